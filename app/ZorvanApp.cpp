@@ -78,8 +78,9 @@ T* AddCanvasOf(MainSystem& mainSystem, int layer) {
 }
 
 void AddMasterData(MainSystem& mainSystem) {
-  mainSystem.MasterData = std::make_unique<MasterDataManager>(
-      [](CancelToken token) { return NetworkClient::Current().RequestMasterDataAsync(token); });
+  mainSystem.MasterData = std::make_unique<MasterDataManager>([](CancelToken token) {
+    return NetworkClientSystem::Current().RequestMasterDataAsync(token);
+  });
   mainSystem.MasterAvatarPartManager = std::make_unique<MasterAvatarPartManager>();
   mainSystem.MasterData->OnUpdatedObservable().Subscribe(
       &mainSystem, [parts = mainSystem.MasterAvatarPartManager.Get()](MasterDataManager* master) {

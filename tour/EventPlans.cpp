@@ -1,4 +1,5 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/text/UserLanguage.h"
@@ -68,8 +69,8 @@ void FindItAgain(Tour& tour, Visitor& master) {
 
 // With more than one announcement there are pages.
 void GreetWithAll(Tour& tour, Visitor& master) {
-  const auto news =
-      master.Await([] { return NetworkClient::Current().RequestInformationList(0, 4, false, {}); });
+  const auto news = master.Await(
+      [] { return NetworkClientSystem::Current().RequestInformationList(0, 4, false, {}); });
   SharedScreen<LandingEventsParam>::Open({{news.begin(), news.end()}});
   master.Step(1);
   Tap(master, "rightArrow");
@@ -116,7 +117,7 @@ void EventPlans(Tour& tour) {
   Tap(master, "endUnit/editButton");
   tour.Show("english");
   Tap(master, "closeButton");
-  master.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
+  master.Await([] { return NetworkClientAccount::Current().RequestLanguageSetAsync(); });
   GoHome(master);
   Announce(tour, master);
 }

@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
@@ -101,7 +101,7 @@ void MeetSora(Tour& tour, Visitor& mio) {
   Visitor& sora = tour.Out().SignIn(Sora);
   for (Visitor* guest : {&mio, &sora}) {
     Invite(tour, *guest);
-    guest->Await([] { return NetworkClient::Current().RequestMeegreeDetails(); });
+    guest->Await([] { return NetworkClientEvent::Current().RequestMeegreeDetails(); });
   }
   mio.GoTo(Lounge);
   mio.Step(1);

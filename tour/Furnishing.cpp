@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
@@ -31,7 +31,7 @@ void GiveFurniture(Tour& tour) {
           Uuid::Random().ToString(), item);
     }
   });
-  tour.Await(NetworkClient::Current().RequestItemInventory());
+  tour.Await(NetworkClientItem::Current().RequestItemInventory());
 }
 
 void Furnish(Tour& tour, EditorSteps& editor) {

@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
@@ -85,7 +85,7 @@ void GetACleaner(Tour& tour, Visitor& visitor) {
           Uuid::Random().ToString(), visitor.CharacterId, CleanEnergy);
     }
   });
-  visitor.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  visitor.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   TapNpc(visitor, Machine);
   visitor.WaitFor("exchangeList");
   tour.Show("the-recycling-machine");

@@ -1,4 +1,3 @@
-#include "app/api/facade/NetworkClient.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/room/build/CharacterRoomController.h"

@@ -1,6 +1,7 @@
 #include "tour/HomeSteps.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/contact/ContactRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
@@ -54,9 +55,11 @@ void OpenTheWindow(Visitor& visitor) {
 }
 
 void Befriend(Visitor& one, Visitor& other) {
-  one.Await([&] { return NetworkClient::Current().RequestContactRequest(other.CharacterId); });
-  other.Await(
-      [&] { return NetworkClient::Current().RequestContactRequestApprove(one.CharacterId); });
+  one.Await(
+      [&] { return NetworkClientContact::Current().RequestContactRequest(other.CharacterId); });
+  other.Await([&] {
+    return NetworkClientContact::Current().RequestContactRequestApprove(one.CharacterId);
+  });
 }
 
 void VisitAsFriend(Visitor& guest) {
@@ -77,7 +80,8 @@ void LeaveParcels(City& city, Visitor& receiver, int count) {
           receiver.CharacterId, Uuid::Random().ToString(), item->Id, city.Options().Clock());
     }
   });
-  receiver.Await([] { return NetworkClient::Current().RequestUpdateCharacterPresents(100, 0); });
+  receiver.Await(
+      [] { return NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0); });
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,6 @@
 #include "tour/ItemBoxSteps.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "city/City.h"
 #include "engine/record/Uuid.h"
 #include "engine/store/Database.h"
@@ -23,7 +23,7 @@ void HandOver(City& city, Visitor& owner, std::int32_t masterItemId, int count) 
           Uuid::Random().ToString(), owner.CharacterId, masterItemId, city.Options().Clock());
     }
   });
-  owner.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  owner.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,6 @@
 #include "tour/LinkSteps.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/user/UserSettings.h"
 #include "city/City.h"
 #include "desktop/links/SharedLink.h"
@@ -66,7 +66,7 @@ void GiveMusicBox(City& city, Visitor& owner) {
         "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
         Uuid::Random().ToString(), owner.CharacterId, Firefly, city.Options().Clock());
   });
-  owner.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  owner.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
 }
 
 }  // namespace Zorvan

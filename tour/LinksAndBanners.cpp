@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserApi.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
@@ -89,7 +89,7 @@ void LinksAndBanners(Tour& tour) {
   Visitor& mio = tour.SignIn(performer);
   Visitor& riku = tour.Out().SignIn(Riku);
   riku.In([] { UserLanguage().Set(SystemLanguage::English); });
-  riku.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
+  riku.Await([] { return NetworkClientAccount::Current().RequestLanguageSetAsync(); });
   GoHome(mio);
 
   FollowTheInvitation(tour, mio, riku);

@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/social/news/NewsScrollItem.h"
 #include "app/text/UserLanguage.h"
@@ -48,7 +48,7 @@ void News(Tour& tour) {
   tour.Show("two-are-read");
 
   UserLanguage().Set(SystemLanguage::English);
-  mio.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
+  mio.Await([] { return NetworkClientAccount::Current().RequestLanguageSetAsync(); });
   OpenNews(tour);
   tour.Press("eventText");
   tour.Show("events-english");

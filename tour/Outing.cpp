@@ -1,6 +1,6 @@
 #include "tour/Outing.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "tour/Wardrobe.h"
 
 namespace Zorvan {
@@ -44,7 +44,7 @@ void Outing::SetTime(DateTime time) {
   _start = time.ToUtc().AddSeconds(-SecondsPassed());
   for (const Attendee& one : _attendees) {
     one.Person->GetApp().Time().SetWallClock(time.ToLocal());
-    one.Person->Await([] { return NetworkClient::Current().RequestHeartBeat(); });
+    one.Person->Await([] { return NetworkClientAccount::Current().RequestHeartBeat(); });
     one.Person->Frames(1);
   }
 }

@@ -1,6 +1,7 @@
 #include "tour/ProfileSteps.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientContent.h"
 #include "app/api/ops/badge/BadgeRecords.h"
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/content/ContentApi.h"
@@ -43,7 +44,7 @@ void UploadPicture(Visitor& owner, UserContentType type, const std::string& key)
                Color::White());
   const std::shared_ptr<Texture> picture = painter.ToTexture();
   const auto content = owner.Await(
-      [&] { return NetworkClient::Current().RequestContentRegistration(*picture, type); });
+      [&] { return NetworkClientContent::Current().RequestContentRegistration(*picture, type); });
   if (type != UserContentType::ProfileIcon) return;
   owner.In([&] {
     SignedIn::Character().Icon.Set(std::make_shared<ProfileImage>(content.Path, picture));
@@ -51,8 +52,9 @@ void UploadPicture(Visitor& owner, UserContentType type, const std::string& key)
 }
 
 void AddLink(Visitor& owner, const std::string& name, const std::string& url) {
-  owner.Await(
-      [&] { return NetworkClient::Current().RequestCharacterExternalLinkSetAsync(name, url); });
+  owner.Await([&] {
+    return NetworkClientCharacter::Current().RequestCharacterExternalLinkSetAsync(name, url);
+  });
 }
 
 void WearBadge(City& city, Visitor& owner, std::int32_t masterItemId) {
@@ -62,7 +64,7 @@ void WearBadge(City& city, Visitor& owner, std::int32_t masterItemId) {
         "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, 0)",
         item, owner.CharacterId, masterItemId);
   });
-  owner.Await([&] { return NetworkClient::Current().RequestBadgeEquipAsync(item); });
+  owner.Await([&] { return NetworkClientContent::Current().RequestBadgeEquipAsync(item); });
 }
 
 void GoLive(Visitor& performer) {

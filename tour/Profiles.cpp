@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/content/UserContentType.h"
 #include "app/realtime/panels/ChatLines.h"
@@ -44,8 +44,9 @@ void BecomeFanAndAskForFriendship(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.WaitForText("フレンド申請を送りました");
   tour.Show("request-sent");
   tour.Press("okButton");
-  riku.Await(
-      [&] { return NetworkClient::Current().RequestContactRequestApprove(mio.CharacterId); });
+  riku.Await([&] {
+    return NetworkClientContact::Current().RequestContactRequestApprove(mio.CharacterId);
+  });
 }
 
 void ByTheMemberList(Tour& tour, Visitor& mio) {

@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/text/UserLanguage.h"
@@ -18,7 +18,7 @@ constexpr std::int32_t SongRoomOne = 20201, TicketOfSupport = 7202;
 // The most viewed one.
 void PlayARecording(Visitor& host) {
   const auto ranking = host.Await([] {
-    return NetworkClient::Current().GetKaraokeArchiveRankingAsync(
+    return NetworkClientKaraoke::Current().GetKaraokeArchiveRankingAsync(
         EnumKaraokeArchiveRankingType::VIEW, 1);
   });
   const KaraokeArchiveRankingItem& first = ranking.Ranking[0];

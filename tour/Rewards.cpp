@@ -1,4 +1,7 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/loginbonus/LoginBonusRecords.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -61,7 +64,7 @@ void LoginBonuses(Tour& tour, Visitor& mio) {
 
   for (int day = 2; day < 9; ++day) {
     PassDays(tour, 1);
-    if (day < 8) mio.Await([] { return NetworkClient::Current().RequestLoginBonus(); });
+    if (day < 8) mio.Await([] { return NetworkClientSystem::Current().RequestLoginBonus(); });
   }
   ComeHome(mio);
   tour.Press("getItemDialog/okButton");
@@ -113,8 +116,9 @@ void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
   constexpr std::int32_t Plaza = 10101, Riverside = 10201, Hill = 11001;
   mio.GoTo(std::array{Plaza, Riverside, Hill}.at(page - 1));
   Settle(tour.App(), {"GlobalSideMenuControls/button"}, "the street");
-  const auto response = mio.Await(
-      [page] { return NetworkClient::Current().RequestStampCardReceiveAsync(LanternWalk, page); });
+  const auto response = mio.Await([page] {
+    return NetworkClientNpc::Current().RequestStampCardReceiveAsync(LanternWalk, page);
+  });
   mio.In([&] { return StampCardReceiveView::ShowAsync(response); }).Forget();
   mio.Step(1.8);
   tour.Show(picture + "-falls");
@@ -131,7 +135,7 @@ void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
 }
 
 void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
-  mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   mio.Await([] {
     const auto copies =
         SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(LanternCard);
@@ -158,9 +162,9 @@ void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) 
           Uuid::Random().ToString(), mio.CharacterId, StarFragment);
     }
   });
-  mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   const auto lineups =
-      mio.Await([] { return NetworkClient::Current().RequestExchangeList(Counter); });
+      mio.Await([] { return NetworkClientNpc::Current().RequestExchangeList(Counter); });
   mio.In([&] {
        return ExchangeItemDialog::OpenAsync({.ExchangeId = Counter, .ExchangeLineUpList = lineups});
      })
@@ -183,13 +187,13 @@ void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) 
 }
 
 void Slips(Tour& tour, Visitor& mio, const std::string& picture) {
-  const auto slips = mio.Await([] { return NetworkClient::Current().RequestOmikujiGetInfo(1); });
+  const auto slips = mio.Await([] { return NetworkClientNpc::Current().RequestOmikujiGetInfo(1); });
   mio.In([&] { return RandomLotteryGetInfoDialog::OpenAsync({.Items = slips}); }).Forget();
   tour.Show(picture);
   tour.Press("okButton");
   mio.Step(0.5);
   const std::int32_t drawn =
-      mio.Await([] { return NetworkClient::Current().RequestOmikujiLottery(1); })
+      mio.Await([] { return NetworkClientNpc::Current().RequestOmikujiLottery(1); })
           .MasterNpcOmikujiRateId;
   mio.In([] {
        return RandomLotteryAnimationDialog::OpenAsync(
@@ -261,7 +265,7 @@ void Rewards(Tour& tour) {
   Campaign(tour, mio, "campaign");
 
   UserLanguage().Set(SystemLanguage::English);
-  mio.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
+  mio.Await([] { return NetworkClientAccount::Current().RequestLanguageSetAsync(); });
   Turn(mio);
   PassDays(tour, 1);
   ComeHome(mio);

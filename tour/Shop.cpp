@@ -1,4 +1,5 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientShop.h"
 #include "app/api/ops/shop/ShopRecords.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/text/UserLanguage.h"
@@ -120,7 +121,7 @@ void ShowInEnglish(Tour& tour) {
   tour.Press("loginToContinueButton");
   SettleAtHome(tour.App());
   UserLanguage().Set(SystemLanguage::English);
-  tour.Await(NetworkClient::Current().RequestLanguageSetAsync());
+  tour.Await(NetworkClientAccount::Current().RequestLanguageSetAsync());
   tour.Await(GlobalUIManager::Current().ScreenRotate());
   OpenFromMenu(tour, "menu-without-marks", "english");
   tour.Press("package2");
@@ -137,7 +138,7 @@ void ShowInEnglish(Tour& tour) {
 
 // As somebody on the street sells things.
 void VisitAStall(Tour& tour) {
-  const Shop kiosk = NetworkClient::Current().ShopList()[1];
+  const Shop kiosk = NetworkClientShop::Current().ShopList()[1];
   for (const char* picture : {"kiosk-turned", "kiosk"}) {
     SharedScreen<ShopViewParam>::Open({.IsPopup = true,
                                        .ShopId = kiosk.MasterShopId,

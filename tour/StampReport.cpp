@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcStampCardRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/events/expo/doctor/ExpoDoctorNPCController.h"
@@ -54,7 +54,7 @@ void Shoot(Tour& tour, Visitor& mio, Vector3 place, float heading) {
 void Collect(Tour& tour, Visitor& mio) {
   for (int page = 1; page < Pages; ++page) {
     mio.Await([page] {
-      return NetworkClient::Current().RequestStampCardReceiveAsync(ExpoCard, FirstPage + page);
+      return NetworkClientNpc::Current().RequestStampCardReceiveAsync(ExpoCard, FirstPage + page);
     });
   }
   TapNpc(mio, GateStamp);

@@ -3,7 +3,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/building/BuildingRecords.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
@@ -70,14 +71,14 @@ void GetUp(Visitor& visitor) {
 
 BuildingArea OpenStreamRoom(Visitor& performer, std::int32_t style) {
   const auto taken = performer.Await([&] {
-    return NetworkClient::Current().RequestLiverLiveRoomSetAsync(
+    return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(
         {.MasterBuildingId = 1, .MasterStreamRoomSettingId = style});
   });
   return *taken.BuildingArea;
 }
 
 void StartStream(Visitor& performer) {
-  performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+  performer.Await([] { return NetworkClientLiver::Current().RequestLiveStreamStartAsync(); });
 }
 
 void EnterRoom(Visitor& visitor, const BuildingArea& room) {
@@ -87,7 +88,7 @@ void EnterRoom(Visitor& visitor, const BuildingArea& room) {
 
 void EnterLobby(Visitor& visitor) {
   const auto floor = visitor.Await([] {
-    return NetworkClient::Current().RequestBuildingRoomListAsync(
+    return NetworkClientArea::Current().RequestBuildingRoomListAsync(
         {.MasterBuildingId = 1, .FloorNumber = 1});
   });
   EnterRoom(visitor, *floor.Rooms[0].BuildingArea);

@@ -1,7 +1,7 @@
 #include "tour/Visitor.h"
 
 #include "app/ZorvanApp.h"
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -39,7 +39,7 @@ Task<T> Answer(T value) {
 }
 
 Task<bool> GiveBirthDateAsync() {
-  co_await NetworkClient::Current().RequestSetBirthDate("20000101");
+  co_await NetworkClientAccount::Current().RequestSetBirthDate("20000101");
   co_return true;
 }
 

@@ -6,9 +6,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/RectMask.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/window/Screen.h"
+#include "tour/CityAnswers.h"
 
 namespace Zorvan {
 
@@ -43,11 +45,23 @@ bool IsOpenAt(const SceneObject& part, const RectTransform& place) {
   return hit != hits.end() && (*hit == &part || (*hit)->IsBelow(&part));
 }
 
+// What the screen and the masks around it leave of it.
+Rect ShownPart(const RectTransform& control) {
+  const Screen& screen = Screen::Current();
+  Rect shown = control.WorldRect().Intersection(Rect(0, 0, screen.Width(), screen.Height()));
+  for (const SceneObject* around = control.Owner()->Parent(); around; around = around->Parent()) {
+    if (around->Get<RectMask>()) {
+      shown = shown.Intersection(around->Get<RectTransform>()->WorldRect());
+    }
+  }
+  return shown;
+}
+
 // Not cut off, and no ground that takes the taps beside what lies on it.
 bool IsWhole(const RectTransform& control) {
   const Screen& screen = Screen::Current();
   const Rect place = control.WorldRect();
-  const Rect shown = place.Intersection(Rect(0, 0, screen.Width(), screen.Height()));
+  const Rect shown = ShownPart(control);
   const bool isGround = shown.Width * shown.Height > 0.5f * screen.Width() * screen.Height();
   return !isGround && shown.Width >= place.Width * 0.9f && shown.Height >= place.Height * 0.9f;
 }
@@ -103,6 +117,7 @@ bool IsAtHand(const Control& control) {
 std::vector<Control> LostAfterTurn(AppDriver& app, std::vector<Control> controls) {
   for (int frame = 0; frame < MostFrames && !controls.empty(); frame += 4) {
     app.Frames(4);
+    AwaitCityAnswers(app);
     app.In([&] { std::erase_if(controls, IsAtHand); });
   }
   return controls;

@@ -1,4 +1,6 @@
 #include "app/assets/RemoteAssetManager.h"
+
+#include <system_error>
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/storage/Storage.h"
@@ -8,6 +10,8 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/progress/ProgressDialog.h"
+#include "engine/assets/AssetError.h"
+#include "engine/core/Guard.h"
 
 // What is needed, how much of it is missing, and getting it.
 namespace Zorvan {
@@ -87,12 +91,10 @@ Task<std::int64_t> RemoteAssetManager::CalcNeedDownloadSizeAsync(Keys keys, Canc
 
 Task<std::int64_t> RemoteAssetManager::CalcDownloadSizeInternalAsync(AssetRequest request,
                                                                      CancelToken token) {
-  if (token.IsCanceled()) co_return 0;
-  try {
-    co_return AssetLoader::Current().DownloadSize(request.Keys());
-  } catch (const std::exception&) {
-    co_return 0;
-  }
+  std::int64_t size = 0;
+  if (!token.IsCanceled())
+    RunGuarded([&] { size = AssetLoader::Current().DownloadSize(request.Keys()); });
+  co_return size;
 }
 
 Task<bool> RemoteAssetManager::DownloadAsync(Progress progress, Keys keys, CancelToken token) {
@@ -104,7 +106,12 @@ Task<bool> RemoteAssetManager::DownloadInternalAsync(AssetRequest request, Progr
   try {
     co_await AssetLoader::Current().DownloadAsync(request.Keys(), std::move(progress), token);
     co_return true;
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
+    co_return false;
+  } catch (const DownloadError&) {
+    co_return false;
+  } catch (const std::system_error&) {
+    // The disk is full.
     co_return false;
   }
 }
@@ -132,6 +139,8 @@ Task<> RemoteAssetManager::DownloadForAreaAsync(AssetRequest request, std::strin
     if (dialog) dialog->UpdateLoadingText(downloaded, total);
   };
   if (!co_await DownloadInternalAsync(request, progress, token)) {
+    // Who has been called away meanwhile is on another way already.
+    token.ThrowIfCanceled();
     ShowDownloadFailedDialog();
     throw Canceled();
   }
@@ -172,21 +181,11 @@ Task<> RemoteAssetManager::ClearAsync() {
 
 Task<bool> RemoteAssetManager::ClearAllCache() {
   co_await ClearAsync();
-  try {
-    AssetLoader::Current().Bundles().Clear();
-    co_return true;
-  } catch (const std::exception&) {
-    co_return false;
-  }
+  co_return RunGuarded([] { AssetLoader::Current().Bundles().Clear(); });
 }
 
 Task<bool> RemoteAssetManager::ClearCacheWithoutDependencyAsync(Keys keys) {
-  try {
-    AssetLoader::Current().RemoveOwnBundles(keys);
-    co_return true;
-  } catch (const std::exception&) {
-    co_return false;
-  }
+  co_return RunGuarded([&] { AssetLoader::Current().RemoveOwnBundles(keys); });
 }
 
 Task<> RemoteAssetManager::RemoveObsoleteAssetsIfNeededAsync() {

@@ -1,8 +1,8 @@
-#include <cstdio>
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/util/StringExtensions.h"
-#include "app/user/UserSettings.h"
+#include "app/masterdata/Localized.h"
+#include "engine/core/App.h"
 
 // Assets with their number of users.
 namespace Zorvan {
@@ -56,8 +56,8 @@ Task<> RemoteAssetManager::LoadForAsync(std::string address, AssetKind kind,
   std::shared_ptr<void> asset;
   try {
     asset = co_await LoadAsync(address, kind, {});
-  } catch (const std::runtime_error& error) {
-    std::fprintf(stderr, "\"%s\" failed to load: %s\n", address.c_str(), error.what());
+  } catch (const std::runtime_error&) {
+    App::Current().ReportFailure(std::current_exception());
     isReleased = false;
   }
   use(asset);
@@ -85,7 +85,7 @@ std::optional<std::string> RemoteAssetManager::FirstKnown(const Keys& addresses,
 }
 
 std::string RemoteAssetManager::AddressInCurrentLanguage(const std::string& address) {
-  if (UserSettings::Current().IsJa()) return RemoveDuplicateSegments(address);
+  if (IsJapaneseChosen()) return RemoveDuplicateSegments(address);
   const std::size_t start = address.rfind('/') + 1;
   const std::string name = address.substr(start, address.rfind('.') - start);
   if (name.empty()) return RemoveDuplicateSegments(address);

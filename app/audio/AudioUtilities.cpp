@@ -50,12 +50,7 @@ Task<AudioUtilities::Clip> AudioUtilities::FetchAndDecodeOggFileAsync(std::strin
 
 Task<AudioUtilities::Clip> AudioUtilities::DownloadOggFileAndConvertToAudioClipAsync(
     std::string url, CancelToken token) {
-  try {
-    co_return co_await FetchAndDecodeOggFileAsync(url, token);
-  } catch (const std::runtime_error&) {
-    token.ThrowIfCanceled();
-    co_return nullptr;
-  }
+  return OrNone(FetchAndDecodeOggFileAsync(std::move(url), token), token);
 }
 
 void AudioUtilities::SetupDistanceAttenuation(AudioSource& source, int minDistance,

@@ -83,7 +83,7 @@ inline constexpr Text FirstTimeAlbumProcessLastSavePath{"FirstTimeAlbumProcessLa
 inline constexpr Integer ElFirstInformation{"el_first_age_confirm_key", 0, SavedLater};
 inline constexpr Integer TutorialTips{"TutorialTips", 0, SavedLater};
 
-// Karaoke.
+// Karaoke. The volumes are in KaraokeVolumes.inc.
 inline constexpr Integer MuteKaraokeRoom{"Kelmor.MUTE_KARAOKE_ROOM"};
 inline constexpr Integer BeforeRecorderState{"Kelmor.BEFORE_RECORDER_STATE"};
 inline constexpr Float BeforeBgmVolume{"Kelmor.BEFORE_BGM_VOLUME"};
@@ -93,14 +93,6 @@ inline constexpr Flag FirstTimeShowMeasurementDialog{"Kelmor.firstTimeShowMeasur
                                                      true};
 inline constexpr Flag KaraokeArchiveShowScore{"KaraokeArchiveSetting.showScore", true};
 inline constexpr Flag KaraokeArchivePublish{"KaraokeArchiveSetting.archivePublish", true};
-inline constexpr Flag KaraokeMelodyOn{"karaoke_volume_flag_melody", true, SavedLater};
-inline constexpr Flag KaraokeMicOn{"karaoke_volume_flag_mic", true, SavedLater};
-inline constexpr Flag KaraokeGuideOn{"karaoke_volume_flag_guide", true, SavedLater};
-inline constexpr Flag KaraokeListeningOn{"karaoke_volume_flag_listening", true, SavedLater};
-inline constexpr Float KaraokeMelodyVolume{"karaoke_volume_melody", 0.6f, SavedLater};
-inline constexpr Float KaraokeMicVolume{"karaoke_volume_mic", 0.3f, SavedLater};
-inline constexpr Float KaraokeGuideVolume{"karaoke_volume_guide", 0.3f, SavedLater};
-inline constexpr Float KaraokeListeningVolume{"karaoke_volume_listening", 0.5f, SavedLater};
 inline constexpr Float LyricSyncValue{"lyric_sync_value", 0, SavedLater};
 inline constexpr Integer MicTimingValue{"mic_timing_value", 0, SavedLater};
 

@@ -1,11 +1,11 @@
 #include "app/core/PrefsX.h"
 
-#include <cstdio>
 #include <optional>
 #include <stdexcept>
 
 #include "app/core/util/StringExtensions.h"
 #include "engine/core/App.h"
+#include "engine/core/Guard.h"
 #include "engine/platform/Platform.h"
 #include "engine/record/Number.h"
 #include "engine/store/PreferenceStore.h"
@@ -129,13 +129,7 @@ void SetStringList(std::string_view key, const std::vector<std::string>& values,
 
 bool SetBoolArray(std::string_view key, const std::vector<bool>& values) {
   if (values.empty()) return false;
-  try {
-    SetString(key, Join(values, Separator));
-    return true;
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return false;
-  }
+  return RunGuarded([&] { SetString(key, Join(values, Separator)); });
 }
 
 bool HasKey(std::string_view key) { return Store().HasKey(key); }

@@ -128,12 +128,9 @@ void SceneTransitionManager::Reload() {
 }
 
 Task<TaskCompletionStatus> SceneTransitionManager::AddAsync(std::string sceneName) {
-  try {
-    co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Additive);
-    co_return TaskCompletionStatus::Succeed;
-  } catch (const std::exception&) {
-    co_return TaskCompletionStatus::Fault;
-  }
+  const Task<> loading = App::Current().Scenes().LoadAsync(sceneName, SceneMode::Additive);
+  co_return co_await OrFalse(loading, {}) ? TaskCompletionStatus::Succeed
+                                          : TaskCompletionStatus::Fault;
 }
 
 Task<> SceneTransitionManager::TravelAsync(std::shared_ptr<Journey> journey) {
@@ -315,11 +312,8 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::InitializeNewSceneAsync(ScenePa
 // Tries the last scene of the history, which falls out of it when it does not load either.
 Task<SceneTransitionManager::Outcome> SceneTransitionManager::RollBackAsync() {
   if (_history.empty()) {
-    try {
-      co_await CleanUpCurrentSceneAsync(LifeToken());
-    } catch (const std::exception&) {
-      // A scene that can't be tidied up is left all the same.
-    }
+    // A scene that can't be tidied up is left all the same.
+    co_await OrNone(CleanUpCurrentSceneAsync(LifeToken()), LifeToken());
     if (CheckOrientationChange(TITLE_SCENE, nullptr).NeedChange) co_await Screens().RotateAsync();
     Screen::Current().SetHeld(true);
     co_await App::Current().Scenes().LoadAsync(TITLE_SCENE);

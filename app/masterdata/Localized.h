@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "engine/record/String.h"
 
 namespace Zorvan {
@@ -8,5 +10,11 @@ namespace Zorvan {
 // column is empty.
 const String& Localized(const String& japanese, const String& english);
 bool IsJapaneseChosen();
+
+// What else differs between the languages, such as a place on the screen or the order of a date.
+template <class T>
+T Localized(T japanese, T english) {
+  return IsJapaneseChosen() ? std::move(japanese) : std::move(english);
+}
 
 }  // namespace Zorvan

@@ -186,23 +186,35 @@ void CopyDates(const RecordInfo& row, const void* from, void* to) {
 
 }  // namespace
 
-template <class T>
-T* MasterDataManager::Own(std::unique_ptr<T> controller) {
-  T* owned = controller.get();
-  _controllers.push_back(std::move(controller));
-  return owned;
+std::vector<std::unique_ptr<MasterControllerBase>> MasterDataManager::MakeControllers() {
+  std::vector<std::unique_ptr<MasterControllerBase>> made;
+#define TABLE(list, record, table) \
+  made.push_back(std::make_unique<Master##table##Controller>(*this));
+#include "app/masterdata/Tables.inc"
+  return made;
 }
 
-#define TABLE(list, record, table) table(Own(std::make_unique<Master##table##Controller>(*this))),
+#define DROPPED_TABLE(list, record)
+#define TABLE(list, record, table) table(&Get<Master##table##Controller>()),
 MasterDataManager::MasterDataManager(Download download)
-    :
-#include "app/masterdata/Tables.inc"
+    : _controllers(MakeControllers()),
+#include "app/masterdata/NamedTables.inc"
+#undef TABLE
+#undef DROPPED_TABLE
       _download(std::move(download)) {
   if (App::HasCurrent()) *current = this;
 }
 
 MasterDataManager::~MasterDataManager() {
   if (App::HasCurrent() && *current == this) *current = nullptr;
+}
+
+MasterControllerBase& MasterDataManager::Find(const std::type_info& controller) const {
+  for (const auto& made : _controllers) {
+    const MasterControllerBase& table = *made;
+    if (typeid(table) == controller) return *made;
+  }
+  throw MissingObjectError();
 }
 
 bool MasterDataManager::HasCurrent() { return *current != nullptr; }
@@ -228,8 +240,9 @@ Task<> MasterDataManager::InitAsync(CancelToken token) {
 void MasterDataManager::SetData(const Box<AllMasterdata>& data) {
   if (_downloads.empty() || !(*_downloads.back() == *data)) _downloads.push_back(data.Shared());
   const std::shared_ptr<const AllMasterdata> all = _downloads.back();
-#define TABLE(list, record, table) \
-  table->SetData(std::shared_ptr<const List<::Zorvan::record>>(all, &all->list));
+#define TABLE(list, record, table)          \
+  Get<Master##table##Controller>().SetData( \
+      std::shared_ptr<const List<::Zorvan::record>>(all, &all->list));
 #include "app/masterdata/Tables.inc"
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <typeinfo>
 #include <vector>
 
 #include "app/masterdata/Rows.h"
@@ -17,14 +18,17 @@ struct MasterAreaPortal;
 struct MasterLive;
 struct MasterMeegree;
 struct MasterMeegreeSection;
+#define DROPPED_TABLE(list, record)
 #define TABLE(list, record, table) class Master##table##Controller;
-#include "app/masterdata/Tables.inc"
+#include "app/masterdata/NamedTables.inc"
+#undef TABLE
 
 // All tables of the last master-data download, each in its own controller. Include the controller
 // that you use:
+//   master.Get<MasterPlaceController>().GetRecordById(12)
 //   master.Area->GetRecordById(12)
 class MasterDataManager {
-  // Made before the tables that it owns.
+  // Made before the names of its tables.
   std::vector<std::unique_ptr<MasterControllerBase>> _controllers;
 
  public:
@@ -39,9 +43,15 @@ class MasterDataManager {
   // False until the app has made its store.
   static bool HasCurrent();
 
+  template <class TController>
+  TController& Get() const {
+    return static_cast<TController&>(Find(typeid(TController)));
+  }
   // Plain pointers, because every screen that uses one table compiles them all.
 #define TABLE(list, record, table) Master##table##Controller* const table;
-#include "app/masterdata/Tables.inc"
+#include "app/masterdata/NamedTables.inc"
+#undef TABLE
+#undef DROPPED_TABLE
 
   // Downloads everything, unless that is done. Nothing changes when it fails.
   Task<> InitAsync(CancelToken token = {});
@@ -79,8 +89,8 @@ class MasterDataManager {
       int32_t areaId) const;
 
  private:
-  template <class T>
-  T* Own(std::unique_ptr<T> controller);
+  std::vector<std::unique_ptr<MasterControllerBase>> MakeControllers();
+  MasterControllerBase& Find(const std::type_info& controller) const;
   void SetData(const Box<AllMasterdata>& data);
 
   Download _download;

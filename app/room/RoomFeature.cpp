@@ -5,6 +5,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/realtime/session/LiveServices.h"
 #include "app/room/build/LiverCustomAreaHandler.h"
+#include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/room/myroom/MyRoomScene.h"
 #include "app/room/myroom/SideMenuMyRoomButton.h"
@@ -14,6 +15,7 @@
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/world/areas/AreaSceneParams.h"
 #include "app/world/areas/AreasFeature.h"
+#include "app/world/areas/CustomRooms.h"
 #include "app/world/builder/AreaBuilder.h"
 #include "app/world/building/BuildingAreaSceneParam.h"
 #include "app/world/building/BuildingRoomWithFloorData.h"
@@ -33,12 +35,26 @@ std::shared_ptr<AreaHandler> CreateCustomRoomHandler(const SceneParam& params) {
                                                           *building.LiverCustomRoomDetail);
 }
 
+std::shared_ptr<LiverCustomRoomDataManager> CustomRoomData() {
+  return RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+}
+
+Task<CustomRooms::Detail> LoadCustomRoom(std::string roomId, CancelToken token) {
+  co_return co_await CustomRoomData()->GetRoomDataAsync(roomId, token);
+}
+
+Task<CustomRooms::Detail> WaitForCustomRoomUpdate(CustomRooms::Detail room, CancelToken token) {
+  co_return co_await CustomRoomData()->WaitForUpdateAsync(room, token);
+}
+
 }  // namespace
 
 void AddRoomFeature(MainSystem& mainSystem) {
   AddRoomKinds();
   RoomDataManagerProvider::Init(mainSystem.NetworkClient, mainSystem.MasterData.Get());
   mainSystem.LifeToken().OnCancel(RoomDataManagerProvider::CleanUp);
+  CustomRooms::KeptBy({[](const LiverCustomRoomDetail& room) { return room.Setting; },
+                       LoadCustomRoom, WaitForCustomRoomUpdate});
 
   RegisterAreaScene<MyRoomScene>();
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomButton>(

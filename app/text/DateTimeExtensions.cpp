@@ -8,7 +8,7 @@ namespace Zorvan::DateTimeExtensions {
 namespace {
 
 std::string Write(DateTime value, std::string_view japanese, std::string_view english) {
-  return value.Format(IsJapaneseChosen() ? japanese : english);
+  return value.Format(Localized(japanese, english));
 }
 
 }  // namespace

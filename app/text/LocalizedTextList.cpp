@@ -14,11 +14,15 @@ static std::string Resolve(const char* key, const char* japanese, const char* en
   return values.size() == 0 ? text : StringExtensions::Format(text, values);
 }
 
-#define TEXT(member, key, japanese, english)                                     \
-  std::string LocalizedTextList::member(std::initializer_list<TextValue> values) { \
-    return Resolve(key, japanese, english, values);                                       \
+namespace LocalizedTextList {
+
+#define TEXT(member, key, japanese, english)                    \
+  std::string member(std::initializer_list<TextValue> values) { \
+    return Resolve(key, japanese, english, values);             \
   }
 #include "app/text/TextList.inc"
 #undef TEXT
+
+}  // namespace LocalizedTextList
 
 }  // namespace Zorvan

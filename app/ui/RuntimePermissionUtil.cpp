@@ -1,6 +1,7 @@
 #include "app/ui/RuntimePermissionUtil.h"
 
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"

@@ -21,21 +21,29 @@ std::int32_t ChangeTime(const std::string& path) {
   return stat(path.c_str(), &file) == 0 ? static_cast<std::int32_t>(file.st_mtime) : 0;
 }
 
-// The fixed texts of the screens in both languages; rows of the table's own file come first.
-void AddAppTexts(AllMasterdata& tables) {
+// The fixed texts of the screens in both languages; rows of the table's own file come first. Tells
+// when one of their lists was last changed.
+std::int32_t AddAppTexts(AllMasterdata& tables) {
   static constexpr struct {
     const char* Key;
     const char* Japanese;
     const char* English;
+    std::string_view List;
   } texts[] = {
-#define TEXT(member, key, japanese, english) {key, japanese, english},
+#define TEXT(member, key, japanese, english) {key, japanese, english, __FILE__},
 #include "app/text/TextList.inc"
 #undef TEXT
   };
   std::int32_t id = 1'000'000;
+  std::int32_t changed = 0;
+  std::string_view list;
   for (const auto& text : texts) {
     tables.MasterStringTables.Add({++id, text.Key, text.Japanese, text.English});
+    if (text.List == list) continue;
+    list = text.List;
+    changed = std::max(changed, ChangeTime(std::string(list)));
   }
+  return changed;
 }
 
 // A notice's file has the Japanese post and, after it, perhaps the English one.
@@ -179,9 +187,7 @@ void CityContent::LoadMasterdata(const std::string& folder) {
     _masterdataVersion = std::max(_masterdataVersion, changed);
   }
   if (!_masterdataVersion) throw std::runtime_error("No master data in " + folder);
-  AddAppTexts(tables);
-  _masterdataVersion =
-      std::max(_masterdataVersion, ChangeTime(ZORVAN_SOURCE_DIR "/app/text/TextList.inc"));
+  _masterdataVersion = std::max(_masterdataVersion, AddAppTexts(tables));
 }
 
 std::string CityContent::MasterdataJson(std::int32_t version) const {

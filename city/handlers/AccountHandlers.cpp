@@ -1,6 +1,4 @@
-#include <chrono>
 #include <cstring>
-#include <thread>
 
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
@@ -15,6 +13,7 @@
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Accounts.h"
+#include "city/store/ForgetPast.h"
 #include "city/store/Streams.h"
 #include "city/store/Token.h"
 #include "engine/store/Hash.h"
@@ -90,7 +89,8 @@ UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
               static_cast<std::int32_t>(request.Language), call.Now, account);
   const std::string token = NewToken();
   call.Db.Run("DELETE FROM sessions WHERE renewed_at <= ?", call.Now - TokenLife);
-  call.Db.Run("INSERT INTO sessions VALUES (?, ?, ?)", Sha256Hex(token), account, call.Now);
+  call.Db.Run("INSERT INTO sessions (token_hash, account_id, renewed_at) VALUES (?, ?, ?)",
+              Sha256Hex(token), account, call.Now);
   call.Db.Run(
       "DELETE FROM sessions WHERE rowid IN (SELECT rowid FROM sessions WHERE account_id = ? "
       "ORDER BY renewed_at DESC, rowid DESC LIMIT -1 OFFSET ?)",
@@ -139,24 +139,6 @@ UserLogoutResponse Logout(Call& call) {
   const bool isIdUser = IsIdUser(call);
   call.Db.Run("DELETE FROM sessions WHERE token_hash = ?", TokenHashOf(call));
   return {.IsIdaasUser = isIdUser, .RedirectUrl = call.BaseUrl + "/id/signout"};
-}
-
-// What somebody leaves in a year lies all over the database. It goes piece by piece, so that nobody
-// waits for all of it; whoever is interrupted can ask again.
-void ForgetPast(Call& call) {
-  for (const char* piece : {"DELETE FROM karaoke_songs WHERE character_id = ?",
-                            "DELETE FROM karaoke_views WHERE character_id = ?",
-                            "DELETE FROM visits WHERE visitor_id = ?",
-                            "DELETE FROM presents WHERE character_id = ?",
-                            "DELETE FROM friends WHERE friend_id = ?",
-                            "DELETE FROM friends WHERE character_id = ?",
-                            "DELETE FROM halloween_games WHERE character_id = ?",
-                            "DELETE FROM items WHERE character_id = ?"}) {
-    call.Db.Run(piece, call.CharacterId);
-    call.Aside([] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); });
-  }
-  call.Db.Run("DELETE FROM currency_history WHERE account_id = ?", call.AccountId);
-  call.Aside([] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); });
 }
 
 UserDeleteResponse Delete(Call& call) {

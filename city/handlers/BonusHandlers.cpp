@@ -73,8 +73,10 @@ LoginBonusReceiveResponse Receive(Call& call) {
   for (const MasterLoginBonus& bonus : call.Content.Master().MasterLoginBonuses) {
     const std::int32_t day = NextDay(call, bonus);
     if (!day) continue;
-    call.Db.Run("INSERT OR REPLACE INTO login_bonuses VALUES (?, ?, ?, ?)", call.AccountId,
-                bonus.Id, day, call.Now);
+    call.Db.Run(
+        "INSERT OR REPLACE INTO login_bonuses (account_id, bonus_id, count, counted_at) "
+        "VALUES (?, ?, ?, ?)",
+        call.AccountId, bonus.Id, day, call.Now);
     LeaveReward(call, bonus, day);
     response.LoginBonuses.Add({bonus.Id, day, call.Now});
     isNewDay |= bonus.Type == EnumLoginBonusType::NORMAL;
@@ -103,8 +105,8 @@ IdCampaignReceiveResponse ReceiveCampaign(Call& call, const IdCampaignReceiveReq
                      "WHERE accounts.id = ? AND instr(social_links, '1')",
                      call.AccountId) > 0;
   if (!isLinked || call.CharacterId.empty()) return {Code::HAS_NOT_ACHEIVED};
-  if (!call.Db.Run("INSERT OR IGNORE INTO id_campaigns VALUES (?, ?)", call.AccountId,
-                   campaign->Id)) {
+  if (!call.Db.Run("INSERT OR IGNORE INTO id_campaigns (account_id, campaign_id) VALUES (?, ?)",
+                   call.AccountId, campaign->Id)) {
     return {Code::HAS_RECEIVED};
   }
   const std::pair<std::int32_t, std::int32_t> rewards[] = {

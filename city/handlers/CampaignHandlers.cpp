@@ -53,8 +53,10 @@ void LeaveRewards(Call& call, const MasterApplyCampaign& campaign) {
 // the campaign ends.
 void MarkAsApplied(Call& call, const MasterShopLottery& lottery) {
   EnterLottery(call, lottery.Id);
-  call.Db.Run("INSERT OR REPLACE INTO flags VALUES (?1, ?2, '1', ?3, ?3)", call.AccountId,
-              std::string(LotteryFlag) + std::to_string(lottery.Id), call.Now);
+  call.Db.Run(
+      "INSERT OR REPLACE INTO flags (account_id, label, value, created_at, updated_at) "
+      "VALUES (?1, ?2, '1', ?3, ?3)",
+      call.AccountId, std::string(LotteryFlag) + std::to_string(lottery.Id), call.Now);
 }
 
 PhotoContestCampaignApplyPostResponse Apply(Call& call,
@@ -79,8 +81,9 @@ PhotoContestCampaignApplyPostResponse Apply(Call& call,
 
   JsonValue::List inputs;
   for (const String& input : request.Inputs) inputs.emplace_back(input.Str());
-  call.Db.Run("INSERT INTO applications VALUES (?, ?, ?, ?)", call.AccountId, campaign->Id,
-              JsonValue(std::move(inputs)).Write(), call.Now);
+  call.Db.Run(
+      "INSERT INTO applications (account_id, campaign_id, inputs, applied_at) VALUES (?, ?, ?, ?)",
+      call.AccountId, campaign->Id, JsonValue(std::move(inputs)).Write(), call.Now);
   if (call.Db.Number("SELECT count(*) FROM applications WHERE account_id = ? AND applied_at > ?",
                      call.AccountId, call.Now - TimeSpan::FromDays(1)) > MostApplicationsADay) {
     throw HttpError(429, "too many applications today");

@@ -42,9 +42,9 @@ bool Wear(Call& call, std::string_view characterId, int position, std::int32_t m
                 masterItemId, characterId, retired.SourceItemId);
   }
   return call.Db.Run(
-             "INSERT INTO avatar_parts SELECT character_id, ?1, master_item_id, item_id FROM items "
-             "WHERE character_id = ?2 AND master_item_id = ?3 AND (item_id = ?4 OR ?4 = '') "
-             "LIMIT 1",
+             "INSERT INTO avatar_parts (character_id, position, master_item_id, item_id) "
+             "SELECT character_id, ?1, master_item_id, item_id FROM items "
+             "WHERE character_id = ?2 AND master_item_id = ?3 AND (item_id = ?4 OR ?4 = '') LIMIT 1",
              position, characterId, masterItemId, itemId) > 0;
 }
 
@@ -322,7 +322,8 @@ BadgeEquipResponse WearBadge(Call& call, const BadgeEquipRequest& request) {
   if (!IsBetween(call.Now, badge->OpenAt, badge->CloseAt)) {
     return {.ResponseCode = BadgeResponseCode::OUT_OF_PERIOD};
   }
-  call.Db.Run("INSERT OR REPLACE INTO badges VALUES (?, ?)", call.CharacterId, request.ItemId);
+  call.Db.Run("INSERT OR REPLACE INTO badges (character_id, item_id) VALUES (?, ?)",
+              call.CharacterId, request.ItemId);
   return {};
 }
 

@@ -49,7 +49,8 @@ ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& requ
           MostRequests) {
     return {.ResponseCode = Code::FRIEND_REQUEST_MAX_EXCEED};
   }
-  call.Db.Run("INSERT INTO friend_requests VALUES (?, ?, ?)", call.CharacterId, id, call.Now);
+  call.Db.Run("INSERT INTO friend_requests (from_id, to_id, created_at) VALUES (?, ?, ?)",
+              call.CharacterId, id, call.Now);
   PushService::TellOfFriendRequest(call, id);
   return {.CharacterId = id, .Status = EnumContactStatus::REQUESTING_FRIEND};
 }
@@ -67,8 +68,9 @@ ContactRequestApproveResponse Approve(Call& call, const ContactRequestApproveReq
   }
   if (FriendCount(call, id) >= MostFriends) return {.ResponseCode = Code::TARGET_FRIEND_MAX_EXCEED};
   RemoveRequests(call, id);
-  call.Db.Run("INSERT INTO friends VALUES (?1, ?2, ?3), (?2, ?1, ?3)", call.CharacterId, id,
-              call.Now);
+  call.Db.Run(
+      "INSERT INTO friends (character_id, friend_id, created_at) VALUES (?1, ?2, ?3), (?2, ?1, ?3)",
+      call.CharacterId, id, call.Now);
   return {.CharacterId = id, .Status = EnumContactStatus::FRIEND};
 }
 

@@ -78,8 +78,8 @@ NpcConversationAskResponse AnswerQuestion(Call& call, const NpcConversationAskRe
   if (left == 0) return {Code::EXHAUSTED_QUESTION_NUM};
   if (left) {
     call.Db.Run(
-        "INSERT INTO npc_questions VALUES (?1, ?2, ?3, 1) ON CONFLICT DO UPDATE "
-        "SET asked = iif(day = ?3, asked + 1, 1), day = ?3",
+        "INSERT INTO npc_questions (character_id, npc_id, day, asked) VALUES (?1, ?2, ?3, 1) "
+        "ON CONFLICT DO UPDATE SET asked = iif(day = ?3, asked + 1, 1), day = ?3",
         call.CharacterId, npc->Id, CityDay::NumberOf(call.Now));
   }
   const Knowledge& knowledge = *call.Content.KnowledgeOf(npc->Id);

@@ -14,6 +14,7 @@
 #include "city/store/Characters.h"
 #include "city/store/CityDay.h"
 #include "city/store/Currency.h"
+#include "engine/http/HttpRequest.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
 
@@ -115,8 +116,9 @@ HttpResponse CompleteOrder(Call& call, const PathValues&) {
   });
   if (!pack) throw HttpError(404, "no such product");
   const auto rest = RestThisMonth(call, BirthDateOf(call));
-  if (!call.Db.Run("INSERT OR IGNORE INTO store_orders VALUES (?, ?, ?, ?)", order.OrderId,
-                   call.AccountId, pack->Price, call.Now)) {
+  if (!call.Db.Run("INSERT OR IGNORE INTO store_orders (order_id, account_id, price, created_at) "
+                   "VALUES (?, ?, ?, ?)",
+                   order.OrderId, call.AccountId, pack->Price, call.Now)) {
     return HttpResponse::Answer(204);
   }
   if (call.Db.Number("SELECT count(*) FROM store_orders WHERE account_id = ? AND created_at > ?",

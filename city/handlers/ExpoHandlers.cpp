@@ -67,7 +67,8 @@ ZivazExpoVirtualCpsShowAggregateResponse ShowAggregate(Call& call) {
 // The letters are those of the stamps that somebody has collected. Anybody with the address reads
 // them.
 ZivazExpoCollectLettersPublishUrlResponse PublishLetters(Call& call) {
-  call.Db.Run("INSERT OR IGNORE INTO expo_letters VALUES (?, ?)", OwnCharacter(call), NewToken());
+  call.Db.Run("INSERT OR IGNORE INTO expo_letters (character_id, token) VALUES (?, ?)",
+              OwnCharacter(call), NewToken());
   const auto row =
       call.Db.First("SELECT token FROM expo_letters WHERE character_id = ?", call.CharacterId);
   return {.Url = call.BaseUrl + "/expo/letters/" + row->Text("token")};
@@ -118,8 +119,9 @@ NpcStampCardShareResponse RewardReport(Call& call, const NpcStampCardShareReques
   if (!report->ShareCardRewardGroupId || !card || !HasAllStamps(call, *card)) {
     return {Code::NO_REWARD_SHARE_CARD};
   }
-  if (!call.Db.Run("INSERT OR IGNORE INTO report_rewards VALUES (?, ?)", OwnCharacter(call),
-                   report->Id)) {
+  if (!call.Db.Run(
+          "INSERT OR IGNORE INTO report_rewards (character_id, share_card_id) VALUES (?, ?)",
+          OwnCharacter(call), report->Id)) {
     return {.IsAlreadyRewardReceived = true};
   }
   for (const MasterShareCardReward& reward : master.MasterShareCardRewards) {
@@ -131,7 +133,7 @@ NpcStampCardShareResponse RewardReport(Call& call, const NpcStampCardShareReques
 
 NpcStampCardShareCountResponse CountShare(Call& call) {
   call.Db.Run(
-      "INSERT INTO report_shares VALUES (?, 1) "
+      "INSERT INTO report_shares (character_id, shares) VALUES (?, 1) "
       "ON CONFLICT DO UPDATE SET shares = shares + 1",
       OwnCharacter(call));
   return {};

@@ -87,8 +87,9 @@ LiverMuteSetResponse Mute(Call& call, const LiverMuteSetRequest& request) {
   if (!user || user->Text("character_id") == call.CharacterId) {
     return {LiverMuteSetResponseCode::NOT_FOUND_USER};
   }
-  call.Db.Run("INSERT OR IGNORE INTO mutes VALUES (?, ?, ?)", call.CharacterId,
-              user->Text("character_id"), call.Now);
+  call.Db.Run(
+      "INSERT OR IGNORE INTO mutes (performer_id, character_id, created_at) VALUES (?, ?, ?)",
+      call.CharacterId, user->Text("character_id"), call.Now);
   Admission::Review(call, user->Text("character_id"));
   return {};
 }

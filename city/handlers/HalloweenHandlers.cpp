@@ -77,7 +77,7 @@ std::int64_t PointsBefore(Call& call, DateTime evening) {
                    "SELECT sum(points) FROM halloween_games WHERE ended_at >= ? AND ended_at < ?",
                    since, evening);
   call.Db.Run("DELETE FROM halloween_totals WHERE until < ?", since);
-  call.Db.Run("INSERT INTO halloween_totals VALUES (?, ?)", evening, sum);
+  call.Db.Run("INSERT INTO halloween_totals (until, points) VALUES (?, ?)", evening, sum);
   return sum;
 }
 

@@ -73,7 +73,8 @@ HttpResponse SignedIn(Call& call, std::int64_t user) {
   const std::string code = NewToken();
   const std::string state = Input(call, "state");
   call.Db.Run("DELETE FROM id_codes WHERE created_at < ?", call.Now - CodeLife);
-  call.Db.Run("INSERT INTO id_codes VALUES (?, ?, ?, ?)", Sha256Hex(code), state, user, call.Now);
+  call.Db.Run("INSERT INTO id_codes (code_hash, state, id_user, created_at) VALUES (?, ?, ?, ?)",
+              Sha256Hex(code), state, user, call.Now);
   return BackToApp("kelmor://auth/signin?" + JoinQuery({{"code", code}, {"state", state}}));
 }
 

@@ -146,7 +146,8 @@ KaraokeArchiveDetailResponse TellArchive(Call& call, const KaraokeArchiveDetailR
 KaraokeArchiveLikeResponse LikeArchive(Call& call, const KaraokeArchiveLikeRequest& request) {
   if (!KaraokeArchives::FindOpen(call, request.KaraokeArchiveRecordId))
     return {.ResponseCode = KaraokeArchiveLikeResponseCode::NOT_FOUND};
-  if (call.Db.Run("INSERT OR IGNORE INTO karaoke_likes VALUES (?, ?, ?)",
+  if (call.Db.Run("INSERT OR IGNORE INTO karaoke_likes (archive_id, character_id, liked_at) "
+                  "VALUES (?, ?, ?)",
                   request.KaraokeArchiveRecordId, call.CharacterId, call.Now)) {
     KaraokeArchives::Credit(call, request.KaraokeArchiveRecordId, Merit::Likes);
   }

@@ -3,7 +3,6 @@
 #include <functional>
 #include <iterator>
 #include <map>
-#include <set>
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "app/masterdata/AllMasterdata.h"
@@ -73,8 +72,6 @@ struct Place {
   std::int32_t SongId = 0;
   double Score = 0;
   DateTime SungAt;
-  // Of the singer's latest recording of the song that everybody may hear; empty without one.
-  std::string ArchiveId = {};
 };
 
 // Other every week, but the same for everybody who asks.
@@ -108,34 +105,22 @@ std::vector<Place> PlacesOfRegulars(const Call& call, const MasterKaraokeRanking
   return places;
 }
 
-// The best of each singer since the ranking opened, the highest first; of all songs with 0. Whoever
-// sings much has many high scores, so it takes some looking to find enough people.
+// The best of each singer since the ranking opened, the highest first; of all songs with 0.
 std::vector<Place> BestOfGuests(Call& call, const MasterKaraokeRanking& ranking,
                                 std::int64_t songId) {
-  constexpr std::int64_t AtOnce = 300;
   std::vector<Place> places;
-  std::set<std::string> singers;
-  for (std::int64_t seen = 0;; seen += AtOnce) {
-    const auto songs = call.Db.All(
-        "SELECT character_id, song_id, score, ended_at FROM karaoke_songs WHERE rowid IN "
-        "(SELECT rowid FROM karaoke_songs WHERE score NOT NULL AND ended_at >= ?1 AND ended_at < ?2 "
-        "AND (?3 = 0 OR song_id = ?3) ORDER BY score DESC, ended_at LIMIT ?4 OFFSET ?5) "
-        "ORDER BY score DESC, ended_at",
-        ranking.OpenAt, ranking.CloseAt, songId, AtOnce, seen);
-    for (const DatabaseRow& song : songs) {
-      if (std::ssize(places) >= ranking.RankingBorder) return places;
-      if (!singers.insert(song.Text("character_id")).second) continue;
-      const auto singer = call.Db.First("SELECT name, icon FROM characters WHERE character_id = ?",
-                                        song.Text("character_id"));
-      places.push_back({.CharacterId = song.Text("character_id"),
-                        .Name = singer->Text("name"),
-                        .Icon = PictureUrl(call, singer->Text("icon")),
-                        .SongId = song.Int("song_id"),
-                        .Score = song.Real("score"),
-                        .SungAt = song.Date("ended_at")});
-    }
-    if (std::ssize(songs) < AtOnce) return places;
+  for (const DatabaseRow& best : call.Db.All(
+           "SELECT karaoke_bests.*, name, icon FROM karaoke_bests JOIN characters USING (character_id) "
+           "WHERE list = ? AND since = ? ORDER BY score DESC, sung_at LIMIT ?",
+           songId, ranking.OpenAt, std::max(ranking.RankingBorder, 0))) {
+    places.push_back({.CharacterId = best.Text("character_id"),
+                      .Name = best.Text("name"),
+                      .Icon = PictureUrl(call, best.Text("icon")),
+                      .SongId = best.Int("song_id"),
+                      .Score = best.Real("score"),
+                      .SungAt = best.Date("sung_at")});
   }
+  return places;
 }
 
 std::vector<Place> RankingOf(Call& call, const MasterKaraokeRanking& ranking, std::int64_t songId) {
@@ -145,13 +130,11 @@ std::vector<Place> RankingOf(Call& call, const MasterKaraokeRanking& ranking, st
     return a.Score != b.Score ? a.Score > b.Score : a.SungAt < b.SungAt;
   });
   places.resize(std::min<std::size_t>(places.size(), std::max(ranking.RankingBorder, 0)));
-  for (Place& place : places)
-    place.ArchiveId = KaraokeArchives::LatestOf(call, place.CharacterId, place.SongId);
   return places;
 }
 
 template <class TRow>
-TRow ToRankingRow(const Place& place, std::int32_t rank) {
+TRow ToRankingRow(Call& call, const Place& place, std::int32_t rank) {
   TRow row;
   row.Rank = rank;
   row.Score = static_cast<float>(place.Score);
@@ -159,7 +142,9 @@ TRow ToRankingRow(const Place& place, std::int32_t rank) {
   row.CharacterId = place.CharacterId;
   row.CharacterName = place.Name;
   row.IconPath = place.Icon;
-  if (!place.ArchiveId.empty()) row.KaraokeArchiveRecordId = place.ArchiveId;
+  // The singer's latest recording of the song that everybody may hear.
+  const std::string archive = KaraokeArchives::LatestOf(call, place.CharacterId, place.SongId);
+  if (!archive.empty()) row.KaraokeArchiveRecordId = archive;
   return row;
 }
 
@@ -173,9 +158,23 @@ void TellRanking(Call& call, std::int32_t songId, KaraokeSongSaveResultResponseR
   const auto place = static_cast<std::int32_t>(own - rows.begin());
   for (std::int32_t i = std::max(place - RanksAround, 0);
        i <= place + RanksAround && i < static_cast<std::int32_t>(rows.size()); ++i) {
-    auto row = ToRankingRow<KaraokeSongSaveResultResponseResultRankingAround>(rows[i], i + 1);
+    auto row = ToRankingRow<KaraokeSongSaveResultResponseResultRankingAround>(call, rows[i], i + 1);
     row.IsMe = i == place;
     result.RankingAround.Add(row);
+  }
+}
+
+// Among the bests of the song, and of all songs.
+void CountBest(Call& call, std::int32_t songId, double score, DateTime sungAt) {
+  const MasterKaraokeRanking* ranking = OpenRanking(call);
+  if (!ranking || sungAt < ranking->OpenAt) return;
+  for (const std::int32_t list : {songId, 0}) {
+    call.Db.Run(
+        "INSERT INTO karaoke_bests (character_id, list, since, song_id, score, sung_at) "
+        "VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET since = excluded.since, "
+        "song_id = excluded.song_id, score = excluded.score, sung_at = excluded.sung_at "
+        "WHERE since <> excluded.since OR score < excluded.score",
+        call.CharacterId, list, ranking->OpenAt, songId, score, sungAt);
   }
 }
 
@@ -216,8 +215,10 @@ KaraokeSongSaveResultResponse SaveResult(Call& call, const KaraokeSongSaveResult
   result.EnableRating = isRated;
   result.PreviousHighScore = HighScoreBefore(call, *singing);
   if (!isSaved) {
-    call.Db.Run("UPDATE karaoke_songs SET ended_at = ?, score = ? WHERE id = ?",
-                EndOfSong(call, *singing), score, request.SingingRecordId);
+    const DateTime end = EndOfSong(call, *singing);
+    call.Db.Run("UPDATE karaoke_songs SET ended_at = ?, score = ? WHERE id = ?", end, score,
+                request.SingingRecordId);
+    if (score) CountBest(call, singing->Int("song_id"), *score, end);
   }
   if (isRated) {
     const std::optional<float> before = result.PreviousHighScore;
@@ -284,7 +285,7 @@ KaraokeRankingGetResponse GetRanking(Call& call, const KaraokeRankingGetRequest&
   std::int32_t rank = 0;
   for (const Place& place : RankingOf(call, *ranking, request.MasterKaraokeSongId)) {
     if (rank >= request.Limit) break;
-    response.Ranking.Add(ToRankingRow<KaraokeRankingGetResponseRanking>(place, ++rank));
+    response.Ranking.Add(ToRankingRow<KaraokeRankingGetResponseRanking>(call, place, ++rank));
   }
   return response;
 }

@@ -235,9 +235,10 @@ LiverStreamStartResponse StartStream(Call& call) {
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NOT_REGISTERED_LIVE_ROOM};
   if (IsOnAir(*self)) return {Code::IN_STREAMING};
-  if (Streams::Between(call, call.CharacterId, call.Now.AddMinutes(-10), call.Now).empty())
-    PushService::TellFansOfStream(call);
+  const bool isNews =
+      Streams::Between(call, call.CharacterId, call.Now.AddMinutes(-10), call.Now).empty();
   Streams::Begin(call, self->Text("portal_text"));
+  if (isNews) PushService::TellFansOfStream(call);
   return {.TodayStreamSeconds = Streams::SecondsToday(call, call.CharacterId)};
 }
 

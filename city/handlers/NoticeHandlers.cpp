@@ -18,7 +18,7 @@ namespace {
 // dated back from it, so that they are new whenever a city is opened.
 DateTime Opening(Call& call) {
   constexpr std::int64_t Hour = 3'600'000;
-  call.Db.Run("INSERT OR IGNORE INTO opening VALUES (1, ?)",
+  call.Db.Run("INSERT OR IGNORE INTO opening (id, opened_at) VALUES (1, ?)",
               call.Now.ToUnixMilliseconds() / Hour * Hour);
   return DateTime::FromUnixMilliseconds(call.Db.Number("SELECT opened_at FROM opening"));
 }

@@ -56,8 +56,8 @@ NpcGetFlagResponse GetNpcFlag(Call& call, const NpcGetFlagRequest& request) {
 NpcUpdateFlagResponse SetNpcFlags(Call& call, const NpcUpdateFlagRequest& request) {
   for (const NpcFlag& flag : request.NpcFlags) {
     if (flag.FlagName.empty() || flag.FlagName.size() > LongestFlagName) continue;
-    call.Db.Run("INSERT OR REPLACE INTO npc_flags VALUES (?, ?, ?)", OwnCharacter(call),
-                flag.FlagName, flag.Value);
+    call.Db.Run("INSERT OR REPLACE INTO npc_flags (character_id, name, value) VALUES (?, ?, ?)",
+                OwnCharacter(call), flag.FlagName, flag.Value);
   }
   if (call.Db.Number("SELECT count(*) FROM npc_flags WHERE character_id = ?", OwnCharacter(call)) >
       MostNpcFlags) {
@@ -96,8 +96,10 @@ NpcReceiveItemResponse ReceiveFromNpc(Call& call, const NpcReceiveItemRequest& r
                  call, FindId(call.Content.Master().MasterNpcs, request.MasterNpcId)->AreaId)) {
     throw HttpError(502, "not there");
   }
-  if (!row || !call.Db.Run("INSERT OR IGNORE INTO npc_gifts VALUES (?, ?, ?)", OwnCharacter(call),
-                           request.MasterNpcId, request.MasterNpcItemGroupId)) {
+  if (!row ||
+      !call.Db.Run(
+          "INSERT OR IGNORE INTO npc_gifts (character_id, npc_id, group_id) VALUES (?, ?, ?)",
+          OwnCharacter(call), request.MasterNpcId, request.MasterNpcItemGroupId)) {
     return response;
   }
   const auto times = static_cast<std::int32_t>(row->Param2.value_or(1));
@@ -171,7 +173,8 @@ NpcExchangeTradeResponse Trade(Call& call, const NpcExchangeTradeRequest& reques
   if (lineup->UserLimit && !state.RestUserLimit) return {Code::REACHED_USER_LIMIT};
   const Code paid = Pay(call, lineup->ExchangeCostGroupId, request.CostItemIds);
   if (paid != Code::SUCCESS) return {paid};
-  call.Db.Run("INSERT INTO trades VALUES (?, ?, ?)", call.CharacterId, lineup->Id, call.Now);
+  call.Db.Run("INSERT INTO trades (character_id, lineup_id, traded_at) VALUES (?, ?, ?)",
+              call.CharacterId, lineup->Id, call.Now);
   GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = lineup->ItemId});
   return {};
 }
@@ -234,8 +237,9 @@ NpcOmikujiLotteryResponse Draw(Call& call, const NpcOmikujiLotteryRequest& reque
   const auto* lottery = FindId(call.Content.Master().MasterNpcOmikujis, request.MasterNpcOmikujiId);
   if (!lottery) return {.ResponseCode = Code::NOT_FOUND};
   if (!IsOwnTurn(call, *lottery)) {
-    call.Db.Run("INSERT OR REPLACE INTO draw_queue VALUES (?, ?, ?)", lottery->Id, call.CharacterId,
-                call.Now);
+    call.Db.Run(
+        "INSERT OR REPLACE INTO draw_queue (lottery_id, character_id, asked_at) VALUES (?, ?, ?)",
+        lottery->Id, call.CharacterId, call.Now);
     call.CountsAnyway = true;
     return {.ResponseCode = Code::OCCUPIED};
   }
@@ -243,8 +247,10 @@ NpcOmikujiLotteryResponse Draw(Call& call, const NpcOmikujiLotteryRequest& reque
   if (!slip) return {.ResponseCode = Code::NOT_FOUND};
   call.Db.Run("DELETE FROM draw_queue WHERE lottery_id = ? AND character_id = ?", lottery->Id,
               call.CharacterId);
-  call.Db.Run("INSERT OR REPLACE INTO draws VALUES (?, ?, ?, ?)", call.CharacterId, slip,
-              lottery->Id, call.Now);
+  call.Db.Run(
+      "INSERT OR REPLACE INTO draws (character_id, slip_id, lottery_id, drawn_at) "
+      "VALUES (?, ?, ?, ?)",
+      call.CharacterId, slip, lottery->Id, call.Now);
   return {.MasterNpcOmikujiRateId = slip};
 }
 
@@ -312,7 +318,8 @@ NpcStampCardReceiveResponse Stamp(Call& call, const NpcStampCardReceiveRequest& 
   }
 
   const bool isNew =
-      call.Db.Run("INSERT OR IGNORE INTO stamps VALUES (?, ?)", OwnCharacter(call), page->Id) > 0;
+      call.Db.Run("INSERT OR IGNORE INTO stamps (character_id, page_id) VALUES (?, ?)",
+                  OwnCharacter(call), page->Id) > 0;
   GrantCard(call, *card);
   const StampCard progress = ProgressOf(call, *card);
   NpcStampCardReceiveResponse response{.StampCard = progress,

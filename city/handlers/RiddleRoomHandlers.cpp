@@ -124,7 +124,8 @@ void RewardRiddler(Call& call, const MasterRiddleRoomEvent& event) {
 
 void CountRiddleQuestion(Call& call, const RiddleRoom& room, bool isSolved) {
   call.Db.Run(
-      "INSERT INTO riddle_rooms VALUES (?1, ?2, ?3, 1, NULL) ON CONFLICT DO UPDATE "
+      "INSERT INTO riddle_rooms (character_id, event_id, day, asked, solved_at) "
+      "VALUES (?1, ?2, ?3, 1, NULL) ON CONFLICT DO UPDATE "
       "SET asked = iif(day = ?3, asked + 1, 1), day = ?3",
       OwnCharacter(call), room.Event.Id, CityDay::NumberOf(call.Now));
   if (!isSolved) return;

@@ -229,10 +229,12 @@ MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityR
   }
   call.Db.Run("DELETE FROM open_rooms WHERE character_id = ?", call.CharacterId);
   if (request.Visibility != EnumMyroomVisibility::CLOSED) {
-    call.Db.Run("INSERT INTO open_rooms VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)", request.RoomId,
-                call.CharacterId, request.RoomName.View(),
-                static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
-                call.Now, passwordHash, Uuid::Random().ToString());
+    call.Db.Run(
+        "INSERT INTO open_rooms (room_id, character_id, name, visibility, capacity, valid_from, "
+        "seen_at, password_hash, opening) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        request.RoomId, call.CharacterId, request.RoomName.View(),
+        static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
+        call.Now, passwordHash, Uuid::Random().ToString());
   }
   Admission::Review(call, "MYROOM");
   return {.RoomId = request.RoomId,
@@ -258,8 +260,8 @@ MyroomInviteGuestsResponse Invite(Call& call, const MyroomInviteGuestsRequest& r
   MyroomInviteGuestsResponse response;
   for (const String& guest : Distinct(request.CharacterIds)) {
     if (!FindCharacter(call, guest)) continue;
-    if (call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", request.RoomId,
-                    guest)) {
+    if (call.Db.Run("INSERT OR IGNORE INTO room_invitations (room_id, character_id) VALUES (?, ?)",
+                    request.RoomId, guest)) {
       PushService::TellOfRoomInvitation(call, guest);
     }
     response.Guests.Add(guest);

@@ -197,8 +197,9 @@ ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
 
   ChangeBalance(call,
                 {.Amount = -price, .Reason = "shop", .PackageId = row->Id, .Count = amount});
-  call.Db.Run("INSERT INTO purchases VALUES (?, ?, ?, ?)", call.AccountId, row->Id, amount,
-              call.Now);
+  call.Db.Run(
+      "INSERT INTO purchases (account_id, package_id, amount, bought_at) VALUES (?, ?, ?, ?)",
+      call.AccountId, row->Id, amount, call.Now);
   for (std::int32_t i = 0; i < amount; ++i) {
     for (const std::int32_t item : row->Items) {
       if (!customer.Owned.contains(item))

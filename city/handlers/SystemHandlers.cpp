@@ -68,8 +68,9 @@ SystemFlagSetResponse SetFlags(Call& call, const SystemFlagSetRequest& request) 
     }
     if (!MayEnterByFlag(call, flag.Label)) return {.ResponseCode = SystemFlagSetResponseCode::_1};
     call.Db.Run(
-        "INSERT INTO flags VALUES (?1, ?2, ?3, ?4, ?4) "
-        "ON CONFLICT DO UPDATE SET value = excluded.value, updated_at = excluded.updated_at",
+        "INSERT INTO flags (account_id, label, value, created_at, updated_at) "
+        "VALUES (?1, ?2, ?3, ?4, ?4) ON CONFLICT DO UPDATE "
+        "SET value = excluded.value, updated_at = excluded.updated_at",
         call.AccountId, flag.Label, flag.Value.View(), call.Now);
   }
   if (call.Db.Number("SELECT count(*) > ? OR sum(length(CAST(label || value AS BLOB))) > ? "
@@ -104,7 +105,7 @@ SystemLinkShortPublishResponse PublishShortLink(Call& call,
   }
   CountDeposit(call, "link");
   const std::string code = NewToken().substr(0, 10);
-  call.Db.Run("INSERT INTO short_links VALUES (?, ?)", code, request.Url);
+  call.Db.Run("INSERT INTO short_links (code, url) VALUES (?, ?)", code, request.Url);
   return {.ShortCode = code};
 }
 
@@ -155,7 +156,7 @@ LinkRedirectUrlPublishResponse PublishRedirect(Call& call,
                                    request.MasterLinkRedirectUrlId);
   if (known) return {.Uuid = *Uuid::Parse(known->Text("uuid"))};
   const Uuid uuid = Uuid::Random();
-  call.Db.Run("INSERT INTO redirect_links VALUES (?, ?)", uuid.ToString(),
+  call.Db.Run("INSERT INTO redirect_links (uuid, master_id) VALUES (?, ?)", uuid.ToString(),
               request.MasterLinkRedirectUrlId);
   return {.Uuid = uuid};
 }

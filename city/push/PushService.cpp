@@ -5,6 +5,7 @@
 #include "city/push/PushRecords.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
+#include "city/server/LetOthersIn.h"
 #include "city/store/Characters.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/json/Json.h"
@@ -98,8 +99,8 @@ void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
 void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {
   // Else asking, taking it back and asking again would go on and on before the other's eyes.
   call.Db.Run("DELETE FROM told_requests WHERE told_at <= ?", call.Now - QuietAfterRequest);
-  if (!call.Db.Run("INSERT OR IGNORE INTO told_requests VALUES (?, ?, ?)", call.CharacterId,
-                   receiverId, call.Now)) {
+  if (!call.Db.Run("INSERT OR IGNORE INTO told_requests (from_id, to_id, told_at) VALUES (?, ?, ?)",
+                   call.CharacterId, receiverId, call.Now)) {
     return;
   }
   const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
@@ -123,9 +124,12 @@ void PushService::TellFansOfStream(Call& call) {
       .Japanese = {"配信がはじまりました", name + "さんが配信中です。会いに行きましょう！"},
       .English = {"Live now", name + " has begun to stream. Come and watch!"},
       .Data = {PushValue{"kind", "LiverStreamStart"}, PushValue{"userId", userId}}};
+  constexpr int AtOnce = 50;
+  int told = 0;
   for (const DatabaseRow& fan : call.Db.All(
            "SELECT fan_id FROM fans WHERE performer_id = ? AND is_notified", call.CharacterId)) {
     Send(call, fan.Text("fan_id"), message);
+    if (++told % AtOnce == 0) LetOthersIn(call);
   }
 }
 

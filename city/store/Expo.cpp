@@ -61,7 +61,7 @@ std::vector<DatabaseRow> AllAnswers(Call& call) { return call.Db.All("SELECT * F
 
 void AddToTotals(Call& call, const DatabaseRow& answer, int times) {
   call.Db.Run(
-      "INSERT INTO expo_totals VALUES (?, ?, ?, ?) "
+      "INSERT INTO expo_totals (question1, question2, future, answers) VALUES (?, ?, ?, ?) "
       "ON CONFLICT DO UPDATE SET answers = answers + excluded.answers",
       answer.Int("question1"), answer.Int("question2"), answer.Int("future"), times);
 }
@@ -108,7 +108,8 @@ void SaveExpoTour(Call& call, const ZivazExpoTutorialProgressSaveRequest& progre
   }
   const auto& place = *progress.LocationPoint;
   call.Db.Run(
-      "INSERT INTO expo_tours VALUES (?, 0, ?, ?, ?, ?, ?, ?, ?) "
+      "INSERT INTO expo_tours (character_id, is_finished, text_id, x, y, z, view_x, view_y, "
+      "view_z) VALUES (?, 0, ?, ?, ?, ?, ?, ?, ?) "
       "ON CONFLICT DO UPDATE SET text_id = excluded.text_id, x = excluded.x, "
       "y = excluded.y, z = excluded.z, view_x = excluded.view_x, "
       "view_y = excluded.view_y, view_z = excluded.view_z WHERE NOT is_finished",
@@ -117,8 +118,10 @@ void SaveExpoTour(Call& call, const ZivazExpoTutorialProgressSaveRequest& progre
 }
 
 void FinishExpoTour(Call& call) {
-  call.Db.Run("INSERT OR REPLACE INTO expo_tours VALUES (?, 1, 0, 0, 0, 0, 0, 0, 0)",
-              OwnCharacter(call));
+  call.Db.Run(
+      "INSERT OR REPLACE INTO expo_tours (character_id, is_finished, text_id, x, y, z, view_x, "
+      "view_y, view_z) VALUES (?, 1, 0, 0, 0, 0, 0, 0, 0)",
+      OwnCharacter(call));
 }
 
 EnumZivazExpoVirtualCpsFuture RecordAnswers(Call& call, const ExpoAnswers& answers) {
@@ -133,9 +136,11 @@ EnumZivazExpoVirtualCpsFuture RecordAnswers(Call& call, const ExpoAnswers& answe
     AddToTotals(call, *former, -1);
   }
   const auto latest = call.Db.First(
-      "INSERT INTO expo_answers VALUES (?, ?, ?, ?, ?, ?) RETURNING *", call.CharacterId, day,
-      static_cast<std::int32_t>(answers.Question1), static_cast<std::int32_t>(answers.Question2),
-      static_cast<std::int32_t>(row->Future), call.Now);
+      "INSERT INTO expo_answers (character_id, day, question1, question2, future, answered_at) "
+      "VALUES (?, ?, ?, ?, ?, ?) RETURNING *",
+      call.CharacterId, day, static_cast<std::int32_t>(answers.Question1),
+      static_cast<std::int32_t>(answers.Question2), static_cast<std::int32_t>(row->Future),
+      call.Now);
   AddToTotals(call, *latest, 1);
   return row->Future;
 }

@@ -5,6 +5,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/server/Call.h"
+#include "city/store/Characters.h"
 #include "city/store/Pictures.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"

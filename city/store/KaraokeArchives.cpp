@@ -176,11 +176,12 @@ std::vector<DatabaseRow> BestSung(Call& call, std::int32_t parts,
                                   const MasterKaraokeRanking& ranking) {
   SettleSongHouse(call);
   return call.Db.All(
-      "SELECT a.*, name, icon, user_id, CAST(round(score * ?1) AS INTEGER) AS value "
-      "FROM karaoke_archives AS a JOIN characters USING (character_id) "
-      "JOIN accounts ON accounts.id = account_id WHERE (uploaded_at >= ?2 OR singing_id IS NULL) "
-      "AND privacy = 1 AND shows_score AND score > 0 AND +song_id IN (SELECT value FROM json_each(?3)) "
-      "ORDER BY value DESC, uploaded_at LIMIT ?4",
+      "SELECT a.*, name, icon, user_id, best.value FROM (SELECT id, "
+      "CAST(round(score * ?1) AS INTEGER) AS value FROM karaoke_archives "
+      "WHERE (uploaded_at >= ?2 OR singing_id IS NULL) AND privacy = 1 AND shows_score AND score > 0 "
+      "AND +song_id IN (SELECT value FROM json_each(?3)) ORDER BY value DESC, uploaded_at LIMIT ?4) "
+      "AS best JOIN karaoke_archives AS a ON a.id = best.id JOIN characters USING (character_id) "
+      "JOIN accounts ON accounts.id = account_id ORDER BY best.value DESC, uploaded_at",
       parts, ranking.OpenAt, SongsForSale(call), std::max(ranking.RankingBorder, 0));
 }
 
@@ -188,8 +189,9 @@ void Credit(Call& call, std::string_view id, Merit merit, std::int64_t amount) {
   const MasterKaraokeRanking* ranking = OpenRanking(call);
   if (!ranking) return;
   call.Db.Run(
-      "INSERT INTO karaoke_counts VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
-      "count = iif(since = excluded.since, count, 0) + excluded.count, since = excluded.since",
+      "INSERT INTO karaoke_counts (archive_id, kind, since, count) VALUES (?, ?, ?, ?) "
+      "ON CONFLICT DO UPDATE "
+      "SET count = iif(since = excluded.since, count, 0) + excluded.count, since = excluded.since",
       id, static_cast<std::int32_t>(merit), ranking->OpenAt, amount);
 }
 
@@ -205,8 +207,10 @@ std::string BeginViewing(Call& call, const DatabaseRow& archive) {
                       "WHERE archive_id = ? AND is_counted = 1 AND viewed_at > ? AND character_id = ?",
                       archive.Text("id"), call.Now - CountedAgain, OwnCharacter(call));
   const std::string id = NewToken();
-  call.Db.Run("INSERT INTO karaoke_views VALUES (?, ?, ?, ?, ?)", id, archive.Text("id"),
-              call.CharacterId, isCounted, call.Now);
+  call.Db.Run(
+      "INSERT INTO karaoke_views (id, archive_id, character_id, is_counted, viewed_at) "
+      "VALUES (?, ?, ?, ?, ?)",
+      id, archive.Text("id"), call.CharacterId, isCounted, call.Now);
   if (isCounted) {
     call.Db.Run("UPDATE karaoke_archives SET all_views = all_views + 1 WHERE id = ?",
                 archive.Text("id"));

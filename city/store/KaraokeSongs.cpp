@@ -14,14 +14,16 @@ namespace {
 
 // Once a day for each singer, however often they begin it.
 void CountSong(Call& call, std::int32_t songId) {
-  const bool isFirst =
-      call.Db.Run("INSERT INTO karaoke_singers VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE "
-                  "SET day = ?3, sung_at = ?4 WHERE day <> ?3",
-                  OwnCharacter(call), songId, CityDay::NumberOf(call.Now), call.Now) > 0;
+  const bool isFirst = call.Db.Run(
+                           "INSERT INTO karaoke_singers (character_id, song_id, day, sung_at) "
+                           "VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE "
+                           "SET day = ?3, sung_at = ?4 WHERE day <> ?3",
+                           OwnCharacter(call), songId, CityDay::NumberOf(call.Now), call.Now) > 0;
   if (isFirst) {
-    call.Db.Run("INSERT INTO karaoke_popularity VALUES (?, 1) "
-                "ON CONFLICT DO UPDATE SET times = times + 1",
-                songId);
+    call.Db.Run(
+        "INSERT INTO karaoke_popularity (song_id, times) VALUES (?, 1) "
+        "ON CONFLICT DO UPDATE SET times = times + 1",
+        songId);
   } else {
     call.Db.Run("UPDATE karaoke_singers SET sung_at = ? WHERE character_id = ? AND song_id = ?",
                 call.Now, call.CharacterId, songId);
@@ -46,8 +48,10 @@ std::string BeginSong(Call& call, std::int32_t songId, SongKind kind, bool isRat
     CountSong(call, songId);
   }
   const std::string id = NewToken();
-  call.Db.Run("INSERT INTO karaoke_songs VALUES (?, ?, ?, ?, ?, ?, NULL, NULL)", id,
-              OwnCharacter(call), songId, static_cast<std::int32_t>(kind), isRated, call.Now);
+  call.Db.Run(
+      "INSERT INTO karaoke_songs (id, character_id, song_id, kind, is_rated, started_at, ended_at, "
+      "score) VALUES (?, ?, ?, ?, ?, ?, NULL, NULL)",
+      id, OwnCharacter(call), songId, static_cast<std::int32_t>(kind), isRated, call.Now);
   return id;
 }
 

@@ -136,8 +136,9 @@ void HandOutRewards(Call& call) {
 bool EnterLottery(Call& call, std::int32_t lotteryId) {
   const auto* lottery = FindId(call.Content.Master().MasterShopLotteries, lotteryId);
   if (!lottery || !IsBetween(call.Now, lottery->OpenDate, lottery->CloseDate)) return false;
-  call.Db.Run("INSERT OR IGNORE INTO lottery_entries VALUES (?, ?, ?)", call.AccountId, lotteryId,
-              std::max(lottery->LotteryAnnouncementDate, lottery->CloseDate));
+  call.Db.Run(
+      "INSERT OR IGNORE INTO lottery_entries (account_id, lottery_id, drawn_at) VALUES (?, ?, ?)",
+      call.AccountId, lotteryId, std::max(lottery->LotteryAnnouncementDate, lottery->CloseDate));
   return true;
 }
 

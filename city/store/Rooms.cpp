@@ -33,7 +33,8 @@ bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view pas
                     roomId, call.Now - HostSilence);
   if (!room || !IsPassword(password, room->Text("password_hash"))) return false;
   call.Town.Guesses().GiveBack(guesser);
-  call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", roomId, call.CharacterId);
+  call.Db.Run("INSERT OR IGNORE INTO room_invitations (room_id, character_id) VALUES (?, ?)",
+              roomId, call.CharacterId);
   return MayEnterRoom(call, roomId);
 }
 

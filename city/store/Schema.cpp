@@ -329,6 +329,38 @@ CREATE TABLE halloween_totals (until INTEGER PRIMARY KEY, points INTEGER NOT NUL
 CREATE INDEX halloween_games_by_end ON halloween_games (ended_at, points);
 )";
 
+// What rankings and the lists of performers show is kept ready, in their order.
+constexpr const char* ReadyLists = R"(
+-- The best that each singer has sung since a ranking began: of a song, and with list 0 of all songs.
+CREATE TABLE karaoke_bests (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  list INTEGER NOT NULL,
+  since INTEGER NOT NULL,
+  song_id INTEGER NOT NULL,
+  score REAL NOT NULL,
+  sung_at INTEGER NOT NULL,
+  PRIMARY KEY (character_id, list));
+CREATE TEMP TABLE this_week AS SELECT 1711915200000 +
+  (strftime('%s', 'now') * 1000 - 1711915200000) / 604800000 * 604800000 AS since;
+INSERT INTO karaoke_bests SELECT character_id, song_id, since, song_id, max(score), ended_at
+  FROM this_week JOIN karaoke_songs ON ended_at >= since WHERE score NOT NULL GROUP BY character_id, song_id;
+INSERT INTO karaoke_bests SELECT character_id, 0, since, song_id, max(score), sung_at
+  FROM karaoke_bests GROUP BY character_id;
+DROP TABLE this_week;
+CREATE INDEX karaoke_bests_by_score ON karaoke_bests (list, since, score DESC, sung_at);
+DROP INDEX karaoke_songs_by_end;
+
+DROP INDEX gifts_of_character;
+CREATE INDEX gifts_of_character ON gifts (character_id, from_id, el);
+CREATE INDEX latest_gifts ON gifts (character_id, id);
+CREATE INDEX notified_fans ON fans (performer_id, fan_id) WHERE is_notified;
+
+-- Or the first who asks would have all former evenings added up. The last two may still go on.
+INSERT INTO halloween_totals SELECT until, sum(points) FROM
+  (SELECT strftime('%s', 'now') * 1000 - 172800000 AS until) JOIN halloween_games ON ended_at < until
+  WHERE NOT EXISTS (SELECT 1 FROM halloween_totals) HAVING count(*) > 0;
+)";
+
 // A database knows how many of these it has been through. Add a change at the end; never edit or
 // move one that was released.
 const std::variant<const char*, void (*)(Database&)> Migrations[] = {
@@ -537,6 +569,7 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "asked_at INTEGER NOT NULL, PRIMARY KEY (lottery_id, character_id))",
     KeysOfLargeTables,
     CountsOfThePast,
+    ReadyLists,
 };
 
 }  // namespace

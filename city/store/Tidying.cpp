@@ -28,7 +28,8 @@ constexpr Rule Rules[] = {
      "DELETE FROM visits WHERE id > ?1 AND id <= ?2 AND created_at < ?3"},
     {30,
      "SELECT max(rowid) FROM (SELECT rowid FROM halloween_games WHERE rowid > ? ORDER BY rowid LIMIT 40)",
-     "INSERT INTO halloween_points SELECT character_id, sum(points) FROM halloween_games "
+     "INSERT INTO halloween_points (character_id, points) "
+     "SELECT character_id, sum(points) FROM halloween_games "
      "WHERE rowid > ?1 AND rowid <= ?2 AND started_at < ?3 GROUP BY character_id "
      "ON CONFLICT DO UPDATE SET points = points + excluded.points",
      "DELETE FROM halloween_games WHERE rowid > ?1 AND rowid <= ?2 AND started_at < ?3"},

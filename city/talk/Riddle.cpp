@@ -4,6 +4,7 @@
 #include <cctype>
 
 #include "city/talk/MainWords.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 

@@ -1,7 +1,8 @@
 #include "desktop/gallery/DesktopGallery.h"
 
+#include "app/core/Constants.h"
 #include "app/core/device/DevicePictures.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/media/MediaTexts.h"
 #include "desktop/gallery/CropScreen.h"
 #include "desktop/gallery/GalleryScreen.h"
 #include "engine/core/App.h"
@@ -37,7 +38,7 @@ std::string LetPick(const PictureFolder& folder) {
 
 std::optional<DevicePicture> LetCrop(const CropRequest& request) {
   std::shared_ptr<Texture> cut;
-  SideWindow window("Zorvan");
+  SideWindow window(Constants::PRODUCT_NAME);
   auto* screen = Template::Instantiate<CropScreen>(window.Root());
   screen->OnLeave = [&](std::shared_ptr<Texture> part) {
     cut = std::move(part);

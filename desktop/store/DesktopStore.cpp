@@ -1,11 +1,15 @@
 #include "desktop/store/DesktopStore.h"
 
+#include <system_error>
+
 #include "app/api/client/ApiManager.h"
+#include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 #include "desktop/store/StoreScreen.h"
+#include "engine/assets/Template.h"
 #include "engine/core/Guard.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
@@ -25,7 +29,7 @@ bool DesktopStore::AskInWindow(const StoreProduct& product) {
   life.Leave();
   bool isBought = false;
   RunGuarded([&] {
-    SideWindow window("Zorvan");
+    SideWindow window(Constants::PRODUCT_NAME);
     auto* screen = Template::Instantiate<StoreScreen>(window.Root());
     screen->OnLeave = [&](bool answer) {
       isBought = answer;
@@ -60,7 +64,7 @@ void DesktopStore::Buy(const StoreProduct& product, Done done) {
     std::string orderId;
     try {
       orderId = _orders->Add(product.Id);
-    } catch (const std::exception&) {
+    } catch (const std::system_error&) {
       // A full disk keeps no order, so there is none.
       return done(PurchaseResult::Failed);
     }

@@ -32,6 +32,9 @@ namespace Zorvan {
 
 namespace {
 
+// What scrolls gives way where the screen is low.
+constexpr float LowestScroll = 240;
+
 float Number(const TemplateNode& node, std::string_view text) {
   float value;
   if (!ReadTuned(text, value)) throw node.Error("\"" + std::string(text) + "\" is no number");
@@ -238,6 +241,7 @@ SceneObject* TemplateBuilder::AddKind(const TemplateNode& node, SceneObject* obj
 void TemplateBuilder::ApplyPlace(const TemplateNode& node, SceneObject* object) {
   auto* rect = RectTransform::Of(object);
   const auto element = [&] { return object->GetOrAdd<LayoutElement>(); };
+  const bool scrolls = object->Get<ScrollView>();
   if (node.Kind == "spacer") element()->FlexibleWidth = element()->FlexibleHeight = 1;
   if (const auto* place = node.Find("at")) {
     const Vector2 offset = node.Find("offset") ? Pair(node, *node.Find("offset")) : Vector2{};
@@ -257,14 +261,14 @@ void TemplateBuilder::ApplyPlace(const TemplateNode& node, SceneObject* object) 
     } else if (key == "height") {
       rect->SetSize(Axis::Vertical, Number(node, value));
       element()->PreferredHeight = element()->MinHeight = Number(node, value);
-      // What scrolls gives way where the screen is low.
-      if (object->Get<ScrollView>()) element()->MinHeight = std::min(element()->MinHeight, 240.f);
+      if (scrolls) element()->MinHeight = std::min(element()->MinHeight, LowestScroll);
     } else if (key == "least") {
       const std::vector<float> least = Numbers(node, value);
       element()->MinWidth = least[0];
       if (least.size() > 1) element()->MinHeight = least[1];
     } else if (key == "flex") {
       element()->FlexibleWidth = element()->FlexibleHeight = Number(node, value);
+      if (scrolls && element()->MinHeight < 0) element()->MinHeight = LowestScroll;
     } else if (key == "fit") {
       auto* fitter = object->GetOrAdd<ContentSizeFitter>();
       if (value != "height") fitter->Horizontal = SizeFit::Preferred;

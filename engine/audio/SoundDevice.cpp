@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <dlfcn.h>
 
+#include <string>
 #include <utility>
 
 namespace Zorvan {
@@ -10,6 +11,9 @@ namespace Zorvan {
 namespace {
 
 constexpr double SecondsBetweenTries = 3;
+
+// Which of the sound systems that this program has had is the present one.
+int Systems = 1;
 
 // ALSA writes a line to standard error for every card that it looks for in vain. It is reached by
 // name because only SDL links it, and not on every system.
@@ -27,14 +31,28 @@ void SilenceAlsa() {
 
 SoundDevice::~SoundDevice() {
   Close();
-  if (_hasSystem) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (_system == Systems) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 bool SoundDevice::HasSystem() {
-  if (_hasSystem) return true;
+  if (_system == Systems) return true;
   SilenceAlsa();
-  return _hasSystem = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  _id = 0;
+  _system = Systems;
+  return true;
 }
+
+void SoundDevice::EndSystem() {
+  // While the server is away, another kind of system would take its place.
+  if (const char* kind = SDL_GetCurrentAudioDriver()) {
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, std::string(kind).c_str());
+  }
+  ++Systems;
+  while (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+bool SoundDevice::IsOpen() const { return _id != 0 && _system == Systems; }
 
 // Below 0 the system can't list them, but has a default.
 bool SoundDevice::IsPresent() {
@@ -55,9 +73,9 @@ void SoundDevice::Close() {
 }
 
 bool SoundDevice::IsDue(double seconds) {
-  const bool isLost = IsOpen() && (SDL_GetAudioDeviceStatus(_id) == SDL_AUDIO_STOPPED ||
-                                   (_kind == Kind::Microphone && !IsPresent()));
-  if (isLost) Close();
+  const bool hasEnded = IsOpen() && SDL_GetAudioDeviceStatus(_id) == SDL_AUDIO_STOPPED;
+  if (hasEnded && _kind == Kind::Loudspeaker) EndSystem();
+  if (hasEnded || (IsOpen() && _kind == Kind::Microphone && !IsPresent())) Close();
   _missingSeconds = IsOpen() ? 0 : _missingSeconds + seconds;
   if (_missingSeconds < SecondsBetweenTries) return false;
   _missingSeconds = 0;

@@ -18,7 +18,7 @@ class SoundDevice {
 
   // Looks again each time.
   bool IsPresent();
-  bool IsOpen() const { return _id != 0; }
+  bool IsOpen() const;
   // For SDL's functions.
   std::uint32_t Id() const { return _id; }
 
@@ -30,11 +30,15 @@ class SoundDevice {
   bool IsDue(double seconds);
 
  private:
-  // The machine's sound system. It goes on over a loss of its devices, and of its server.
+  // The machine's sound system, which all devices share.
   bool HasSystem();
+  // A sound server that ends takes along what SDL knows of its devices: nothing that is plugged in
+  // later would be found.
+  static void EndSystem();
 
   const Kind _kind;
-  bool _hasSystem = false;
+  // The one that the device belongs to.
+  int _system = 0;
   std::uint32_t _id = 0;
   double _missingSeconds = 0;
 };

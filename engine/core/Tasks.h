@@ -44,6 +44,25 @@ Task<T> OrNone(Task<T> task, CancelToken token) {
   if constexpr (!std::is_void_v<T>) co_return T();
 }
 
+// The same where the caller must know how it ended: true only when the task succeeded, and did not
+// itself answer with false.
+//   if (!co_await OrFalse(UploadAsync(take, token), token)) co_return ShowTryAgain();
+template <class T>
+Task<bool> OrFalse(Task<T> task, CancelToken token) {
+  try {
+    if constexpr (std::is_void_v<T>) {
+      co_await task;
+      co_return true;
+    } else {
+      co_return co_await task;
+    }
+  } catch (...) {
+    token.ThrowIfCanceled();
+    App::Current().ReportFailure(std::current_exception());
+  }
+  co_return false;
+}
+
 // Runs a lambda that is a coroutine, and keeps what it captured until it has ended.
 template <class F>
 auto StartTask(F function) -> std::invoke_result_t<F&> {

@@ -1,5 +1,7 @@
 #include "engine/model/SharedModel.h"
 
+#include <algorithm>
+#include <functional>
 #include <list>
 #include <mutex>
 
@@ -11,6 +13,7 @@
 #include "engine/render/Mesh.h"
 
 namespace Zorvan {
+inline std::size_t MEM(const char* n, int d) { const char* v = std::getenv(n); return std::size_t(v ? std::atoi(v) : d) << 20; }
 
 namespace {
 
@@ -18,7 +21,8 @@ using Reader = std::packaged_task<std::shared_ptr<const SharedModel>()>;
 
 constexpr std::size_t MostPixels = 8192 * 8192;
 
-// The files that were asked for last, by their contents.
+// The models that are in use, and of the others those that were in use last, by their files'
+// contents.
 class Library {
  public:
   static Library& Get() {
@@ -30,6 +34,7 @@ class Library {
   SharedModel::Reading Find(std::string_view file, const std::string& key, Reader& reader) {
     const std::size_t hash = std::hash<std::string_view>()(file);
     const std::lock_guard lock(_mutex);
+    DropIdle();
     for (auto known = _files.begin(); known != _files.end(); ++known) {
       if (known->Hash != hash || known->Size != file.size() || known->Key != key) continue;
       _files.splice(_files.begin(), _files, known);
@@ -43,25 +48,37 @@ class Library {
       }
     });
     _files.push_front({hash, file.size(), key, reader.get_future().share()});
-    for (_size += file.size(); _size > MostBytes && _files.size() > 1; _files.pop_back()) {
-      _size -= _files.back().Size;
-    }
     return _files.front().Model;
   }
 
  private:
-  // What is dropped here lives on for as long as an app shows it.
-  static constexpr std::size_t MostBytes = 192 << 20;
+  // Of those that nobody uses: the last places can be entered again at once.
+  const std::size_t MostIdleBytes = MEM("LIB", 128);
 
   struct File {
     std::size_t Hash, Size;
     std::string Key;
     SharedModel::Reading Model;
+
+    // Nobody but this list has it. One that can't be read takes no room.
+    bool IsIdle() const try {
+      return SharedModel::IsOver(Model) && Model.get().use_count() == 1;
+    } catch (const std::exception&) {
+      return false;
+    }
   };
+
+  void DropIdle() {
+    // Those in use go to the front, so the order is that in which they were left.
+    std::ranges::stable_partition(_files, std::not_fn(&File::IsIdle));
+    std::size_t bytes = 0;
+    std::erase_if(_files, [&](const File& file) {
+      return file.IsIdle() && (bytes += file.Model.get()->Bytes()) > MostIdleBytes;
+    });
+  }
 
   std::mutex _mutex;
   std::list<File> _files;
-  std::size_t _size = 0;
 };
 
 std::shared_ptr<const CollisionMesh> CollisionMeshOf(const MeshData& mesh) {
@@ -73,11 +90,39 @@ std::shared_ptr<const CollisionMesh> CollisionMeshOf(const MeshData& mesh) {
   return std::make_shared<CollisionMesh>(mesh.Positions, std::move(indices));
 }
 
+// Lists that grew while they were read have room for up to twice as much.
+void Tighten(MeshData& mesh) {
+  mesh.Positions.shrink_to_fit();
+  mesh.Normals.shrink_to_fit();
+  mesh.Uvs.shrink_to_fit();
+  mesh.Colors.shrink_to_fit();
+  mesh.Baked.shrink_to_fit();
+  mesh.Traits.shrink_to_fit();
+  mesh.OutlineNormals.shrink_to_fit();
+  mesh.Skin.shrink_to_fit();
+  mesh.Indices.shrink_to_fit();
+}
+
+std::size_t BytesOf(const MeshData& mesh) {
+  std::size_t vertex = sizeof(Vector3) + sizeof(Vector3);
+  if (!mesh.Uvs.empty()) vertex += sizeof(Vector2);
+  if (!mesh.Colors.empty()) vertex += sizeof(Color32);
+  if (!mesh.Baked.empty()) vertex += sizeof(BakedLight);
+  if (!mesh.Traits.empty()) vertex += sizeof(VertexTraits);
+  if (!mesh.OutlineNormals.empty()) vertex += sizeof(Vector3);
+  if (!mesh.Skin.empty()) vertex += sizeof(BoneWeights);
+  vertex += mesh.BlendShapes.size() * 2 * sizeof(Vector3);
+  return mesh.Positions.size() * vertex + mesh.Indices.size() * sizeof(mesh.Indices[0]);
+}
+
 }  // namespace
 
 SharedModel::SharedModel(ModelData data, const std::string& key)
     : Nodes(std::move(data.Nodes)), Materials(std::move(data.Materials)), Setup(data.Setup) {
-  for (MeshData& mesh : data.Meshes) Meshes.push_back(Mesh::Create(std::move(mesh)));
+  for (MeshData& mesh : data.Meshes) {
+    Tighten(mesh);
+    Meshes.push_back(Mesh::Create(std::move(mesh)));
+  }
   CollisionMeshes.resize(Meshes.size());
   for (const ModelNode& node : Nodes) {
     Rules.push_back(NodeRules::Of(node));
@@ -116,6 +161,18 @@ std::shared_ptr<const SharedModel> SharedModel::Read(std::string_view file,
   const Reading reading = Library::Get().Find(file, key, reader);
   if (reader.valid()) reader();
   return reading.get();
+}
+
+std::size_t SharedModel::Bytes() const {
+  std::size_t bytes = 0;
+  for (const auto& mesh : Meshes) bytes += BytesOf(mesh->Data());
+  for (const auto& mesh : CollisionMeshes) {
+    if (mesh) bytes += 2 * mesh->Indices().size() * sizeof(mesh->Indices()[0]);
+  }
+  for (const auto& texture : Textures) {
+    if (texture) bytes += texture->Pixels().size_bytes();
+  }
+  return bytes;
 }
 
 bool SharedModel::IsOver(const Reading& reading) {

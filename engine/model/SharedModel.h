@@ -27,6 +27,9 @@ struct SharedModel {
   static std::shared_ptr<const SharedModel> Read(std::string_view file, const std::string& key);
   static bool IsOver(const Reading& reading);
 
+  // About what it takes in memory, which is many times its file.
+  std::size_t Bytes() const;
+
   std::vector<ModelNode> Nodes;
   // One for each node.
   std::vector<NodeRules> Rules;

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include "engine/core/AtEnd.h"
+#include "engine/store/MappedMemory.h"
 
 namespace Zorvan {
 
@@ -20,7 +21,7 @@ std::optional<MappedFile> MappedFile::Open(const std::string& path) {
   if (size == 0) return mapped;  // an empty file can't be mapped
   void* memory = mmap(nullptr, size, PROT_READ, MAP_PRIVATE | MAP_POPULATE, file, 0);
   if (memory == MAP_FAILED) return std::nullopt;
-  mapped->_memory.reset(memory, [size](void* begin) { munmap(begin, size); });
+  mapped->_memory = MappedMemory::Own(memory, size);
   mapped->_bytes = {static_cast<const char*>(memory), size};
   return mapped;
 }

@@ -208,6 +208,8 @@ void InputField::OnTyping(const std::vector<TypingEvent>& typing) {
         Insert(event.Text);
         break;
       case TypingEvent::Kind::Composition:
+        // Some input methods say after every key that nothing is composed; what is selected stays.
+        if (event.Text.empty() && _composition.empty()) break;
         if (!event.Text.empty() && _anchor != _caret) Insert("");
         _composition = event.Text;
         MoveCaret(_caret, false);

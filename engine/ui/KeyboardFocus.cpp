@@ -12,6 +12,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollIntoView.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TakesTaps.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
@@ -37,16 +38,11 @@ SceneObject* PressedThrough(SceneObject* object) {
   return nullptr;
 }
 
-bool IsHit(Vector2 point, const SceneObject& object) {
-  const SceneObject* top = EventSystem::Current().ObjectAt(point);
-  return top && (top == &object || top->IsBelow(&object));
-}
-
 // Whether it may come in sight: nothing lies over the list that it is in.
 bool IsInOpenList(const SceneObject& object) {
   const auto* list = object.Parent() ? object.Parent()->GetInParents<ScrollView>() : nullptr;
   if (!list || !(list->Vertical || list->Horizontal)) return false;
-  return IsHit(list->Viewport()->WorldRect().Center(), *list->Owner()) ||
+  return TakesTapsAt(list->Viewport()->WorldRect().Center(), *list->Owner()) ||
          IsInOpenList(*list->Owner());
 }
 
@@ -100,7 +96,7 @@ std::optional<Rect> KeyboardFocus::Stop::Place() const {
 
 bool KeyboardFocus::Stop::IsOpen() const {
   const std::optional<Rect> place = Place();
-  return place && IsHit(place->Center(), *Object);
+  return place && TakesTapsAt(place->Center(), *Object);
 }
 
 bool KeyboardFocus::Handle(const TypingEvent& event) {
@@ -165,7 +161,10 @@ void KeyboardFocus::Move(int step) {
   for (int tried = 0; tried < count; ++tried) {
     place = (place + step + count) % count;
     const Stop& next = stops[place];
-    ScrollIntoView(*next.Object, *next.Place());
+    // A list that has scrolled for the one before may have taken this one's row away.
+    const std::optional<Rect> part = next.Place();
+    if (!part) continue;
+    ScrollIntoView(*next.Object, *part);
     if (!next.IsOpen()) continue;
     _focused = next;
     EventSystem::Current().SetSelected(next.Object);

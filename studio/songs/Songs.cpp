@@ -1,10 +1,10 @@
 // Every file in karaoke/ is a song to sing, every file in places/ a tune that goes round.
 #include <filesystem>
 
-#include "engine/audio/AudioCodec.h"
 #include "engine/json/Json.h"
 #include "engine/store/ReadFile.h"
 #include "studio/frame/Work.h"
+#include "studio/songs/Mix.h"
 #include "studio/songs/Player.h"
 #include "studio/songs/SongFiles.h"
 #include "studio/songs/SongHearing.h"
@@ -31,33 +31,17 @@ void RequireNone(const std::vector<std::string>& faults) {
   throw std::runtime_error(all);
 }
 
-std::string Encode(const Stereo& wave, float quality) {
-  constexpr std::size_t block = 4096;
-  std::string bytes;
-  OggWriter writer(2, Rate, quality, {}, [&](std::string_view part) { bytes += part; });
-  std::vector<float> samples;
-  for (std::size_t first = 0; first < wave.Size(); first += block) {
-    samples.clear();
-    for (std::size_t i = first; i < std::min(first + block, wave.Size()); ++i) {
-      samples.insert(samples.end(), {wave.Left[i], wave.Right[i]});
-    }
-    writer.Write(samples);
-  }
-  writer.Finish();
-  return bytes;
-}
-
 void Make(Work& work, const fs::path& file) {
   const Song song = ReadSong(TextOf(file), Pronunciation(TextOf(Texts / "words.txt")));
   RequireNone(Judge(song).Faults);
   const Stereo wave = Perform(song);
   RequireNone(Hear(song, wave).Faults);
   if (song.IsLoop) {
-    work.Write(song.Head.at("file"), Encode(wave, 0.2f));
+    work.Write(song.Head.at("file"), EncodeStereo(wave, 0.2f));
     return;
   }
   const std::string path = "Songs/" + song.Head.at("number");
-  work.Write(path + ".ogg", Encode(wave, 0.35f));
+  work.Write(path + ".ogg", EncodeStereo(wave, 0.35f));
   work.Write(path + ".telop.json", ToJson(SheetOf(song, wave)));
   work.Write(path + ".example.json", GuideOf(song));
 }

@@ -184,6 +184,17 @@ TEST(CityContentTest, WhatIsThereInJapaneseIsThereInEnglish) {
   }
 }
 
+// Each feature has a list of texts; of two with one key, people would read the first in both places.
+TEST(CityContentTest, EveryTextOfTheAppHasAKeyOfItsOwn) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  std::set<std::string> keys;
+  for (const MasterStringTable& text : content->Master().MasterStringTables) {
+    const bool isOfTheApp = text.Id > 1'000'000;
+    EXPECT_TRUE(!isOfTheApp || keys.insert(text.CodeName.Str()).second) << text.CodeName.Str();
+  }
+  EXPECT_GT(keys.size(), 1000u);
+}
+
 TEST(CityContentTest, NobodyArrivesInAPortal) {
   const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
   const AllMasterdata& tables = content->Master();

@@ -1,6 +1,6 @@
 #include "app/avatar/character/CharacterBase.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/roulette/InteractableRoulette.h"
-#include "app/text/LocalizedTextList.h"
 #include "engine/core/SceneManager.h"
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"

@@ -2,11 +2,13 @@
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
+#include "app/social/SocialTexts.h"
 #include "app/startup/age/AgeConfirmationDialog.h"
 #include "app/startup/client/MaintenanceDialog.h"
 #include "app/startup/consent/PrivacyPolicyConfirmDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/DialogWindow.h"

@@ -1,7 +1,11 @@
 #include "tour/gallery/WidgetsScene.h"
 
+#include "app/avatar/AvatarTexts.h"
+#include "app/social/SocialTexts.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/sound/Se.h"
+#include "app/world/WorldTexts.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tour/gallery/GalleryDialogs.h"

@@ -10,7 +10,7 @@
 #include <thread>
 
 #include "app/ZorvanApp.h"
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/api/ops/building/BuildingArea.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -134,7 +134,7 @@ class Player : public AppDriver {
 
   void SetOut() {
     if (!_task.Booth) return BuildingAreaTransitionUtil::ToBuildingAreaAsync(_task.Room()).Forget();
-    Await([] { return NetworkClient::Current().RequestMeegreeDetails(); });
+    Await([] { return NetworkClientEvent::Current().RequestMeegreeDetails(); });
     const auto way = WarpParamsBuilder::TryBuildWarpParam(_task.Booth);
     if (!way) throw std::runtime_error("It is not the time for guests");
     way->Go();

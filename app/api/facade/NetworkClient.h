@@ -25,10 +25,11 @@
 
 namespace Zorvan {
 
-
 // The one facade through which the app talks to the game server. Its calls stand in the headers of
-// their areas; NetworkClientCore.h tells how to write one. A new area is a class in a header of its
-// own and a line in both lists here.
+// their areas, and that is what features include:
+//   co_await NetworkClientKaraoke::Current().GetKaraokeRoomInfoAsync(token);
+// NetworkClientCore.h tells how to write a call. A new area is a class in a header of its own and a
+// line in both lists here.
 class NetworkClient : public Component,
                       public NetworkClientAccount,
                       public NetworkClientSystem,

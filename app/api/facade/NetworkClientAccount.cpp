@@ -36,6 +36,8 @@ bool HasQvId(const UserIdaasRefreshSocialIdLinkResponse& response) {
 
 }  // namespace
 
+NetworkClientAccount& NetworkClientAccount::Current() { return Client(); }
+
 Task<String> NetworkClientAccount::RequestLogin(bool isGuestLogin, EnumAccountType accountType,
                                                 String uuid, String password, String endpointArn,
                                                 CancelToken token) {

@@ -24,6 +24,8 @@ struct IdCampaignReward {
 // to the title, set or clear the access token.
 class NetworkClientAccount : protected NetworkClientCore {
  public:
+  static NetworkClientAccount& Current();
+
   // Gives the user's id. During maintenance the server's second entry is tried.
   Task<String> RequestLogin(bool isGuestLogin, EnumAccountType accountType, String uuid,
                             String password, String endpointArn, CancelToken token = {});

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/area/AreaApi.h"
 #include "app/api/ops/building/BuildingApi.h"
 
 namespace Zorvan {
+
+NetworkClientArea& NetworkClientArea::Current() { return Client(); }
 
 Task<List<AreaLiveRoomData>> NetworkClientArea::RequestAreaLiverRoomGetAsync(
     std::vector<std::int32_t> areaIds, RequestLevel level, CancelToken token) {

@@ -14,6 +14,8 @@ struct BuildingRoomListResponse;
 // Areas and buildings: where performers have a live room.
 class NetworkClientArea : protected NetworkClientCore {
  public:
+  static NetworkClientArea& Current();
+
   Task<List<AreaLiveRoomData>> RequestAreaLiverRoomGetAsync(
       std::vector<std::int32_t> areaIds, RequestLevel level = RequestLevel::Silent,
       CancelToken token = {});

@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientCharacter.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/core/Constants.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
@@ -32,6 +33,8 @@ std::string ClothesIn(const std::vector<CharacterUpdateAvatarRequestAvatarParts>
 }
 
 }  // namespace
+
+NetworkClientCharacter& NetworkClientCharacter::Current() { return Client(); }
 
 Task<> NetworkClientCharacter::RequestValidateProfile(String characterName, String profileText,
                                                       CancelToken token) {

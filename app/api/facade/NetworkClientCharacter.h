@@ -22,6 +22,8 @@ struct CharacterUpdateAvatarRequestAvatarParts;
 // Characters, profiles, external links.
 class NetworkClientCharacter : protected NetworkClientCore {
  public:
+  static NetworkClientCharacter& Current();
+
   Task<> RequestValidateProfile(String characterName, String profileText, CancelToken token = {});
   // The new character's id.
   Task<String> RequestCharacterCreate(String characterName,

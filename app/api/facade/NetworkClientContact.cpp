@@ -1,8 +1,11 @@
 #include "app/api/facade/NetworkClientContact.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/contact/ContactApi.h"
 
 namespace Zorvan {
+
+NetworkClientContact& NetworkClientContact::Current() { return Client(); }
 
 Task<ContactRequestResponse> NetworkClientContact::RequestContactRequest(String characterId,
                                                                          CancelToken token,

@@ -17,6 +17,8 @@ struct ContactTotalRequestCountResponse;
 // Friends and friend requests.
 class NetworkClientContact : protected NetworkClientCore {
  public:
+  static NetworkClientContact& Current();
+
   // The caller words the response code. With errors suppressed the user notices nothing, and a
   // failure only cancels the call.
   Task<ContactRequestResponse> RequestContactRequest(String characterId, CancelToken token = {},

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/badge/BadgeApi.h"
 #include "app/api/ops/content/ContentApi.h"
 #include "app/api/ops/content/UserContentType.h"
@@ -29,6 +30,8 @@ constexpr CallOptions BannedWordToCaller{.OnError = CodePolicy::ShowAndReturn,
                                          .Accept = Text2EmoteResponseCode::_900302};
 
 }  // namespace
+
+NetworkClientContent& NetworkClientContent::Current() { return Client(); }
 
 Task<List<BadgeDetail>> NetworkClientContent::RequestBadgeListAsync(
     std::function<void(const BadgeListResponse&)> onFailed, CancelToken token) {

@@ -16,6 +16,8 @@ struct Text2EmoteTranscribeResponse;
 // Badges, uploaded pictures, banned words and text emotes.
 class NetworkClientContent : protected NetworkClientCore {
  public:
+  static NetworkClientContent& Current();
+
   // The badges as the last successful request found them.
   const List<BadgeDetail>& BadgeList() const { return _badgeList; }
   // A caller that words a failure itself hears of it in place of the dialog.

@@ -2,6 +2,7 @@
 
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IClientState.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/photocontest/PhotoContestCampaignApi.h"
 #include "app/api/ops/riddleroom/RiddleRoomApi.h"
 #include "app/user/holdings/CharacterHoldings.h"
@@ -13,6 +14,8 @@ namespace {
 constexpr int RIDDLE_API_TIMEOUT_SECONDS = 100;
 
 }  // namespace
+
+NetworkClientContest& NetworkClientContest::Current() { return Client(); }
 
 Task<RiddleRoomListResponse> NetworkClientContest::RequestRiddleRoomListAsync(std::int32_t limit,
                                                                               std::int32_t offset,

@@ -12,6 +12,8 @@ struct RiddleRoomWhisperResponse;
 // Riddle rooms and the photo contest.
 class NetworkClientContest : protected NetworkClientCore {
  public:
+  static NetworkClientContest& Current();
+
   // The rooms replace those that the character's inventory holds.
   Task<RiddleRoomListResponse> RequestRiddleRoomListAsync(std::int32_t limit = 10,
                                                           std::int32_t offset = 0,

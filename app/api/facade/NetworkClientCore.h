@@ -18,7 +18,8 @@ namespace Zorvan {
 class NetworkClient;
 
 // How to add a call to the facade. Declare it in the header of its area, with forward declarations
-// of its records, and define it in the area's source file; features only see NetworkClient.h.
+// of its records, and define it in the area's source file. Features include only the areas that they
+// call, so a new call reaches nobody else.
 //
 //   Task<KaraokeRoomReserveResponse> NetworkClientKaraoke::ReserveKaraokeRoomAsync(
 //       int32_t masterKaraokeRoomId, int32_t amount, CancelToken token) {
@@ -28,8 +29,8 @@ class NetworkClient;
 //
 // - The answer is tested for you: a response code other than 0 shows its error dialog and ends the
 //   caller's flow as cancelled. `.OnError` and `.Accept` say where a call departs from that.
-// - One field of the answer:   return Call<&AreaLiveRoomResponse::LiveRooms>(AreaApi::…, {…},
-// token);
+// - One field of the answer:
+//     return Call<&AreaLiveRoomResponse::LiveRooms>(AreaApi::…, {…}, token);
 // - Nothing of the answer:     return Run(MyroomApi::MyroomUpdateObjectPost, {…}, token);
 // - An operation that takes no request gets `{}` in its place.
 // - A list is taken as a std::vector: unlike that of a record it is never absent, so that an empty
@@ -38,9 +39,8 @@ class NetworkClient;
 // - What follows a success:    a coroutine, `auto response = co_await Call(…); …; co_return …;`
 // - A code that the call handles itself: `.OnError = CodePolicy::Return`, then look at
 //   `ResponseCode`; `ShowError(code)` opens the usual dialog, `throw Canceled()` stops the caller.
-// - `Client()` is the whole facade, for a call of another area. What an area keeps (a cached list,
-// a
-//   stream of events) is a member of its class.
+// - `Client()` is the whole facade, for a call of another area.
+// - What an area keeps (a cached list, a stream of events) is a member of its class.
 
 // What becomes of an answer whose response code is not 0. An optional code that is absent counts
 // as a failure too.

@@ -3,6 +3,7 @@
 #include "app/api/client/ApiManager.h"
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IClientState.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/api/ops/moderator/GmRecords.h"
@@ -14,6 +15,8 @@
 #include "engine/platform/Platform.h"
 
 namespace Zorvan {
+
+NetworkClientEvent& NetworkClientEvent::Current() { return Client(); }
 
 // The one limit of all requests for moderators. Each of them starts it anew for all.
 class NetworkClientEvent::GmTimeout : public std::enable_shared_from_this<GmTimeout> {

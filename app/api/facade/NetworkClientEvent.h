@@ -19,6 +19,8 @@ struct SpecialEventGmGetJoinableListDetail;
 // Special events, forum events and moderators.
 class NetworkClientEvent : protected NetworkClientCore {
  public:
+  static NetworkClientEvent& Current();
+
   NetworkClientEvent();
 
   // Shows and meet-and-greets that concern the player; they replace those that the character's

@@ -6,16 +6,11 @@
 #include "app/api/ops/expo/ZivazExpoApi.h"
 #include "app/api/ops/halloween2023/Halloween2023Api.h"
 #include "app/core/util/StringExtensions.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 
 namespace {
-
-// These texts stand in the master data only.
-std::string EventText(const char* key) {
-  return LocalizeUtil::GetTextByMasterData(key, "");
-}
 
 // The server counts places and angles in thousandths.
 std::int32_t Thousandths(float value) {
@@ -25,11 +20,13 @@ std::int32_t Thousandths(float value) {
 // The text's "{0}" stands for the name of the code, "{0:D}" for its number.
 std::string EventError(const std::string& name, std::int32_t code) {
   const std::string text =
-      StringExtensions::ReplaceAll(EventText("EventErrorMsg"), "{0:D}", "{1}");
+      StringExtensions::ReplaceAll(Texts::EventErrorMsgText(), "{0:D}", "{1}");
   return StringExtensions::Format(text, {name, std::to_string(code)});
 }
 
 }  // namespace
+
+NetworkClientExpo& NetworkClientExpo::Current() { return Client(); }
 
 Task<List<ItemDetails>> NetworkClientExpo::RequestExpoItemAdd(std::vector<std::int32_t> itemIds,
                                                               CancelToken token) {
@@ -92,11 +89,11 @@ Task<TResponse> NetworkClientExpo::CallHalloween(const Operation<TRequest, TResp
   const auto code = static_cast<std::int32_t>(response.ResponseCode);
   if (response.ResponseCode == Code::SUCCESS) co_return response;
   if (response.ResponseCode == Code::NOT_IN_EVENT_TERM) {
-    Client().OpenApiErrorDialog(EventText("OutsideEventPeriod"), true);
+    Client().OpenApiErrorDialog(Texts::OutsideEventPeriodText(), true);
   } else if (!InfoOf(response.ResponseCode).Find(code)) {
     ShowError(response.ResponseCode, true);
   } else if constexpr (requires { Code::NOT_EXIST_USER; }) {
-    Client().OpenApiErrorDialog(EventText("UserNotExist"), false);
+    Client().OpenApiErrorDialog(Texts::UserNotExistText(), false);
   } else {
     Client().OpenApiErrorDialog(EventError(NameOf(response.ResponseCode), code), true);
   }

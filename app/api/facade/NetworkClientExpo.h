@@ -20,6 +20,8 @@ struct ZivazExpoVirtualCpsShowAggregateResponse;
 // The Expo and the Halloween game.
 class NetworkClientExpo : protected NetworkClientCore {
  public:
+  static NetworkClientExpo& Current();
+
   Task<List<ItemDetails>> RequestExpoItemAdd(std::vector<std::int32_t> itemIds,
                                              CancelToken token = {});
 

@@ -24,6 +24,8 @@ Task<> WithoutResult(Task<T> task) {
 
 }  // namespace
 
+NetworkClientInventory& NetworkClientInventory::Current() { return Client(); }
+
 Task<> NetworkClientInventory::RequestUpdateCharacter(CancelToken token) {
   co_await RequestUpdateCharacterInventories(token);
   co_await RequestUpdateCharacterCurrency(token);

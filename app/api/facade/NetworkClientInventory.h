@@ -14,6 +14,8 @@ struct ItemDetails;
 // followed by one. An action that has succeeded stays a success whatever becomes of its reload.
 class NetworkClientInventory : protected NetworkClientCore {
  public:
+  static NetworkClientInventory& Current();
+
   // Everything, the balance last.
   Task<> RequestUpdateCharacter(CancelToken token = {});
   Task<> RequestUpdateCharacterCurrency(CancelToken token = {});

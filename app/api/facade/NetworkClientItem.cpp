@@ -3,11 +3,14 @@
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IClientState.h"
 #include "app/api/facade/ItemPages.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "app/api/ops/item/ItemApi.h"
 #include "app/user/holdings/CharacterHoldings.h"
 
 namespace Zorvan {
+
+NetworkClientItem& NetworkClientItem::Current() { return Client(); }
 
 Task<> NetworkClientItem::RequestItemInventory(RequestLevel level, CancelToken token) {
   const auto items = co_await AllItems<ItemInventoryResponse>(

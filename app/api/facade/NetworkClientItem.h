@@ -17,6 +17,8 @@ struct StampCard;
 // Owned items and the in-app currency.
 class NetworkClientItem : protected NetworkClientCore {
  public:
+  static NetworkClientItem& Current();
+
   // All owned items; they replace those that the character's inventory holds.
   Task<> RequestItemInventory(RequestLevel level = RequestLevel::Block, CancelToken token = {});
   // The state of a stamp card that the player owns.

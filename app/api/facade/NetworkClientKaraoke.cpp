@@ -1,8 +1,11 @@
 #include "app/api/facade/NetworkClientKaraoke.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/KaraokeApi.h"
 
 namespace Zorvan {
+
+NetworkClientKaraoke& NetworkClientKaraoke::Current() { return Client(); }
 
 Task<KaraokeRoomGetInfoResponse> NetworkClientKaraoke::GetKaraokeRoomsInfoAsync(
     std::vector<std::int32_t> masterKaraokeRoomIds, CancelToken token) {

@@ -54,6 +54,8 @@ struct KaraokeSongStartResponse;
 // Karaoke rooms, songs and archives.
 class NetworkClientKaraoke : protected NetworkClientCore {
  public:
+  static NetworkClientKaraoke& Current();
+
   Task<KaraokeRoomGetInfoResponse> GetKaraokeRoomsInfoAsync(
       std::vector<std::int32_t> masterKaraokeRoomIds, CancelToken token = {});
   Task<KaraokeRoomGetJoinableListResponse> GetJoinableKaraokeRoomListAsync(CancelToken token = {});

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "app/api/facade/LiverListPaging.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/liver/LiverApi.h"
 
 namespace Zorvan {
@@ -28,6 +29,8 @@ std::int32_t CountOf(const LiverListResponse& page) {
 }
 
 }  // namespace
+
+NetworkClientLiver& NetworkClientLiver::Current() { return Client(); }
 
 NetworkClientLiver::NetworkClientLiver() = default;
 NetworkClientLiver::~NetworkClientLiver() = default;

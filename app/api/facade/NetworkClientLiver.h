@@ -37,6 +37,8 @@ struct RequestLiverListForSignageResult;
 // Performers and their streams, rooms, boards and fans. A call without a level blocks the screen.
 class NetworkClientLiver : protected NetworkClientCore {
  public:
+  static NetworkClientLiver& Current();
+
   static constexpr std::int32_t DefaultLimit = 100;
 
   NetworkClientLiver();

@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientMyroom.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -7,6 +8,8 @@
 #include "app/user/UserSettings.h"
 
 namespace Zorvan {
+
+NetworkClientMyroom& NetworkClientMyroom::Current() { return Client(); }
 
 Task<String> NetworkClientMyroom::RequestGetNewCustomRoomId(RoomAttribute attribute,
                                                             String roomName,

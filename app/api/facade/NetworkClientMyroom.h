@@ -18,6 +18,8 @@ struct MyroomStyle;
 // The user's own rooms.
 class NetworkClientMyroom : protected NetworkClientCore {
  public:
+  static NetworkClientMyroom& Current();
+
   // The new room's id.
   Task<String> RequestGetNewCustomRoomId(RoomAttribute attribute, String roomName,
                                          std::vector<MyroomObject> objects, MyroomStyle style,

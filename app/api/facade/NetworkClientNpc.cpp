@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientNpc.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcApi.h"
 #include "app/user/NPCFlags.h"
 
@@ -10,6 +11,8 @@ namespace {
 constexpr int ConversationTimeoutSeconds = 100;
 
 }  // namespace
+
+NetworkClientNpc& NetworkClientNpc::Current() { return Client(); }
 
 Task<List<NpcFlag>> NetworkClientNpc::RequestNpcFlagList(std::int32_t limit, std::int32_t offset,
                                                          CancelToken token) {

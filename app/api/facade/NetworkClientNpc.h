@@ -19,6 +19,8 @@ struct NpcStampCardReceiveResponse;
 // NPCs: their flags, gifts, exchanges, lotteries and stamp cards, and the conversation with them.
 class NetworkClientNpc : protected NetworkClientCore {
  public:
+  static NetworkClientNpc& Current();
+
   // All three keep the app's table of flags up to date.
   Task<List<NpcFlag>> RequestNpcFlagList(std::int32_t limit = 0, std::int32_t offset = 0,
                                          CancelToken token = {});

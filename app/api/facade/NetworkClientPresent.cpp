@@ -12,6 +12,8 @@
 
 namespace Zorvan {
 
+NetworkClientPresent& NetworkClientPresent::Current() { return Client(); }
+
 NetworkClientPresent::NetworkClientPresent() = default;
 NetworkClientPresent::~NetworkClientPresent() = default;
 

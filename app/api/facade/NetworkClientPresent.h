@@ -21,6 +21,8 @@ struct SystemFlagDetail;
 // what changed.
 class NetworkClientPresent : protected NetworkClientCore {
  public:
+  static NetworkClientPresent& Current();
+
   NetworkClientPresent();
   ~NetworkClientPresent();
 

@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientShop.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/shop/ShopApi.h"
 
 namespace Zorvan {
@@ -12,6 +13,8 @@ RequestLevel LevelFor(bool isForShop) {
 }
 
 }  // namespace
+
+NetworkClientShop& NetworkClientShop::Current() { return Client(); }
 
 NetworkClientShop::NetworkClientShop() = default;
 NetworkClientShop::~NetworkClientShop() = default;

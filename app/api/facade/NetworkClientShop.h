@@ -16,6 +16,8 @@ struct ShopPurchaseResponse;
 // The shop.
 class NetworkClientShop : protected NetworkClientCore {
  public:
+  static NetworkClientShop& Current();
+
   NetworkClientShop();
   ~NetworkClientShop();
 

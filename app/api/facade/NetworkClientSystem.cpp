@@ -3,6 +3,7 @@
 #include "app/api/client/ApiManager.h"
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IClientState.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/idcampaign/IdCampaignApi.h"
 #include "app/api/ops/information/InformationApi.h"
@@ -22,6 +23,8 @@ void UpdateSystemFlags(const auto& flags) {
 }
 
 }  // namespace
+
+NetworkClientSystem& NetworkClientSystem::Current() { return Client(); }
 
 Task<List<SystemFlagDetail>> NetworkClientSystem::RequestSystemFlagGet(std::vector<String> flags,
                                                                        CancelToken token) {

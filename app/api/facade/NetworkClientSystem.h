@@ -17,6 +17,8 @@ struct SystemMasterdataGetVersionUpdateTextResponse;
 // Flags, notices, master data, links, login bonus and realtime-session ids.
 class NetworkClientSystem : protected NetworkClientCore {
  public:
+  static NetworkClientSystem& Current();
+
   // Flags that the server keeps for the user; the app's own table follows both calls.
   Task<List<SystemFlagDetail>> RequestSystemFlagGet(std::vector<String> flags,
                                                     CancelToken token = {});

@@ -59,7 +59,10 @@ Task<> ZorvanService::UpdateServiceStatusAsync(CancelToken token) {
         ZorvanServiceSettings::Current().ServiceStatusAddress(), token);
     *HeldStatus = FromJson<ZorvanServiceStatus>(json);
     co_return;
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
+    // It can't be had.
+  } catch (const JsonError&) {
+    // Nor can what a foreign network answers in its place be read.
   }
   Dialogs()
       .AskAsync({.Title = Texts::ErrorText(),

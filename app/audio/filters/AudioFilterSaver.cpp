@@ -18,7 +18,7 @@ struct AudioFilterSaver::Track {
     try {
       File.emplace(Path, FloatFile::Create);
       File->WriteThrough();
-    } catch (const std::exception&) {
+    } catch (const std::system_error&) {
       File.reset();
     }
   }

@@ -6,12 +6,12 @@
 #include "app/audio/players/SoundAsset.h"
 #include "app/audio/settings/SoundSettings.h"
 #include "app/core/MainSystem.h"
-#include "engine/assets/AssetError.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/App.h"
 #include "engine/core/Restart.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -22,11 +22,8 @@ namespace {
 // to stop anything else.
 template <class T>
 Task<std::shared_ptr<T>> LoadAsync(std::string address, CancelToken token) {
-  std::shared_ptr<T> asset;
-  try {
-    asset = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<T>(address, token);
-  } catch (const AssetError&) {
-  }
+  const std::shared_ptr<T> asset = co_await OrNone(
+      MainSystem::Instance()->RemoteAssets->LoadAssetAsync<T>(address, token), token);
   if (asset) MainSystem::Instance()->RemoteAssets->ReleaseAsset(address);
   token.ThrowIfCanceled();
   co_return asset;

@@ -1,8 +1,8 @@
 #include "app/audio/players/VoicePlayer.h"
 
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterVoiceController.h"
-#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
@@ -10,7 +10,7 @@ void VoicePlayer::Play(const std::string& key) {
   const MasterDataManager& master = MasterDataManager::Current();
   if (!master.IsInitialized()) return;
   if (const MasterVoice* line = master.Voice->GetRecordByKey(key)) {
-    const String& address = UserSettings::Current().IsJa() ? line->Address : line->AddressEn;
+    const String& address = *Localized(&line->Address, &line->AddressEn);
     PlayOneShotAsync({address, line->VolumeFactor}, ChannelVolume()).Forget();
   }
 }

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/audio/lipsync/LipSyncController.h"
@@ -224,8 +226,9 @@ void CharacterBase::SetShadowPos() {
 
 Task<> CharacterBase::TryUpdateAvatarAsync(std::int32_t masterItemId) {
   if (!Wears(SignedIn::Character().Avatar, masterItemId)) co_return;
-  const auto detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
-      SignedIn::Character().ID, RequestLevel::Silent, LifeToken());
+  const auto detail =
+      co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+          SignedIn::Character().ID, RequestLevel::Silent, LifeToken());
   SignedIn::Character().UpdateAvatarData(detail->Avatar);
   if (!IsDestroyed() && !Wears(detail->Avatar, masterItemId))
     co_await ReplaceAvatarAsync(detail->Avatar);
@@ -264,7 +267,7 @@ void CharacterBase::SetUserControlCharacter(bool isUserControl) {
   if (!isUserControl) return UnbindInputEvents();
   BindInputEvents();
   _presentSent.Dispose();
-  _presentSent = NetworkClient::Current().PresentSentObservable().Subscribe(
+  _presentSent = NetworkClientPresent::Current().PresentSentObservable().Subscribe(
       this, [this](const PresentSentEventArgs& present) {
         TryUpdateAvatarAsync(present.ItemDetails.MasterItemId).Forget();
       });
@@ -300,7 +303,7 @@ void CharacterBase::FollowHolds() {
 
 void CharacterBase::SendRequestApiHeatBeatLoop() {
   const auto beat = [](CancelToken token) -> Task<> {
-    co_await WithoutCancel(NetworkClient::Current().RequestHeartBeat(token));
+    co_await WithoutCancel(NetworkClientAccount::Current().RequestHeartBeat(token));
   };
   TaskUtils::Loop(beat, TimeSpan::FromMinutes(10), LifeToken());
 }

@@ -1,12 +1,13 @@
 #include "app/avatar/data/AvatarDetailsProvider.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/avatar/data/NPCAvatarDataFactory.h"
 #include "app/user/AvatarData.h"
 #include "app/user/SignedIn.h"
 #include "engine/assets/AssetError.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -22,14 +23,13 @@ Task<Box<CharacterPublicProfileDetail>> RequestInTurnAsync(std::string id, Cance
   while (!CanExecuteNewRequest()) co_await NextFrame(token);
   token.ThrowIfCanceled();
   ++*RequestCount;
-  Box<CharacterPublicProfileDetail> detail;
+  const AtEnd answered([] { --*RequestCount; });
   try {
-    detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
+    co_return co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
         id, RequestLevel::Silent, token);
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
+    co_return nullptr;
   }
-  --*RequestCount;
-  co_return detail;
 }
 
 }  // namespace

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/audio/SoundManager.h"
+#include "app/avatar/AvatarTexts.h"
 #include "app/avatar/data/AvatarDataUtils.h"
 #include "app/avatar/editor/CreateAvatarScreen.h"
 #include "app/avatar/editor/collabo/CollaboAppealManager.h"
@@ -23,7 +24,6 @@
 #include "app/masterdata/controllers/MasterAvatarBodyPartController.h"
 #include "app/masterdata/controllers/MasterAvatarCostumeController.h"
 #include "app/masterdata/controllers/MasterAvatarFaceTypeController.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/FilterDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -346,7 +346,7 @@ Task<> CreateAvatarManager::ProcSave() {
     if (!taken.insert(equip.PartsID).second) continue;
     parts.push_back(AvatarData::CreateAvatarFromParts(equip.ItemDetailsId, equip.PartsID));
   }
-  const Box<Avatar> saved = co_await networkClient().RequestCharacterUpdateAvatar(
+  const Box<Avatar> saved = co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
       SignedIn::Character().Avatar->AvatarId, parts);
   SignedIn::Character().UpdateAvatarData(saved);
   // Whoever has left meanwhile is not sent back a second time.
@@ -360,10 +360,7 @@ void CreateAvatarManager::OnBackKey() {
 
 Task<> CreateAvatarManager::ConfirmLeavingAsync() {
   const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = LocalizeUtil::GetLocalizeText(
-           "アバターの作成をやめますか？\n選んだ内容は保存されません。",
-           "Stop making your avatar?\nWhat you have chosen will be lost.")});
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = Texts::AvatarCreateStopText()});
   if (answer.SelectOK && !IsDestroyed()) OnClickBack();
 }
 

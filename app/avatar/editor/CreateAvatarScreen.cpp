@@ -1,5 +1,6 @@
 #include "app/avatar/editor/CreateAvatarScreen.h"
 
+#include "app/avatar/AvatarTexts.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/avatar/editor/collabo/CollaboAppealManager.h"
 #include "app/avatar/editor/menus/UIToggle.h"
@@ -12,6 +13,7 @@
 #include "app/avatar/editor/tutorial/AvatarCreateTutorialController.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/SafeAreaPanel.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/scene/Thing.h"

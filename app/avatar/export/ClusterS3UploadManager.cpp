@@ -1,8 +1,10 @@
 #include "app/avatar/export/ClusterS3UploadManager.h"
 
+#include "app/avatar/AvatarTexts.h"
 #include "app/avatar/export/ClusterS3UploadApi.h"
 #include "app/avatar/export/ClusterUiControlDialogs.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"

@@ -1,5 +1,6 @@
 #include "app/avatar/export/ClusterUiControlDialogs.h"
 
+#include "app/avatar/AvatarTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"

@@ -1,7 +1,9 @@
 #include "app/economy/badges/BadgeInfoPreview.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/controllers/MasterBadgeController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 

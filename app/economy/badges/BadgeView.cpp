@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContent.h"
 #include "app/api/ops/badge/BadgeRecords.h"
 #include "app/core/Prefs.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/badges/BadgeInfoPreview.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBadgeController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/RetryQuestion.h"
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/views/ViewManager.h"
@@ -51,7 +53,7 @@ Task<> BadgeView::LoadOwnedAsync(CancelToken token) {
   while (true) {
     bool isRefused = false;
     try {
-      co_await networkClient().RequestBadgeListAsync(
+      co_await NetworkClientContent::Current().RequestBadgeListAsync(
           [&](const BadgeListResponse&) { isRefused = true; }, token);
       co_return;
     } catch (const Canceled&) {
@@ -65,7 +67,7 @@ Task<> BadgeView::LoadOwnedAsync(CancelToken token) {
 
 // What is still to be won shows only while it can be, and not if it is a secret.
 std::vector<BadgeView::Row> BadgeView::BuildRows() {
-  const List<BadgeDetail>& owned = networkClient().BadgeList();
+  const List<BadgeDetail>& owned = NetworkClientContent::Current().BadgeList();
   const std::vector<std::int32_t> seen = Prefs::BadgePackageIsDisplayed.Get();
   std::vector<std::int32_t> nowSeen;
   std::vector<Row> rows;
@@ -112,9 +114,9 @@ Task<> BadgeView::SaveAsync(std::string chosen) {
   const AtEnd tell([&] { saved.TrySetResult(); });
   if (chosen == _initEquipItemId) co_return;
   if (chosen.empty()) {
-    co_await networkClient().RequestBadgeUnEquipAsync(_initEquipItemId);
+    co_await NetworkClientContent::Current().RequestBadgeUnEquipAsync(_initEquipItemId);
   } else {
-    co_await networkClient().RequestBadgeEquipAsync(chosen);
+    co_await NetworkClientContent::Current().RequestBadgeEquipAsync(chosen);
   }
   // Others look again only when this changes.
   auto& published = UserSettings::Current().BadgeIds;

@@ -1,7 +1,7 @@
 #include "app/economy/itembox/DeadlineText.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/ServerDateTime.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Text.h"

@@ -1,8 +1,10 @@
 #include "app/economy/itembox/GetItemView.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/tables/ItemTables.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/text/DateTimeExtensions.h"
-#include "app/text/LocalizeUtil.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
 
@@ -30,11 +29,17 @@ bool IsOver(const ItemDetails& copy) {
 }
 
 std::string TextFor(const ItemDetails& copy) {
-  if (IsOver(copy)) {
-    return LocalizeUtil::GetLocalizeText("使用期限が切れています", "Too old to be given");
-  }
+  if (IsOver(copy)) return Texts::GiftTermOverText();
   const auto end = EndOf(copy);
   return end ? Texts::ExpireDateTimeText() + DateTimeExtensions::ToLocalizedLongDateTime(*end) : "";
+}
+
+ItemDetails FreshCopy(const ItemDetails& chosen) {
+  if (!IsOver(chosen)) return chosen;
+  const auto copies =
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(chosen.MasterItemId);
+  const auto fresh = std::ranges::find_if(copies, [](const auto& copy) { return !IsOver(*copy); });
+  return fresh == copies.end() ? chosen : **fresh;
 }
 
 std::vector<ItemDetails> ExpiredCopies(std::int32_t masterItemId) {

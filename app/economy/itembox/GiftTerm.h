@@ -17,6 +17,8 @@ std::optional<DateTime> EndOf(const ItemDetails& copy);
 bool IsOver(const ItemDetails& copy);
 // What an item's owner is told of it; empty when there is no end.
 std::string TextFor(const ItemDetails& copy);
+// The chosen copy, or another when that has expired since it was shown.
+ItemDetails FreshCopy(const ItemDetails& chosen);
 // Those that the player still has.
 std::vector<ItemDetails> ExpiredCopies(std::int32_t masterItemId);
 

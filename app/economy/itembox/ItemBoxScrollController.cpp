@@ -3,12 +3,17 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/itembox/GiftTerm.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/core/AtEnd.h"
@@ -63,14 +68,17 @@ void ItemBoxScrollController::Initialize(const ItemBoxParam& param) {
 
 Task<> ItemBoxScrollController::RefreshAllDataList() {
   co_await WhenAll({RefreshPresentDataListAsync(), RefreshInventoryDataListAsync()});
-  networkClient().RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent).Forget();
+  NetworkClientInventory::Current()
+      .RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent)
+      .Forget();
 }
 
 Task<> ItemBoxScrollController::RefreshPresentDataListAsync() {
   _cleanUpPresent.Cancel();
-  co_await WithoutCancel(networkClient().RequestUpdateCharacterPresents(MostPresents, 0));
+  co_await WithoutCancel(
+      NetworkClientInventory::Current().RequestUpdateCharacterPresents(MostPresents, 0));
   const auto ids = playerData().User->CharacterData->PresentInventory.CharacterIds();
-  const auto senders = co_await networkClient().RequestCharacterGetProfile(
+  const auto senders = co_await NetworkClientCharacter::Current().RequestCharacterGetProfile(
       std::vector<String>(ids.begin(), ids.end()), RequestLevel::Block);
   if (!IsDestroyed()) FillPresents(senders);
 }
@@ -92,9 +100,9 @@ void ItemBoxScrollController::FillPresents(const List<CharacterGetProfileList>& 
 }
 
 Task<> ItemBoxScrollController::RefreshInventoryDataListAsync() {
-  co_await WithoutCancel(
-      WhenAll({networkClient().RequestItemInventory(),
-               networkClient().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT)}));
+  co_await WithoutCancel(WhenAll({NetworkClientItem::Current().RequestItemInventory(),
+                                  NetworkClientPresent::Current().RequestGiftSendableList(
+                                      EnumGiftSendableListType::LIVERGIFT)}));
   if (!IsDestroyed()) FillInventory();
 }
 

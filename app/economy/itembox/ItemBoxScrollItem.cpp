@@ -1,6 +1,7 @@
 #include "app/economy/itembox/ItemBoxScrollItem.h"
 
 #include "app/core/Constants.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/itembox/DeadlineText.h"
 #include "app/economy/itembox/GiftTerm.h"
 #include "app/economy/rewards/StampCardView.h"
@@ -9,6 +10,7 @@
 #include "app/masterdata/tables/ItemTables.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -1,6 +1,7 @@
 #include "app/economy/itembox/ItemBoxSortToggleGroup.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -1,6 +1,9 @@
 #include "app/economy/itembox/ItemBoxView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientPresent.h"
+#include "app/economy/EconomyTexts.h"
+#include "app/economy/itembox/GiftTerm.h"
 #include "app/economy/itembox/ItemEventInfoDialog.h"
 #include "app/economy/itembox/ItemGiving.h"
 #include "app/economy/itembox/OriginalItemDetailDialog.h"
@@ -8,6 +11,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/masterdata/controllers/MasterPresentableItemController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/ListNotice.h"
@@ -167,7 +171,8 @@ Task<> ItemBoxView::TrySendLiverGiftAsync(ItemBoxScrollData data) {
   _isCloseBlocked = true;
   const AtEnd closed([this] { _isCloseBlocked = false; });
   const bool isGiven = co_await ItemGiving::GiveLiverGiftAsync(
-      {.CharacterId = _param.UserID, .UserName = _param.UserName}, *data.ItemDetails);
+      {.CharacterId = _param.UserID, .UserName = _param.UserName},
+      GiftTerm::FreshCopy(*data.ItemDetails));
   if (!isGiven) co_return;
   // A gift may have left its giver an emote.
   GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
@@ -187,15 +192,16 @@ Task<> ItemBoxView::ReceiveAsync(std::optional<std::int64_t> presentId) {
   List<ItemDetails> items;
   try {
     if (!presentId) {
-      items = co_await networkClient().RequestPresentReadAll();
-    } else if (const auto item = co_await networkClient().RequestPresentRead(*presentId)) {
+      items = co_await NetworkClientPresent::Current().RequestPresentReadAll();
+    } else if (const auto item =
+                   co_await NetworkClientPresent::Current().RequestPresentRead(*presentId)) {
       items.Add(*item);
     }
   } catch (const Canceled&) {
     // It was refused: perhaps another phone was faster, so the list is read anew.
   }
   if (!items.empty()) {
-    networkClient().RequestItemInventory(RequestLevel::Silent).Forget();
+    NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent).Forget();
     co_await ReceiveListDialog::OpenAsync({ReceiveListDialog::Summary(items)});
     GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
   }

@@ -1,13 +1,14 @@
 #include "app/economy/itembox/ItemEventInfoDialog.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveController.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/RowText.h"
 #include "app/ui/sound/Se.h"
 
@@ -66,7 +67,7 @@ void ItemEventInfoDialog::ShowMeegree(const MasterMeegree& meegree) {
 std::string ItemEventInfoDialog::GetAreaName(std::int32_t areaId) {
   const MasterArea* area = masterData().Area->GetRecordById(areaId);
   if (area) return MasterAreaExtensions::LocalizedName(*area);
-  return LocalizeUtil::GetLocalizeText("渋谷", "Shibuya");
+  return Texts::EventInShibuyaText();
 }
 
 }  // namespace Zorvan

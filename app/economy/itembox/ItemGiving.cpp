@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/itembox/PresentConfirmationDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
@@ -34,7 +36,7 @@ Task<bool> ItemGiving::GivePresentAsync(PresentUserData receiver, ItemDetails co
        .UserName = receiver.UserName,
        .IsFromRoom = spare.IsFromRoom});
   if (!answer.IsOk) co_return false;
-  co_await networkClient().SendPresentAsync(receiver.CharacterId, spare.Copy);
+  co_await NetworkClientInventory::Current().SendPresentAsync(receiver.CharacterId, spare.Copy);
   co_await OkCancelDialog::OpenAsync(
       {.Title = Texts::PresentDeliveryCompleteTitleText(),
        .Message = Texts::PresentDeliveryCompleteText({Plain(receiver.UserName)}),
@@ -48,8 +50,8 @@ Task<ItemGiving::Spare> ItemGiving::FindSpareAsync(ItemDetails copy) {
   // Who has not been home yet.
   if (rooms->ActiveRoomId.empty()) co_await rooms->GetRoomListAsync();
   if (rooms->ActiveRoomId.empty()) co_return Spare{copy};
-  const auto objects =
-      co_await networkClient().RequestGetObjectList(rooms->ActiveRoomId, 0, MostObjects);
+  const auto objects = co_await NetworkClientMyroom::Current().RequestGetObjectList(
+      rooms->ActiveRoomId, 0, MostObjects);
   const auto copies =
       SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(copy.MasterItemId);
   const auto spare = std::ranges::find_if(copies, [&](const auto& owned) {
@@ -80,7 +82,8 @@ Task<bool> ItemGiving::SendLiverGiftAsync(String characterId, ItemDetails copy) 
       SharedScreen<FlowerStandParam>::IsProvided()) {
     co_return co_await SharedScreen<FlowerStandParam>::OpenAsync({characterId, copy});
   }
-  co_await networkClient().SendLiverGiftAsync(characterId, copy, nullptr, RequestLevel::Block);
+  co_await NetworkClientInventory::Current().SendLiverGiftAsync(characterId, copy, nullptr,
+                                                                RequestLevel::Block);
   co_return true;
 }
 

@@ -1,6 +1,8 @@
 #include "app/economy/itembox/OriginalItemDetailDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientPresent.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/itembox/GiftTerm.h"
 #include "app/economy/itembox/ItemGiving.h"
 #include "app/economy/itembox/WornItems.h"
@@ -10,8 +12,8 @@
 #include "app/masterdata/tables/GiftTables.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/text/DateTimeExtensions.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/Tasks.h"
 
@@ -97,9 +99,7 @@ void OriginalItemDetailDialog::OfferDiscard() {
                            ? std::vector<ItemDetails>()
                            : GiftTerm::ExpiredCopies(_argument.Data.MasterItem->Id);
   _discardButton->SetActive(!expired.empty());
-  const std::string count = std::to_string(expired.size());
-  _discardButton->SetLabel(LocalizeUtil::GetLocalizeText("期限切れを捨てる（" + count + "）",
-                                                         "Throw old ones away (" + count + ")"));
+  _discardButton->SetLabel(Texts::DiscardExpiredText({expired.size()}));
   _discardButton->AddClickWithAnimation([this, expired] { DiscardAsync(expired).Forget(); },
                                         Se::Ok);
 }
@@ -107,15 +107,15 @@ void OriginalItemDetailDialog::OfferDiscard() {
 Task<> OriginalItemDetailDialog::DiscardAsync(std::vector<ItemDetails> expired) {
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = LocalizeUtil::GetLocalizeText("使用期限が切れたものを捨てますか？",
-                                                "Throw away what is too old to be given?"),
-       .OKButtonText = LocalizeUtil::GetLocalizeText("捨てる", "Throw away"),
+       .Message = Texts::DiscardExpiredQuestionText(),
+       .OKButtonText = Texts::ThrowAwayText(),
        .CancelButtonText = Texts::CancelText(),
        .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
       LifeToken());
   if (!answer.SelectOK) co_return;
-  for (const ItemDetails& copy : expired) co_await networkClient().RequestDiscardGiftSend(copy);
-  co_await WithoutCancel(networkClient().RequestItemInventory());
+  for (const ItemDetails& copy : expired)
+    co_await NetworkClientPresent::Current().RequestDiscardGiftSend(copy);
+  co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
   if (!IsDestroyed()) Close();
 }
 

@@ -1,26 +1,18 @@
 #include "app/economy/itembox/PresentConfirmationDialog.h"
 
 #include "app/core/PlayerDataManager.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/text/Plain.h"
 
 namespace Zorvan {
-
-namespace {
-
-std::string FromRoomText(std::initializer_list<TextValue>) {
-  return LocalizeUtil::GetLocalizeText("※マイルームに置いてあるものが無くなります",
-                                       "* It will be gone from your room");
-}
-
-}  // namespace
 
 void PresentConfirmationDialog::Initialize(const Argument& argument) {
   const MasterItem& item = *masterData().Item->GetRecord(argument.MasterItemId);
@@ -38,7 +30,8 @@ void PresentConfirmationDialog::Initialize(const Argument& argument) {
   _description->SetText(argument.IsLiverGift ? Texts::GiftDeliveryText({receiver})
                                              : Texts::PresentDeliveryText({receiver}));
 
-  LocalizedText::Show(_descriptionText, argument.IsFromRoom ? FromRoomText : Texts::ItemConsumeText);
+  LocalizedText::Show(_descriptionText, argument.IsFromRoom ? Texts::PresentFromRoomText
+                                                            : Texts::ItemConsumeText);
   LocalizedText::Show(_cancelButton->Label(), Texts::NoText);
   LocalizedText::Show(_presentButton->Label(), Texts::YesText);
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);

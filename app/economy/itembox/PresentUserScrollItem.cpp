@@ -1,6 +1,7 @@
 #include "app/economy/itembox/PresentUserScrollItem.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 

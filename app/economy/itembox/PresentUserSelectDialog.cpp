@@ -1,7 +1,9 @@
 #include "app/economy/itembox/PresentUserSelectDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
 #include "app/api/ops/contact/ContactRecords.h"
+#include "app/economy/EconomyTexts.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 
@@ -22,8 +24,8 @@ Task<std::vector<PresentUserScrollData>> PresentUserSelectDialog::LoadFriendsAsy
     int count, int offset, CancelToken token) {
   constexpr int newestFirst = 0;
   std::vector<PresentUserScrollData> rows;
-  for (const auto& entry :
-       co_await networkClient().RequestContactList(newestFirst, offset, count, token)) {
+  for (const auto& entry : co_await NetworkClientContact::Current().RequestContactList(
+           newestFirst, offset, count, token)) {
     rows.push_back({{.CharacterId = entry.CharacterId,
                      .UserName = entry.CharacterName,
                      .UserThumbnailAddress = entry.IconPath},

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 

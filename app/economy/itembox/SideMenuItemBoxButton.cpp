@@ -1,8 +1,10 @@
 #include "app/economy/itembox/SideMenuItemBoxButton.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/system/SystemFlagDetail.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/itembox/ItemBoxView.h"
 #include "app/room/myroom/MyRoomScene.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -14,7 +16,7 @@ namespace Zorvan {
 Task<> SideMenuItemBoxButton::OpenAsync() {
   const Ref<SceneMainBase> scene = SceneBase;
   std::vector<std::string> labels;
-  for (const auto& parcel : co_await networkClient().RequestPresentNotification()) {
+  for (const auto& parcel : co_await NetworkClientPresent::Current().RequestPresentNotification()) {
     labels.push_back(parcel.Label);
   }
   if (labels.empty()) co_return co_await OpenViewAsync<ItemBoxView>({.IsOpenedBySidemenu = true});
@@ -28,7 +30,7 @@ Task<> SideMenuItemBoxButton::CallCatAsync(Ref<SceneMainBase> scene,
 }
 
 Task<> SideMenuItemBoxButton::UpdateNoticeIconAsync() {
-  co_await networkClient().RequestUpdateCharacterPresents(100, 0);
+  co_await NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0);
   if (IsDestroyed()) co_return;
   _noticeBadge->SetCount(playerData().User->CharacterData->PresentInventory.Count());
 }

@@ -2,6 +2,7 @@
 
 #include "app/economy/rewards/BaseCampaignDialog.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 

@@ -1,6 +1,8 @@
 #include "app/economy/rewards/CampaignPromotionDialog.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

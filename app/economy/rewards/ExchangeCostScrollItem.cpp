@@ -1,9 +1,9 @@
 #include "app/economy/rewards/ExchangeCostScrollItem.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/text/LocalizedTextList.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {

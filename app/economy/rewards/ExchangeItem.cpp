@@ -1,11 +1,11 @@
 #include "app/economy/rewards/ExchangeItem.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/tables/ExchangeTables.h"
 #include "app/text/DateTimeExtensions.h"
-#include "app/text/LocalizedTextList.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {

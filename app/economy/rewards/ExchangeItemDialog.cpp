@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/ExchangeCosts.h"
 #include "app/economy/rewards/GenerateItemDialog.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -11,6 +12,7 @@
 #include "app/masterdata/controllers/MasterExchangeLineupController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"
 
@@ -74,7 +76,7 @@ Task<> ExchangeItemDialog::OpenGenerateItemDialog(ExchangeScrollData data) {
 
 Task<> ExchangeItemDialog::RefreshAsync() {
   const CancelToken token = LifeToken();
-  const auto lineups = co_await networkClient().RequestExchangeList(_exchangeId);
+  const auto lineups = co_await NetworkClientNpc::Current().RequestExchangeList(_exchangeId);
   token.ThrowIfCanceled();
   _exchangeList->Refresh(GetExchangeScrollDataList(lineups));
 }

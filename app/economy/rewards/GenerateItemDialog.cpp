@@ -1,7 +1,9 @@
 #include "app/economy/rewards/GenerateItemDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/avatar/data/AvatarDataUtils.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/ExchangeCosts.h"
 #include "app/economy/rewards/GenerateItemOkDialog.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
@@ -10,6 +12,7 @@
 #include "app/masterdata/controllers/MasterExchangeCostController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tasks.h"
 
@@ -56,7 +59,7 @@ std::vector<ExchangeCostScrollData> GenerateItemDialog::GetExchangeCostDetail(
 
 Task<bool> GenerateItemDialog::TradeAsync(std::int32_t exchangeId,
                                           const MasterExchangeLineup& lineup) {
-  return OrNone(networkClient().RequestExchangeTrade(exchangeId, lineup.Id,
+  return OrNone(NetworkClientNpc::Current().RequestExchangeTrade(exchangeId, lineup.Id,
                                                      ExchangeCosts::GetCostItems(lineup)),
                 {});
 }
@@ -75,7 +78,7 @@ Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
 
   SetResult({.ItemGenerated = true});
   // What has been traded is shown, even if the list of one's things does not come.
-  co_await OrNone(networkClient().RequestItemInventory(), token);
+  co_await OrNone(NetworkClientItem::Current().RequestItemInventory(), token);
   Close();
   co_await GenerateItemOkDialog::OpenAsync(
       {.ItemName = data.ItemName, .MasterItemId = data.MasterData->ItemId});

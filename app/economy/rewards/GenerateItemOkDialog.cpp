@@ -1,8 +1,10 @@
 #include "app/economy/rewards/GenerateItemOkDialog.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -1,6 +1,7 @@
 #include "app/economy/rewards/IdCampaignUtility.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/economy/rewards/CampaignItemRewardDialog.h"
@@ -18,7 +19,7 @@ constexpr const char* Shown = "True";
 }  // namespace
 
 Task<bool> IdCampaignUtility::OpenBrowserAndVerifyIdentityLink(CancelToken token) {
-  const String page = co_await NetworkClient::Current().RequestUserIdaasSocialEdit();
+  const String page = co_await NetworkClientAccount::Current().RequestUserIdaasSocialEdit();
   co_await InAppBrowser::ShowAsync(page.Str());
   co_return co_await VerifyIdentityLinkAsync(token);
 }
@@ -26,7 +27,7 @@ Task<bool> IdCampaignUtility::OpenBrowserAndVerifyIdentityLink(CancelToken token
 Task<bool> IdCampaignUtility::VerifyIdentityLinkAsync(CancelToken token) {
   if (co_await IsCampaignItemRewardDialogShownAsync(token)) co_return false;
   const IdCampaignReward reward =
-      co_await NetworkClient::Current().CheckAndLinkQvIdThenRequestReward(token);
+      co_await NetworkClientAccount::Current().CheckAndLinkQvIdThenRequestReward(token);
   if (!reward.IsReceived) co_return false;
   co_await OpenRewardDialogAndSetFlagAsync(
       MasterIdCampaignExtensions::LocalizedCheckAssetId(*reward.Campaign).Str(), token);
@@ -58,13 +59,13 @@ Task<> IdCampaignUtility::OpenRewardDialogAndSetFlagAsync(std::string checkAsset
 
 Task<bool> IdCampaignUtility::IsCampaignItemRewardDialogShownAsync(CancelToken token) {
   if (SignedIn::User().IsQvIdRewardDialogShown()) co_return true;
-  const auto flags = co_await NetworkClient::Current().RequestSystemFlagGet(
+  const auto flags = co_await NetworkClientSystem::Current().RequestSystemFlagGet(
       {FLAG_QVID_REWARD_DIALOG_SHOWN}, token);
   co_return !flags.empty() && flags.Items().front().Value == Shown;
 }
 
 Task<> IdCampaignUtility::SetCampaignItemRewardDialogAsync(CancelToken token) {
-  return NetworkClient::Current().RequestSystemFlagSet(
+  return NetworkClientSystem::Current().RequestSystemFlagSet(
       SystemFlagData{.Label = FLAG_QVID_REWARD_DIALOG_SHOWN, .Value = Shown}, token);
 }
 

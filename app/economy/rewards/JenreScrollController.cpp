@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/system/SystemRecords.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/LotteryConstants.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterShopLotteryController.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 
@@ -33,7 +35,7 @@ Task<> JenreScrollController::UpdateScrollData(CancelToken token) {
   for (const MasterShopLottery* lottery : lotteries.Data()) {
     labels.emplace_back(LotteryConstants::AppliedFlagOf(lottery->Id));
   }
-  const auto flags = co_await NetworkClient::Current().RequestSystemFlagGet(labels, token);
+  const auto flags = co_await NetworkClientSystem::Current().RequestSystemFlagGet(labels, token);
   token.ThrowIfCanceled();
 
   using State = LotteryScrollData::State;

@@ -1,10 +1,12 @@
 #include "app/economy/rewards/LoginBonusDialog.h"
 
 #include "app/core/MainSystem.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterLoginBonusController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"

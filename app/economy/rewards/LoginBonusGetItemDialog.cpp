@@ -1,9 +1,11 @@
 #include "app/economy/rewards/LoginBonusGetItemDialog.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/SunRays.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/tables/ItemTables.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"

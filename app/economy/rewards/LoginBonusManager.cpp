@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/rewards/LoginBonusDialog.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -19,12 +19,13 @@ Task<bool> LoginBonusManager::CheckLoginBonus(std::function<Task<>()> beforeFirs
   if (!IsAtHome()) co_return false;
   GlobalUIManager::Current().MenuButtonInteractState(false);
   const AtEnd done([] { GlobalUIManager::Current().MenuButtonInteractState(true); });
-  const auto receivable = co_await networkClient().CheckLoginBonus();
+  const auto receivable = co_await NetworkClientSystem::Current().CheckLoginBonus();
   if (receivable.empty() || !IsAtHome()) co_return false;
   if (beforeFirst) co_await beforeFirst();
 
   co_await sceneTransition().WaitWhileLoadingWindowActive();
-  for (const LoginBonus& bonus : SortLoginBonusList(co_await networkClient().RequestLoginBonus())) {
+  for (const LoginBonus& bonus :
+       SortLoginBonusList(co_await NetworkClientSystem::Current().RequestLoginBonus())) {
     // One that can't be shown keeps nobody from the next.
     co_await WithoutCancel(LoginBonusDialog::ShowAsync(bonus));
     // Whoever was taken elsewhere meanwhile finds the presents in the item box.

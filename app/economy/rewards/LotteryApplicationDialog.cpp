@@ -1,11 +1,13 @@
 #include "app/economy/rewards/LotteryApplicationDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/LotteryConstants.h"
 #include "app/masterdata/controllers/MasterShopLotteryController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/SimpleTextDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"
@@ -61,7 +63,7 @@ Task<> LotteryApplicationDialog::EnterAsync() {
   const AtEnd done([dialog = Ref(this)] {
     if (dialog) dialog->SetEntering(false);
   });
-  co_await networkClient().RequestSystemFlagSet(
+  co_await NetworkClientSystem::Current().RequestSystemFlagSet(
       SystemFlagData{.Label = LotteryConstants::AppliedFlagOf(_shopLottery->Id),
                      .Value = LotteryConstants::SHOP_APPLIED_FLAG_TRUE});
   token.ThrowIfCanceled();

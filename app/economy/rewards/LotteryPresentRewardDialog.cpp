@@ -2,6 +2,7 @@
 
 #include "app/masterdata/controllers/MasterApplyCampaignController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

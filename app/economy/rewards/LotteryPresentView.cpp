@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContest.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/core/device/InAppBrowser.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/LotteryConstants.h"
 #include "app/economy/rewards/LotteryPresentRewardDialog.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -12,6 +14,7 @@
 #include "app/masterdata/controllers/MasterApplyCampaignInputFieldController.h"
 #include "app/masterdata/controllers/MasterShopLotteryController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -37,7 +40,7 @@ Task<> LotteryPresentView::InitAsync(const Params& params, CancelToken token) {
 
 Task<bool> LotteryPresentView::MayApplyAsync(CancelToken token) const {
   const std::string label = LotteryConstants::AppliedFlagOf(_params.ShopLottery->Id);
-  const auto flags = co_await networkClient().RequestSystemFlagGet({label}, token);
+  const auto flags = co_await NetworkClientSystem::Current().RequestSystemFlagGet({label}, token);
   co_return std::ranges::none_of(flags,
                                  [&](const SystemFlagDetail& flag) { return flag.Label == label; });
 }
@@ -98,7 +101,7 @@ Task<> LotteryPresentView::ApplyAsync() {
     view->_isApplying = false;
     view->UpdateButton();
   });
-  const bool isFirst = co_await networkClient().RequestPhotoContestCampaignApply(
+  const bool isFirst = co_await NetworkClientContest::Current().RequestPhotoContestCampaignApply(
       _params.ApplyCampaign->Id, GetInputTexts(), token);
   ThankAsync(isFirst).Forget();
   if (_params.ApplyCampaign->Type == EnumApplyCampaignType::ONE_TIME)
@@ -108,7 +111,7 @@ Task<> LotteryPresentView::ApplyAsync() {
 Task<> LotteryPresentView::SaveApplicationStatusAsync(CancelToken token) {
   _isApplied = true;
   ShowApplied();
-  co_await networkClient().RequestSystemFlagSet(
+  co_await NetworkClientSystem::Current().RequestSystemFlagSet(
       SystemFlagData{.Label = LotteryConstants::AppliedFlagOf(_params.ShopLottery->Id),
                      .Value = LotteryConstants::SHOP_APPLIED_FLAG_TRUE},
       token);

@@ -1,6 +1,8 @@
 #include "app/economy/rewards/LotteryScrollItem.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/economy/EconomyTexts.h"
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterShopLotteryController.h"
 #include "app/text/DateTimeExtensions.h"
@@ -13,8 +15,8 @@ namespace Zorvan {
 // By the user's clock, with the day of the week.
 static std::string WriteTime(DateTime utc) {
   const DateTime time = utc.ToLocal();
-  const std::string day = IsJapaneseChosen() ? DateTimeExtensions::GetWeekTextJa(time)
-                                             : DateTimeExtensions::GetWeekTextEn(time);
+  const std::string day = Localized(DateTimeExtensions::GetWeekTextJa(time),
+                                    DateTimeExtensions::GetWeekTextEn(time));
   return StringExtensions::Format(
       "{0}/({1}) {2:D2}:{3:D2}",
       {DateTimeExtensions::ToLocalizedDateOnly(time), day, time.Hour(), time.Minute()});

@@ -1,12 +1,14 @@
 #include "app/economy/rewards/LotteryView.h"
 
 #include "app/core/Prefs.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/LotteryApplicationDialog.h"
 #include "app/economy/rewards/LotteryPresentView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterApplyCampaignController.h"
 #include "app/masterdata/controllers/MasterShopLotteryController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/views/ViewManager.h"
 

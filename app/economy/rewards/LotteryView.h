@@ -5,6 +5,8 @@
 
 namespace Zorvan {
 
+struct MasterShopLottery;
+
 // The draws and campaigns that one can take part in.
 class LotteryView : public SideMenuViewBase {
  public:

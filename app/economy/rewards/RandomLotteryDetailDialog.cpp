@@ -1,6 +1,7 @@
 #include "app/economy/rewards/RandomLotteryDetailDialog.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 

@@ -1,9 +1,11 @@
 #include "app/economy/rewards/RandomLotteryGetInfoItem.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/RandomLotteryDetailDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterNpcOmikujiRateController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/api/ops/item/StampCard.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/text/LocalizedText.h"
 
 namespace Zorvan {

@@ -5,6 +5,7 @@
 #include "app/core/util/StringExtensions.h"
 #include "app/masterdata/controllers/MasterStampCardController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

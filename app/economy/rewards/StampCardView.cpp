@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/StampCardRewardInfoDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterStampCardController.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/TextPopupView.h"
@@ -19,8 +21,8 @@
 namespace Zorvan {
 
 Task<> StampCardView::OpenAsync(String itemId, CancelToken token) {
-  const auto card =
-      co_await networkClient().RequestStampCardAsync(itemId, RequestLevel::Block, token);
+  const auto card = co_await NetworkClientItem::Current().RequestStampCardAsync(
+      itemId, RequestLevel::Block, token);
   if (card) co_await viewManager().AddViewAsync<StampCardView>({.StampCard = *card});
 }
 

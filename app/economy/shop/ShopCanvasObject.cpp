@@ -2,14 +2,16 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientShop.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterErrorController.h"
 #include "app/masterdata/controllers/MasterTutorialTipController.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/RetryQuestion.h"
@@ -61,7 +63,7 @@ Task<> ShopCanvasObject::UpdateShopDataListAsync(std::int32_t shopId) {
 void ShopCanvasObject::UpdateShopList() { UpdateShopDataListAsync(_nowOpenShopId).Forget(); }
 
 Task<> ShopCanvasObject::UpdatePageAsync(Page& page) {
-  const ShopGetPackagesResponse response = co_await networkClient().RequestShopPackage(
+  const ShopGetPackagesResponse response = co_await NetworkClientShop::Current().RequestShopPackage(
       _nowOpenShopId, page.Tab, 0, PackageLimit, true, LifeToken());
   if (response.ResponseCode != ShopGetPackagesResponseCode::_0) {
     const auto code = static_cast<std::int32_t>(
@@ -81,11 +83,7 @@ Task<> ShopCanvasObject::UpdatePageAsync(Page& page) {
 }
 
 Task<> ShopCanvasObject::OfferRetryAsync(std::string message) {
-  if (message.empty()) {
-    message = LocalizeUtil::GetLocalizeText(
-        "ショップデータの取得に失敗しました。\n再取得を行います。",
-        "The shop could not be loaded.\nLoading it again.");
-  }
+  if (message.empty()) message = Texts::ShopNotLoadedText();
   co_await RetryQuestion::AskAsync(Texts::ErrorText(), message, {.IsPriority = true}, LifeToken());
   UpdateShopList();
 }

@@ -1,10 +1,13 @@
 #include <algorithm>
 
 #include "app/api/client/ApiErrorHandler.h"
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientShop.h"
 #include "app/core/Constants.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/ShopCanvasObject.h"
 #include "app/economy/shop/buying/ShopDetailsController.h"
 #include "app/economy/shop/buying/ShopItemAcquisition.h"
@@ -12,6 +15,7 @@
 #include "app/economy/shop/buying/ShopPurchaseItemController.h"
 #include "app/economy/shop/buying/ShopPurchaseNftPopup.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -53,15 +57,16 @@ Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t 
                                            ShopPackage package, int amount) {
   if (playerData().User->CharacterData->Coin.Value() < package.PriceEl) {
     // Unless another phone has bought some; then the next try succeeds.
-    networkClient().RequestCurrencyGet().Forget();
+    NetworkClientItem::Current().RequestCurrencyGet().Forget();
     co_return CreatePopup(ESHOP_POPUP_TYPE::shortage);
   }
   // An answer that is lost is asked for again, and then is the first one.
-  const ShopPurchaseResponse response = co_await networkClient().RequestShopPurchase(
+  const ShopPurchaseResponse response = co_await NetworkClientShop::Current().RequestShopPurchase(
       shopId, package.MasterShopPackageId, amount);
   const bool isBought = response.ResponseCode == ShopPurchaseResponseCode::_0;
   // What is paid for arrives also where the user has left the shop meanwhile.
-  isBought ? UpdateHoldingsAsync().Forget() : networkClient().RequestCurrencyGet().Forget();
+  isBought ? UpdateHoldingsAsync().Forget()
+           : NetworkClientItem::Current().RequestCurrencyGet().Forget();
   if (!place) throw Canceled();
   CloseOffer();
   if (isBought) {
@@ -113,8 +118,8 @@ void ShopCanvasObject::UpdateOffer() const {
 }
 
 Task<> ShopCanvasObject::UpdateHoldingsAsync() {
-  co_await WithoutCancel(networkClient().RequestCurrencyGet());
-  co_await networkClient().RequestUpdateCharacterInventories();
+  co_await WithoutCancel(NetworkClientItem::Current().RequestCurrencyGet());
+  co_await NetworkClientInventory::Current().RequestUpdateCharacterInventories();
   GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
 }
 

@@ -1,6 +1,6 @@
 #include "app/economy/shop/ShopFeature.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/economy/shop/ShopPopupView.h"
 #include "app/economy/shop/SideMenuShopButton.h"
@@ -37,7 +37,7 @@ void AddShopFeature(MainSystem& mainSystem) {
   SharedScreen<ElShopParam>::Provide(OpenElShopAsync);
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuShopButton>(SideMenuSlot::Shop);
   DevicePurchases& purchases = *Platform::Current().Device().Purchases;
-  purchases.OnDelivered = [] { NetworkClient::Current().RequestCurrencyGet().Forget(); };
+  purchases.OnDelivered = [] { NetworkClientItem::Current().RequestCurrencyGet().Forget(); };
   purchases.OnRefused = [] { ElShopView::TellRefusedAsync().Forget(); };
 }
 

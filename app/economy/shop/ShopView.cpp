@@ -1,6 +1,8 @@
 #include "app/economy/shop/ShopView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientShop.h"
+#include "app/economy/EconomyTexts.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/RetryQuestion.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/Tasks.h"
@@ -33,7 +35,7 @@ Task<> ShopView::InitAsync(CancelToken token) { return LoadAsync(token); }
 // What failed has asked the user what to do; the shop opens empty meanwhile.
 Task<> ShopView::LoadAsync(CancelToken token) {
   co_await WithoutCancel(StartTask([this]() -> Task<> {
-    co_await networkClient().RequestShopListItem(
+    co_await NetworkClientShop::Current().RequestShopListItem(
         [view = Ref(this)](ShopGetListResponseCode) { view->OfferRetryAsync().Forget(); },
         LifeToken());
     co_await OpenShopAsync();
@@ -42,7 +44,7 @@ Task<> ShopView::LoadAsync(CancelToken token) {
 }
 
 Task<> ShopView::OpenShopAsync() {
-  const List<Shop> shops = networkClient().ShopList();
+  const List<Shop> shops = NetworkClientShop::Current().ShopList();
   if (shops.empty()) co_return;
   co_await _canvas->UpdateShopDataListAsync(shops[0].MasterShopId);
   _canvas->SetHelpButton(shops[0].TutorialTipsTypeId);

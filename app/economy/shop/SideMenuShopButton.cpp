@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientShop.h"
 #include "app/api/ops/shop/ShopRecords.h"
 #include "app/economy/shop/ShopView.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
@@ -26,12 +26,14 @@ Task<> SideMenuShopButton::OpenAsync() { return OpenViewAsync<ShopView>(); }
 
 Task<> SideMenuShopButton::NoticeIconControl() {
   const CancelToken token = LifeToken();
-  const List<Shop> shops = co_await networkClient().RequestShopListItem(nullptr, token);
+  const List<Shop> shops =
+      co_await NetworkClientShop::Current().RequestShopListItem(nullptr, token);
   const std::int32_t shopId = shops.empty() ? 0 : shops[0].MasterShopId;
   std::vector<Task<ShopGetPackagesResponse>> requests;
   std::vector<std::int32_t> seen;
   for (const EnumShopTab tab : AllTabs) {
-    requests.push_back(networkClient().RequestShopPackage(shopId, tab, 0, 300, false, token));
+    requests.push_back(
+        NetworkClientShop::Current().RequestShopPackage(shopId, tab, 0, 300, false, token));
     std::ranges::copy(ShopExtensions::ToPrefsKey(tab).Get(), std::back_inserter(seen));
   }
   std::size_t count = 0;

@@ -1,6 +1,6 @@
 #include "app/emote/area/AreaMotionMenuButton.h"
 
-#include "app/text/LocalizedTextList.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/AtEnd.h"
 

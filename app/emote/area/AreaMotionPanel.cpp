@@ -2,12 +2,12 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/area/AreaMotionController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaMotionController.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/world/areas/IAreaMotionValidatorProvider.h"
 
 namespace Zorvan {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/core/MainSystem.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/panel/EmoteAddCategoryToggle.h"
 #include "app/emote/panel/EmoteDataset.h"
 #include "app/masterdata/MasterDataManager.h"

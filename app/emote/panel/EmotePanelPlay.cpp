@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/api/client/RequestLevel.h"
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/item/ItemRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
@@ -161,7 +161,7 @@ Task<> EmotePanel::OneTimeEmotePlayAsync(EmoteScrollTargetData data) {
   if (items.empty() || !player || !player->CanPlayEmote(row.Data.id)) co_return;
   SetDefaultState();
   PlayEmote(row);
-  co_await networkClient().SendLiverGiftUseOnceEmote(items.front()->ItemId,
+  co_await NetworkClientInventory::Current().SendLiverGiftUseOnceEmote(items.front()->ItemId,
                                                      RequestLevel::Transparent);
   --row.Value;
   DataManager().UpdateUsedEmoteInfo(row);

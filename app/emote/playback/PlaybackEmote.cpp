@@ -68,12 +68,9 @@ Task<> PlaybackEmote::PlayEmoteAsync(std::int32_t id, CancelToken token, bool is
 template <class TKey>
 Task<Ref<SceneObject>> PlaybackEmote::GenerateEffectAsync(TKey key, Vector3 position,
                                                           CancelToken wanted) {
-  Ref<EffectController> effect;
-  try {
-    effect = co_await MainSystem::Instance()->EffectManager->GenerateEffectAsync(key, position);
-  } catch (const std::exception&) {
-    co_return nullptr;
-  }
+  const Ref<EffectController> effect = co_await OrNone(
+      MainSystem::Instance()->EffectManager->GenerateEffectAsync(key, position), {});
+  if (!effect) co_return nullptr;
   if (wanted.IsCanceled()) {
     Destroy(effect->Owner());
     co_return nullptr;

@@ -3,6 +3,7 @@
 
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/playback/PlaybackEmote.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"

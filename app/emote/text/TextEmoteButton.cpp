@@ -2,9 +2,9 @@
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/emote/text/TextEmoteUtil.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/views/ViewManager.h"

@@ -1,5 +1,6 @@
 #include "app/emote/text/TextEmoteInputMethodSelectDialog.h"
 
+#include "app/emote/EmoteTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"

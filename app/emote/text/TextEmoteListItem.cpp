@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/emote/text/TextEmoteUtil.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 

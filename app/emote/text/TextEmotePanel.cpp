@@ -2,10 +2,11 @@
 
 #include <vector>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContent.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmoteDialogUtil.h"
 #include "app/emote/text/TextEmoteRecordingPanel.h"
 #include "app/emote/text/TextEmoteSortMode.h"
@@ -123,7 +124,8 @@ void TextEmotePanel::OnToggleValueChanged() {
 // --- The list.
 
 Task<> TextEmotePanel::ReloadData() {
-  SetText2EmoteListResponse(co_await networkClient().RequestText2EmoteList(LifeToken()));
+  SetText2EmoteListResponse(
+      co_await NetworkClientContent::Current().RequestText2EmoteList(LifeToken()));
 }
 
 void TextEmotePanel::SetText2EmoteListResponse(const std::optional<Text2EmoteListResponse>& list) {

@@ -1,9 +1,9 @@
 #include "app/emote/text/TextEmoteRecordingPanel.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContent.h"
 #include "app/api/ops/textemote/Text2EmoteRecords.h"
 #include "app/audio/AudioUtilities.h"
-#include "app/audio/recording/DynamicRecorder.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmoteDialogUtil.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/emote/text/TextEmoteUIFlow.h"
@@ -14,13 +14,9 @@
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
-#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
-
-TextEmoteRecordingPanel::TextEmoteRecordingPanel() = default;
-TextEmoteRecordingPanel::~TextEmoteRecordingPanel() = default;
 
 void TextEmoteRecordingPanel::SetPanel(TextEmotePanel* panel) {
   _textEmotePanel = panel;
@@ -32,6 +28,7 @@ void TextEmoteRecordingPanel::OnCreate() {
   _startButton->AddClickSeEvent(Se::Ok);
   _startButton->OnClick.AddListener([this] { StartRecordingAsync().Forget(); });
   _recordingGauge->SetFill({.Way = ImageFill::Direction::Radial, .Amount = 0});
+  _take.Passed.Subscribe(this, [this](float part) { _recordingGauge->SetFillAmount(part); });
   LocalizedText::Show(_recordBackButton->Label(), Texts::ReturnText);
   LocalizedText::Show(_startButton->Label(), Texts::StartText);
   LocalizedText::Show(_pleaseSpeakText, Texts::TextEmoteSpeakNowText);
@@ -47,10 +44,9 @@ void TextEmoteRecordingPanel::Setup() {
                             Texts::PressTheStartButtonAndTalkText());
 }
 
-// Dropping the recorder gives the microphone back to the voice chat.
 void TextEmoteRecordingPanel::OnHidden() {
   _cts.Cancel();
-  _dynamicRecorder.reset();
+  _take.Drop();
 }
 
 // --- Speaking.
@@ -65,28 +61,17 @@ Task<> TextEmoteRecordingPanel::StartRecordingAsync() {
   _startContainer->SetActive(false);
   _recordingContainer->SetActive(true);
   _textEmotePanel->SetShieldOn(true);
+  std::shared_ptr<AudioClip> said;
   do {
-    Init();
     ShowSign(_countdownText->Owner());
     for (int count = 3; count > 0; --count) {
       _countdownText->SetText(std::to_string(count));
       co_await Delay(1, token);
     }
     ShowSign(_pleaseSpeakObj);
-    co_await StartRecordAsync(token);
+    said = co_await StartRecordAsync(token);
     ShowSign(_inTranscribeObj);
-  } while (!_recordedAudioData.empty() && co_await TranscribeAndSaveAsync(token));
-}
-
-// For each attempt: the length is the master data's of the moment, and earlier words are gone.
-void TextEmoteRecordingPanel::Init() {
-  const float seconds = TextEmoteUtil::textEmoteRecordingTime();
-  _recordedAudioData.clear();
-  _dynamicRecorder = std::make_unique<DynamicRecorder>(static_cast<int>(seconds));
-  _dynamicRecorder->OnRecordingLengthMaxed.Subscribe(this, [this] { StopRecord(); });
-  _dynamicRecorder->RecordingTime.Subscribe(this, [this, seconds](float recorded) {
-    _recordingGauge->SetFillAmount(seconds > 0 ? recorded / seconds : 0);
-  });
+  } while (said && co_await TranscribeAndSaveAsync(said, token));
 }
 
 void TextEmoteRecordingPanel::ShowSign(SceneObject* sign) {
@@ -94,25 +79,15 @@ void TextEmoteRecordingPanel::ShowSign(SceneObject* sign) {
     one->SetActive(one == sign);
 }
 
-Task<> TextEmoteRecordingPanel::StartRecordAsync(CancelToken token) {
-  // A microphone that gives no sound at all would be waited for without end.
-  constexpr double PatienceSeconds = 3;
-  const Task<> recording = [](Task<bool> started) -> Task<> {
-    co_await started;
-  }(_dynamicRecorder->StartRecordingAsync(token));
-  co_await WhenAny(
-      {recording, Delay(_dynamicRecorder->MaximumLengthInSeconds + PatienceSeconds, token)});
-  token.ThrowIfCanceled();
-  _dynamicRecorder.reset();
+// As long as the master data says at this moment.
+Task<std::shared_ptr<AudioClip>> TextEmoteRecordingPanel::StartRecordAsync(CancelToken token) {
+  return _take.RecordAsync(TextEmoteUtil::textEmoteRecordingTime(), token);
 }
 
-void TextEmoteRecordingPanel::StopRecord() {
-  _recordedAudioData = AudioUtilities::GetWavData(_dynamicRecorder->EndRecording());
-}
-
-Task<bool> TextEmoteRecordingPanel::TranscribeAndSaveAsync(CancelToken token) {
-  const auto response =
-      co_await networkClient().RequestText2EmoteTranscribe({.Data = _recordedAudioData}, token);
+Task<bool> TextEmoteRecordingPanel::TranscribeAndSaveAsync(std::shared_ptr<AudioClip> said,
+                                                           CancelToken token) {
+  const auto response = co_await NetworkClientContent::Current().RequestText2EmoteTranscribe(
+      {.Data = AudioUtilities::GetWavData(said)}, token);
   if (response.ResponseCode == Text2EmoteResponseCode::_900302) {
     co_return (co_await TextEmoteDialogUtil::OpenTextEmoteRecordErrorAsync()).SelectOK;
   }

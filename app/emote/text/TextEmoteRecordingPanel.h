@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "app/audio/recording/VoiceTake.h"
 #include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Cancel.h"
@@ -16,16 +17,12 @@
 
 namespace Zorvan {
 
-class DynamicRecorder;
 class TextEmotePanel;
 struct Text2EmoteListResponse;
 
 // Takes a new phrase from the user, spoken after a countdown or typed, and sees it saved.
 class TextEmoteRecordingPanel : public Component, protected MainServices {
  public:
-  TextEmoteRecordingPanel();
-  ~TextEmoteRecordingPanel() override;
-
   std::function<void()> onClickBack;
   std::function<void(const Text2EmoteListResponse&)> onFinishRecording;
   // The phrase that waits for a place in a full list.
@@ -43,18 +40,15 @@ class TextEmoteRecordingPanel : public Component, protected MainServices {
   void OnDestroyed() override { OnHidden(); }
 
  private:
-  void Init();
   void ShowSign(SceneObject* sign);
-  Task<> StartRecordAsync(CancelToken token);
-  void StopRecord();
+  Task<std::shared_ptr<AudioClip>> StartRecordAsync(CancelToken token);
   // These three are true when the user wants to try again.
-  Task<bool> TranscribeAndSaveAsync(CancelToken token);
+  Task<bool> TranscribeAndSaveAsync(std::shared_ptr<AudioClip> said, CancelToken token);
   Task<bool> TextEmoteSaveOrOverwriteAsync(std::string textEmoteText);
   Task<bool> TextEmoteSaveFlowAsync(std::string textEmoteText);
 
   Ref<TextEmotePanel> _textEmotePanel;
-  std::unique_ptr<DynamicRecorder> _dynamicRecorder;
-  std::string _recordedAudioData;
+  VoiceTake _take;
   CancelSource _cts;
 
   ELEMENT(SceneObject, _startContainer);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/api/ops/textemote/Text2EmoteRecords.h"
+#include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmoteUtil.h"
-#include "app/text/LocalizedTextList.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {

@@ -1,6 +1,6 @@
 #include "app/emote/text/TextEmoteUIFlow.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContent.h"
 #include "app/emote/text/TextEmoteDialogUtil.h"
 #include "engine/core/Wait.h"
 #include "engine/record/Decimal.h"
@@ -16,7 +16,7 @@ using Outcome = Text2EmoteEditResult;
 
 // The client has shown every failure but that of a banned word.
 Task<Outcome> StoreAsync(std::string text, Decimal id) {
-  const auto response = co_await NetworkClient::Current().RequestText2EmoteSave(text, id);
+  const auto response = co_await NetworkClientContent::Current().RequestText2EmoteSave(text, id);
   if (response.ResponseCode == Text2EmoteResponseCode::_0) co_return Outcome::Result(response);
   if (response.ResponseCode == Text2EmoteResponseCode::_900302 &&
       (co_await OpenTextEmoteRecordErrorAsync()).SelectOK) {
@@ -53,7 +53,7 @@ Task<SavedList> TextEmoteEdit(Text2EmoteDetail data) {
 
 Task<SavedList> TextEmoteDelete(Text2EmoteDetail data) {
   if (!(co_await OpenTextEmoteDeleteConfirmAsync(data)).SelectOK) co_return std::nullopt;
-  const auto response = co_await NetworkClient::Current().RequestText2EmoteDelete(data.Id);
+  const auto response = co_await NetworkClientContent::Current().RequestText2EmoteDelete(data.Id);
   co_await OpenTextEmoteDeleteCompletedAsync(data);
   co_return response;
 }

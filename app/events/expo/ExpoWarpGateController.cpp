@@ -1,10 +1,10 @@
 #include "app/events/expo/ExpoWarpGateController.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/avatar/character/PlayerZone.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/masterdata/controllers/MasterLinkRedirectUrlController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -40,13 +40,13 @@ Task<> ExpoWarpGateController::AskAndLeaveAsync() {
       masterData().LinkRedirectUrl->TryGetRecordByKey("expo_deep_link_url");
   if (!link) co_return;
   const std::string url =
-      co_await networkClient().RequestLinkRedirectUrlPublishAsync(link->Id, LifeToken());
-  const MasterBasicTextController& texts = *masterData().BasicText;
+      co_await NetworkClientSystem::Current().RequestLinkRedirectUrlPublishAsync(link->Id,
+                                                                                 LifeToken());
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = masterData().ExpoBasic->GetDeepLinkDialogMessage(),
-       .OKButtonText = texts.GetText("OpenConfirm", ""),
-       .CancelButtonText = texts.GetText("NoOpenConfirm", "")});
+       .OKButtonText = Texts::OpenConfirmText(),
+       .CancelButtonText = Texts::NoOpenConfirmText()});
   if (answer.SelectOK) Platform::Current().Device().Browser->Open(url);
 }
 

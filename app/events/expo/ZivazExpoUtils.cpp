@@ -1,6 +1,6 @@
 #include "app/events/expo/ZivazExpoUtils.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
@@ -87,7 +87,7 @@ Task<> ZivazExpoUtils::SaveExpoTutorialProgressAsync(const MasterExpoTutorialTex
   const auto character = MainSystem::Instance()->PlayerData->PlayerCharacter;
   if (!character) co_return;
   const TransformPoint place(*character->Owner());
-  co_await NetworkClient::Current().RequestSaveExpoTutorialProgress(
+  co_await NetworkClientExpo::Current().RequestSaveExpoTutorialProgress(
       tutorialText.Id, place.Position, place.Rotation.ToEuler(), RequestLevel::Silent, token);
 }
 

@@ -10,6 +10,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/roulette/NetworkRouletteModel.h"
 #include "app/masterdata/controllers/MasterTalkThemeController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/AudioUtilities.h"
 #include "app/audio/SoundManager.h"
@@ -281,7 +281,7 @@ Task<> KaraokeArchivePlaySongModelBase::AddRankingAsync(KaraokeResultData& resul
   const auto* ranking = MasterDataManager::Current().KaraokeRanking->TryGetOpeningRanking();
   if (!ranking) co_return;
   result.MasterKaraokeRankingId = ranking->Id;
-  const auto answer = co_await NetworkClient::Current().GetKaraokeRankingAsync(
+  const auto answer = co_await NetworkClientKaraoke::Current().GetKaraokeRankingAsync(
       ranking->Id, songId, ShownRanks, Within(LongestAnswer, DisposeToken()));
   for (const auto& row : answer.Ranking)
     result.RankingAround.push_back(ToKaraokeResultRankingAroundData(row));

@@ -1,8 +1,10 @@
 #include "app/karaoke/archive/KaraokeArchiveWatchingPanel.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
+#include "app/api/facade/NetworkClientShop.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/api/ops/shop/ShopRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archive/KaraokeVoteDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
@@ -68,9 +70,9 @@ Task<> KaraokeArchiveWatchingPanel::LikeAsync() {
   const std::string archive = _archiveInfo.karaokeArchiveRecordId;
   const bool isLiked = !_isLiked;
   if (isLiked) {
-    co_await NetworkClient::Current().KaraokeArchiveLikeAsync(archive, token);
+    co_await NetworkClientKaraoke::Current().KaraokeArchiveLikeAsync(archive, token);
   } else {
-    co_await NetworkClient::Current().KaraokeArchiveUnLikeAsync(archive, token);
+    co_await NetworkClientKaraoke::Current().KaraokeArchiveUnLikeAsync(archive, token);
   }
   // The next one may have begun.
   if (archive == _archiveInfo.karaokeArchiveRecordId) ShowLike(isLiked);
@@ -83,7 +85,8 @@ Task<> KaraokeArchiveWatchingPanel::SupportAsync() {
                        .characterName = _archiveInfo.characterName,
                        .iconPath = _archiveInfo.iconPath,
                        .characterId = _archiveInfo.characteriId};
-  const auto tickets = co_await NetworkClient::Current().KaraokeArchiveGetVotableListAsync(token);
+  const auto tickets =
+      co_await NetworkClientKaraoke::Current().KaraokeArchiveGetVotableListAsync(token);
   if (tickets.Items.empty()) co_return co_await OfferShopAsync();
   info.inventoryVoteNumber = static_cast<std::int32_t>(tickets.Items.size());
   KaraokeVoteDialog::OpenAsync({.ArchiveVoteInfo = info, .VoteItemList = tickets.Items.Items()},
@@ -102,7 +105,7 @@ Task<> KaraokeArchiveWatchingPanel::OfferShopAsync() {
                                           .OKButtonText = Texts::KaraokeToShopText()},
                                          token);
   if (!answer.SelectOK) co_return;
-  const List<Shop> shops = co_await NetworkClient::Current().RequestShopListItem({}, token);
+  const List<Shop> shops = co_await NetworkClientShop::Current().RequestShopListItem({}, token);
   const auto shop = std::ranges::find(shops, master.Basic->KaraokeShopId(), &Shop::MasterShopId);
   if (shop == shops.end()) co_return;
   SharedScreen<ShopViewParam>::Open({.IsPopup = true,

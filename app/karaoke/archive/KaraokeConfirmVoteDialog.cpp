@@ -1,10 +1,12 @@
 #include "app/karaoke/archive/KaraokeConfirmVoteDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
@@ -38,7 +40,7 @@ Task<> KaraokeConfirmVoteDialog::VoteAsync(Argument argument) {
     if (static_cast<int>(tickets.size()) < argument.SelectedVoteNumber)
       tickets.push_back(ticket.ItemId);
   }
-  const auto answer = co_await NetworkClient::Current().KaraokeArchiveVoteAsync(
+  const auto answer = co_await NetworkClientKaraoke::Current().KaraokeArchiveVoteAsync(
       argument.ArchiveVoteInfo.karaokeArchiveRecordId, tickets, token);
   const bool isExpired = answer.ResponseCode == KaraokeArchiveVoteResponseCode::EXPIRED_ITEM;
   co_await OkCancelDialog::OpenAsync(

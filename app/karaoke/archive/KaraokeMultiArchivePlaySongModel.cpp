@@ -1,6 +1,6 @@
 #include "app/karaoke/archive/KaraokeMultiArchivePlaySongModel.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/karaoke/rooms/KaraokeReservationManager.h"
@@ -91,7 +91,7 @@ Task<> KaraokeMultiArchivePlaySongModel::OnPlayNextReservationAsync(std::int32_t
 Task<std::optional<KaraokeArchivePlaySongModelBase::KaraokeArchiveViewResponse>>
 KaraokeMultiArchivePlaySongModel::FetchArchiveResponseAsync(std::string archiveRecordId,
                                                             CancelToken token) {
-  NetworkClient& client = NetworkClient::Current();
+  NetworkClientKaraoke& client = NetworkClientKaraoke::Current();
   try {
     if (IsHost() && Clock()->ArchiveViewId().empty()) {
       const auto answer = co_await client.KaraokeArchiveViewStartAsync(

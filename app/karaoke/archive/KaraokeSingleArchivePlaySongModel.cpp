@@ -1,6 +1,6 @@
 #include "app/karaoke/archive/KaraokeSingleArchivePlaySongModel.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "engine/core/AtEnd.h"
 
@@ -14,7 +14,7 @@ Task<std::optional<KaraokeArchivePlaySongModelBase::KaraokeArchiveViewResponse>>
 KaraokeSingleArchivePlaySongModel::FetchArchiveResponseAsync(std::string archiveRecordId,
                                                              CancelToken token) {
   try {
-    co_return ToViewResponse(co_await NetworkClient::Current().KaraokeArchiveViewStartAsync(
+    co_return ToViewResponse(co_await NetworkClientKaraoke::Current().KaraokeArchiveViewStartAsync(
         std::move(archiveRecordId), token));
   } catch (const Canceled&) {
     co_return std::nullopt;

@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archive/KaraokeConfirmVoteDialog.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
@@ -62,7 +64,8 @@ void KaraokeVoteDialog::SetVoteCount(int count) {
 // Some may have expired meanwhile, or been spent on another device.
 Task<> KaraokeVoteDialog::ConfirmAsync() {
   const CancelToken token = LifeToken();
-  const auto tickets = co_await NetworkClient::Current().KaraokeArchiveGetVotableListAsync(token);
+  const auto tickets =
+      co_await NetworkClientKaraoke::Current().KaraokeArchiveGetVotableListAsync(token);
   if (static_cast<std::int32_t>(tickets.Items.size()) < _archiveVoteInfo.inventoryVoteNumber) {
     co_await OkCancelDialog::OpenAsync(
         {.Message = Texts::KaraokeTicketExpiredText(), .OKButtonText = Texts::CloseText()}, token);

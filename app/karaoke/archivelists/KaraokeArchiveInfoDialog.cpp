@@ -1,13 +1,15 @@
 #include "app/karaoke/archivelists/KaraokeArchiveInfoDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokePlace.h"
 #include "app/karaoke/catalogue/KaraokeSongCover.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 
@@ -60,7 +62,7 @@ void KaraokeArchiveInfoDialog::Initialize(const Argument& argument) {
 }
 
 Task<> KaraokeArchiveInfoDialog::LoadAsync(Argument archive) {
-  const auto detail = co_await networkClient().KaraokeArchiveDetailAsync(
+  const auto detail = co_await NetworkClientKaraoke::Current().KaraokeArchiveDetailAsync(
       archive.KaraokeArchiveRecordId, LifeToken());
   _archivePointEmptyObject->SetActive(!detail.Score);
   _archivePointsText->SetActive(detail.Score.has_value());

@@ -1,5 +1,6 @@
 #include "app/karaoke/archivelists/KaraokeArchiveListCarouselCell.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveRankingLook.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/ui/pictures/PictureSlot.h"

@@ -1,5 +1,6 @@
 #include "app/karaoke/archivelists/KaraokeArchiveListDialog.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveRankingLook.h"
 #include "app/karaoke/catalogue/KaraokeRankingListView.h"
 #include "app/masterdata/MasterDataManager.h"

@@ -2,6 +2,7 @@
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveListDialog.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSongSearchDialog.h"
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"

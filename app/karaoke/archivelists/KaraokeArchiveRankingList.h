@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveListDialogListItem.h"
 #include "app/ui/lists/PagedList.h"
 

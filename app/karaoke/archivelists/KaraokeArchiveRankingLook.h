@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeSongListDialogBase.h"
 #include "app/text/LocalizedText.h"
 #include "engine/graphics/Color.h"

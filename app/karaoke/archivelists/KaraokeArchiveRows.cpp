@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -94,7 +94,7 @@ KaraokeArchiveRows::Rows KaraokeArchiveRows::Of(
 Task<KaraokeArchiveRows::Rows> KaraokeArchiveRows::LoadRankingAsync(
     KaraokeSongListViewType viewType, int limit, CancelToken token) {
   if (!IsRankingOpen()) co_return Rows();
-  NetworkClient& network = NetworkClient::Current();
+  NetworkClientKaraoke& network = NetworkClientKaraoke::Current();
   switch (viewType) {
     case KaraokeSongListViewType::ViewCount: {
       const auto answer = co_await network.GetKaraokeArchiveRankingViewAsync(limit, token);
@@ -118,7 +118,8 @@ Task<KaraokeArchiveRows::Rows> KaraokeArchiveRows::LoadRankingAsync(
 
 Task<KaraokeArchiveRows::Rows> KaraokeArchiveRows::LoadLeadersAsync(CancelToken token) {
   if (!IsRankingOpen()) co_return Rows();
-  const auto answer = co_await NetworkClient::Current().GetAllKaraokeArchiveRankingAsync(1, token);
+  const auto answer =
+      co_await NetworkClientKaraoke::Current().GetAllKaraokeArchiveRankingAsync(1, token);
   Rows leaders;
   for (const KaraokeArchiveRankingGetAllResponseRankings& ranking : answer.Rankings) {
     const auto viewType = ViewTypeOf(ranking.Type);

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
@@ -93,7 +95,7 @@ Task<KaraokeArchiveSearchResults::Rows> KaraokeArchiveSearchResults::LoadPageAsy
   Rows rows;
   int offset = *next;
   for (bool hasMore = true; hasMore && rows.size() < PageSize;) {
-    const auto answer = co_await NetworkClient::Current().GetKaraokeArchiveSearchAsync(
+    const auto answer = co_await NetworkClientKaraoke::Current().GetKaraokeArchiveSearchAsync(
         FieldOf(tab), word, PageSize, offset, token);
     if (answer.ResultCount) ShowCounts(*answer.ResultCount);
     offset += static_cast<int>(answer.Result.size());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveInfoDialog.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSearchResults.h"
 #include "app/karaoke/catalogue/KaraokeSongSearchDialogBase.h"

@@ -1,5 +1,7 @@
 #include "app/karaoke/archivelists/KaraokeArchiveSongSearchSubView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
+
 namespace Zorvan {
 
 void KaraokeArchiveSongSearchSubView::OnCreate() {

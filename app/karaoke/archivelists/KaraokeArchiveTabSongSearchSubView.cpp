@@ -1,5 +1,7 @@
 #include "app/karaoke/archivelists/KaraokeArchiveTabSongSearchSubView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
+
 namespace Zorvan {
 
 void KaraokeArchiveTabSongSearchSubView::OnCreate() {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSongTexts.h"
 #include "app/karaoke/catalogue/KaraokePlace.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterKaraokeRankingController.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/lists/ListNotice.h"
@@ -79,7 +79,7 @@ void SideMenuKaraokeArchiveDetailDialog::ShowSwitches() {
 // The city knows that a recording which it has stopped comes back as it is.
 Task<> SideMenuKaraokeArchiveDetailDialog::EditAsync(EnumKaraokeArchivePrivacyStatus status,
                                                      bool showRating) {
-  co_await networkClient().KaraokeArchiveAdminEditAsync(
+  co_await NetworkClientKaraoke::Current().KaraokeArchiveAdminEditAsync(
       _archive.Data.KaraokeArchiveRecordId,
       static_cast<EnumKaraokeArchiveAdminEditPrivacyStatus>(status), showRating);
   _privacyStatus = status;
@@ -90,13 +90,13 @@ void SideMenuKaraokeArchiveDetailDialog::SetUpHelp() {
   _shieldButton->SetActive(false);
   _shieldButton->OnClick.AddListener([this] { _shieldButton->SetActive(false); });
   _publicHelpButton->AddClickWithAnimation(
-      [this] { ExplainSwitch("KARAOKE_ARCHIVE_PUBLIC_EXPLANATION_TEXT"); }, Se::Select);
+      [this] { ExplainSwitch(Texts::KaraokeArchivePublicExplanationText()); }, Se::Select);
   _scoringHelpButton->AddClickWithAnimation(
-      [this] { ExplainSwitch("KARAOKE_SCORE_PUBLIC_EXPLANATEION_TEXT"); }, Se::Select);
+      [this] { ExplainSwitch(Texts::KaraokeScorePublicExplanationText()); }, Se::Select);
 }
 
-void SideMenuKaraokeArchiveDetailDialog::ExplainSwitch(const char* key) {
-  _helpText->SetText(masterData().BasicText->GetText(key, ""));
+void SideMenuKaraokeArchiveDetailDialog::ExplainSwitch(const std::string& text) {
+  _helpText->SetText(text);
   _shieldButton->SetActive(true);
 }
 

@@ -23,7 +23,7 @@ class SideMenuKaraokeArchiveDetailDialog : public BaseDialog<SideMenuKaraokeArch
   void ShowArchive();
   void ShowSwitches();
   void SetUpHelp();
-  void ExplainSwitch(const char* key);
+  void ExplainSwitch(const std::string& text);
   void ShowRanking();
   void ShowFanHistory();
   Task<> EditAsync(EnumKaraokeArchivePrivacyStatus status, bool showRating);

@@ -2,8 +2,8 @@
 
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveInfoDialog.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "app/ui/pictures/PictureSlot.h"
 

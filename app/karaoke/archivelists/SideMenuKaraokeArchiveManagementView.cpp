@@ -1,8 +1,10 @@
 #include "app/karaoke/archivelists/SideMenuKaraokeArchiveManagementView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/SideMenuKaraokeArchiveDetailDialog.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 
 namespace Zorvan {
@@ -11,7 +13,7 @@ namespace {
 
 Task<std::vector<KaraokeArchiveAdminListResponseResult>> LoadOwnArchivesAsync(int, int,
                                                                               CancelToken token) {
-  const auto answer = co_await NetworkClient::Current().KaraokeArchiveAdminListAsync(
+  const auto answer = co_await NetworkClientKaraoke::Current().KaraokeArchiveAdminListAsync(
       EnumKaraokeArchiveListSortByType::VIEWCOUNT, EnumKaraokeArchiveListFilterByType::NONE, token);
   co_return answer.Result.Items();
 }
@@ -39,15 +41,15 @@ void SideMenuKaraokeArchiveManagementView::OnCreate() {
 Task<> SideMenuKaraokeArchiveManagementView::InitAsync(CancelToken token) {
   _tabs->Select(GlobalUIManager::Current().IsSideManagementMenuOpenArchive ? 0 : 1);
   _archiveList->Open(_archiveList->WholeList, LoadOwnArchivesAsync);
-  const auto summary = co_await networkClient().KaraokeArchiveAdminSummaryAsync();
+  const auto summary = co_await NetworkClientKaraoke::Current().KaraokeArchiveAdminSummaryAsync();
   _totalViewText->SetText(Texts::KaraokeTotalViewCountText({summary.TotalViewCount}));
 }
 
 Task<> SideMenuKaraokeArchiveManagementView::OnClickAction(
     KaraokeArchiveAdminListResponseResult row) {
   const CancelToken token = LifeToken();
-  auto detail =
-      co_await networkClient().KaraokeArchiveAdminDetailAsync(row.KaraokeArchiveRecordId, token);
+  auto detail = co_await NetworkClientKaraoke::Current().KaraokeArchiveAdminDetailAsync(
+      row.KaraokeArchiveRecordId, token);
   co_await SideMenuKaraokeArchiveDetailDialog::OpenAsync(
       {.Data = std::move(row), .DetailData = std::move(detail)}, token);
   // What was changed there shows here.

@@ -1,6 +1,7 @@
 #include "app/karaoke/archivelists/SideMenuKaraokeArchiveManagementViewObject.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSongTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/NumberExtensions.h"

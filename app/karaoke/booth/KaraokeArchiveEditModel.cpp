@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
 #include "app/audio/files/AudioClipMixerUtility.h"
@@ -70,7 +70,8 @@ Task<bool> KaraokeArchiveEditModel::StartSongAsync(CancelToken token) {
   const KaraokeArchivedParam take = *_archivedParam;
   const bool isKnown = co_await WithoutCancel(StartTask([this, &take, token]() -> Task<> {
     const KaraokeSongListenResponse answer =
-        co_await NetworkClient::Current().StartKaraokeSongListenAsync(take.SingingRecordId, token);
+        co_await NetworkClientKaraoke::Current().StartKaraokeSongListenAsync(take.SingingRecordId,
+                                                                             token);
     _currentPlayingSongData = {.RecordId = take.SingingRecordId,
                                .ContentInfo = CreateJSContentInfo(answer, *take.Song),
                                .IsRankingMode = true};
@@ -195,20 +196,21 @@ Task<bool> KaraokeArchiveEditModel::UploadArchiveDataToApiAsync(
       _archivedParam->SingingRecordId.empty())
     co_return false;
   const AtEnd cleaned(&KaraokeArchiveEditModel::CleanUpFiles);
-  const CancelToken token = DisposeToken();
-  try {
-    const auto mix = ReadFile(co_await GetMixedOggFileAsync());
-    if (!mix) co_return false;
-    co_await NetworkClient::Current().KaraokeArchiveAdminUploadAsync(
-        _archivedParam->SingingRecordId, {.Data = *mix, .ContentType = "audio/ogg"},
-        {.Data = _archivedParam->NoteTimingsJson, .ContentType = "application/json"}, privacyStatus,
-        showRating, token);
-    co_return true;
-  } catch (const std::exception&) {
-    // A full disk, or a city that refuses it. The user hears of it, and may try again.
-    token.ThrowIfCanceled();
-    co_return false;
-  }
+  // A full disk, or a city that refuses it: the user hears of it, and may try again.
+  co_return co_await OrFalse(UploadMixAsync(showRating, privacyStatus), DisposeToken());
+}
+
+Task<bool> KaraokeArchiveEditModel::UploadMixAsync(
+    bool showRating, EnumKaraokeArchiveAdminEditPrivacyStatus privacyStatus) {
+  const KaraokeArchivedParam take = *_archivedParam;
+  const auto mix = ReadFile(co_await GetMixedOggFileAsync());
+  // Whoever has been called away meanwhile has given the take up.
+  if (!mix || !CanEditArchive()) co_return false;
+  co_await NetworkClientKaraoke::Current().KaraokeArchiveAdminUploadAsync(
+      take.SingingRecordId, {.Data = *mix, .ContentType = "audio/ogg"},
+      {.Data = take.NoteTimingsJson, .ContentType = "application/json"}, privacyStatus, showRating,
+      DisposeToken());
+  co_return true;
 }
 
 void KaraokeArchiveEditModel::CleanUpFiles() {

@@ -73,6 +73,8 @@ class KaraokeArchiveEditModel : public KaraokeSongModelBase {
   void SetClips(std::shared_ptr<AudioClip> mic, std::shared_ptr<AudioClip> bgm);
   void FinishWords();
   Task<std::string> GetMixedOggFileAsync() const;
+  Task<bool> UploadMixAsync(bool showRating,
+                            EnumKaraokeArchiveAdminEditPrivacyStatus privacyStatus);
 
   Subject<bool> _onEndArchive, _onPlayStatusChanged;
   Subject<float> _onUpdatedCurrentTime;

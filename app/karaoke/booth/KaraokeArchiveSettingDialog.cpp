@@ -1,17 +1,15 @@
 #include "app/karaoke/booth/KaraokeArchiveSettingDialog.h"
 
 #include "app/core/Prefs.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
 
 void KaraokeArchiveSettingDialog::Initialize(const Argument& argument) {
-  _messageText->SetText(MasterDataManager::Current().BasicText->GetText(
-      "KARAOKE_ARCHIVE_SAVE_TEXT",
-      "アーカイブをサーバーにアップロードします。\nアーカイブの初期設定を行ってください。"));
+  _messageText->SetText(Texts::KaraokeArchiveSaveText());
   LocalizedText::Show(_archivePublishCaption, Texts::KaraokePublishText);
   LocalizedText::Show(_showScoreCaption, Texts::KaraokeShowScoreText);
   const KaraokeArchiveSetting last{.IsArchivePublish = Prefs::KaraokeArchivePublish.Get(),

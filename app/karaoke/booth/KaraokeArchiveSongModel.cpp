@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
 #include "app/karaoke/booth/KaraokeSingleReservationManager.h"
@@ -62,8 +62,9 @@ Task<bool> KaraokeArchiveSongModel::StartSongAsync(const MasterKaraokeSong* song
 Task<std::optional<KaraokeSongModelBase::PlaySongData>> KaraokeArchiveSongModel::BeginAsync(
     const MasterKaraokeSong& song, CancelToken token) {
   try {
-    const KaraokeSongStartResponse answer = co_await NetworkClient::Current().StartKaraokeSongAsync(
-        song.Id, EnumKaraokeSongStartType::ARCHIVE, true, token);
+    const KaraokeSongStartResponse answer =
+        co_await NetworkClientKaraoke::Current().StartKaraokeSongAsync(
+            song.Id, EnumKaraokeSongStartType::ARCHIVE, true, token);
     co_return PlaySongData{.RecordId = answer.SingingRecordId,
                            .ContentInfo = CreateJSContentInfo(answer, song),
                            .IsRankingMode = true};
@@ -198,7 +199,7 @@ void KaraokeArchiveSongModel::DropRecording() {
 Task<> KaraokeArchiveSongModel::SendAndShowResultAsync() {
   const Ending ending = *_ending;
   const KaraokeSongSaveResultResponse answer =
-      co_await NetworkClient::Current().SaveKaraokeSongResultAsync(
+      co_await NetworkClientKaraoke::Current().SaveKaraokeSongResultAsync(
           _currentPlayingSongData->RecordId, false, ending.EnableRating,
           ending.EnableRating ? std::optional(ending.Score) : std::nullopt, DisposeToken());
   _onShowResultView.Publish(
@@ -208,8 +209,8 @@ Task<> KaraokeArchiveSongModel::SendAndShowResultAsync() {
 // Nobody waits for it: whoever gives up may go on at once.
 Task<> KaraokeArchiveSongModel::SendResignedAsync(std::string singingRecordId) {
   co_await WithoutCancel(StartTask([singingRecordId]() -> Task<> {
-    co_await NetworkClient::Current().SaveKaraokeSongResultAsync(singingRecordId, true, false,
-                                                                 std::nullopt);
+    co_await NetworkClientKaraoke::Current().SaveKaraokeSongResultAsync(singingRecordId, true,
+                                                                        false, std::nullopt);
   }));
 }
 

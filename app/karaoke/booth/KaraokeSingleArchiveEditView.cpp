@@ -1,6 +1,7 @@
 #include "app/karaoke/booth/KaraokeSingleArchiveEditView.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/SongClockText.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedText.h"

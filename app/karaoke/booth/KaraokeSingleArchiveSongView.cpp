@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/SongClockText.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"

@@ -1,5 +1,6 @@
 #include "app/karaoke/booth/KaraokeSingleResultView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 

@@ -1,17 +1,12 @@
 #include "app/karaoke/booth/KaraokeSingleRoomDialogUtil.h"
 
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/MultiButtonDialog.h"
 
 namespace Zorvan {
 
 namespace {
-
-std::string TextOf(const char* key, const char* builtIn) {
-  return MasterDataManager::Current().BasicText->GetText(key, builtIn);
-}
 
 // The answers are those of both questions.
 template <class TAnswer>
@@ -33,25 +28,19 @@ Task<TAnswer> AskWhetherToSingAgainAsync(std::string message) {
 using DialogUtil = KaraokeSingleRoomDialogUtil;
 
 Task<DialogUtil::ResingConfirmResult> DialogUtil::ShowKaraokeResingConfirmAsync() {
-  return AskWhetherToSingAgainAsync<ResingConfirmResult>(
-      TextOf("KARAOKE_RESING_TEXT",
-             "収録を終了しますか？\n終了や歌い直しした場合、\n"
-             "現在の歌唱データは破棄されます。"));
+  return AskWhetherToSingAgainAsync<ResingConfirmResult>(Texts::KaraokeResingQuestionText());
 }
 
 Task<DialogUtil::StopEditConfirmResult> DialogUtil::ShowKaraokeStopEditConfirmAsync() {
   return AskWhetherToSingAgainAsync<StopEditConfirmResult>(
-      TextOf("KARAOKE_ADJUST_RESING_TEXT",
-             "調整を終了しますか？\n終了や歌い直しした場合、\n"
-             "現在の歌唱データは破棄されます。"));
+      Texts::KaraokeAdjustResingQuestionText());
 }
 
 Task<OkCancelDialog::Result> DialogUtil::ShowKaraokeRecordingStopConfirmAsync() {
-  return OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = TextOf("KARAOKE_RECORDING_STOP_TEXT", "収録を終えて、調整に進みますか？"),
-       .OKButtonText = Texts::KaraokeProceedText(),
-       .CancelButtonText = Texts::CancelText()});
+  return OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                    .Message = Texts::KaraokeRecordingStopText(),
+                                    .OKButtonText = Texts::KaraokeProceedText(),
+                                    .CancelButtonText = Texts::CancelText()});
 }
 
 Task<KaraokeArchiveSettingDialog::Result> DialogUtil::ShowKaraokeArchiveSettingAsync(
@@ -61,18 +50,15 @@ Task<KaraokeArchiveSettingDialog::Result> DialogUtil::ShowKaraokeArchiveSettingA
 
 Task<> DialogUtil::ShowKaraokeArchiveSettingSavedAsync() {
   co_await OkCancelDialog::OpenAsync(
-      {.Message = TextOf("KARAOKE_ARCHIVESETTING_SAVE_TEXT",
-                         "アーカイブ設定の保存が完了しました。\n設定を変更する場合はメニュー内\n"
-                         "「管理」から「カラオケアーカイブ管理」にて行えます。"),
-       .OKButtonText = Texts::CloseText()});
+      {.Message = Texts::KaraokeArchiveSettingSaveText(), .OKButtonText = Texts::CloseText()});
 }
 
 Task<bool> DialogUtil::ShowKaraokeArchiveSaveFailedAsync() {
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = TextOf("KARAOKE_ARCHIVE_SAVE_FAIL_TEXT", "アーカイブの保存に失敗しました。"),
-       .OKButtonText = Texts::RetryText(),
-       .CancelButtonText = Texts::ReturnText()});
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Message = Texts::KaraokeArchiveSaveFailText(),
+                                          .OKButtonText = Texts::RetryText(),
+                                          .CancelButtonText = Texts::ReturnText()});
   co_return answer.SelectOK;
 }
 

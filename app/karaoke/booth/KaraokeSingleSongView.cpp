@@ -5,6 +5,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/booth/KaraokeSingleRoomDialogUtil.h"
 #include "app/karaoke/engine/KaraokeUtility.h"
 #include "app/karaoke/singview/CameraPicture.h"

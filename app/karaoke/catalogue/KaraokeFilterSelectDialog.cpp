@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeFilterCategoryController.h"
 #include "app/masterdata/controllers/MasterKaraokeFilterController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/RowText.h"
 #include "app/ui/sound/Se.h"
 

@@ -1,6 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeFreeModeTopSubView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/karaoke/catalogue/KaraokeSongRows.h"
 
@@ -17,8 +17,9 @@ Task<> KaraokeFreeModeTopSubView::OnShowAsync(Param viewParam) {
   co_await KaraokeSearchSongSubViewBase::OnShowAsync(viewParam);
   _param = std::dynamic_pointer_cast<const KaraokeSongPageParam>(viewParam);
   if (_param) BeginAtSongInfo(*_param->KaraokeSong);
-  const auto popular = co_await NetworkClient::Current().GetKaraokeSongPopularityRankingAsync(
-      PopularSongs, LifeToken());
+  const auto popular =
+      co_await NetworkClientKaraoke::Current().GetKaraokeSongPopularityRankingAsync(PopularSongs,
+                                                                                    LifeToken());
   _popularSongScroll->Refill(KaraokeSongRows::Of(popular.Result));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeSearchSongSubViewBase.h"
 #include "app/karaoke/catalogue/KaraokeSongPageParam.h"
 

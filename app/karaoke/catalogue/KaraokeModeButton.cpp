@@ -1,5 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeModeButton.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"

@@ -1,6 +1,7 @@
 #include "app/karaoke/catalogue/KaraokeRankingListView.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/ui/lists/ListNotice.h"
 

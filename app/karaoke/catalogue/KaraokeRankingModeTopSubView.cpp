@@ -1,6 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeRankingModeTopSubView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeRankingController.h"
@@ -25,7 +25,7 @@ Task<> KaraokeRankingModeTopSubView::OnShowAsync(Param viewParam) {
     co_return;
   }
   // Of all songs.
-  const auto answer = co_await NetworkClient::Current().GetKaraokeRankingAsync(
+  const auto answer = co_await NetworkClientKaraoke::Current().GetKaraokeRankingAsync(
       ranking->Id, 0, ranking->RankingBorder, LifeToken());
   std::vector<KaraokeRankingScrollData> rows;
   for (const KaraokeRankingGetResponseRanking& place : answer.Ranking) {

@@ -1,5 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeReservationListItem.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/pictures/PictureSlot.h"

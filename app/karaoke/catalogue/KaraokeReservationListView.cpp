@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/ui/lists/ListNotice.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
@@ -25,7 +26,7 @@ Task<> KaraokeReservationListView::LoadAsync(std::vector<ReservationInfo> reserv
       const String singer = one.CharacterId;
       if (std::ranges::find(singers, singer) == singers.end()) singers.push_back(singer);
     }
-    const auto profiles = co_await NetworkClient::Current().RequestCharacterGetProfile(
+    const auto profiles = co_await NetworkClientCharacter::Current().RequestCharacterGetProfile(
         singers, RequestLevel::Silent, token);
     for (const ReservationInfo& one : reservations) {
       const MasterKaraokeSong* song = GetSongData(one);

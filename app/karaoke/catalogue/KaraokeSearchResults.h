@@ -2,7 +2,9 @@
 
 #include <map>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/tabs/TabPages.h"
 #include "app/ui/tabs/TabToggle.h"

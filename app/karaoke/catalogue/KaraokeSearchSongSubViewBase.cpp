@@ -1,5 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeSearchSongSubViewBase.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeSongRows.h"
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"
 #include "engine/core/Restart.h"

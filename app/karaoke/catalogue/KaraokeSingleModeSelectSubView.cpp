@@ -1,5 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeSingleModeSelectSubView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeModeButton.h"
 #include "app/karaoke/catalogue/KaraokeSingleSongSearchSubView.h"
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"

@@ -1,5 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeSingleSongInfoSubView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSongSearchDialog.h"
 #include "app/karaoke/catalogue/KaraokeSongRankingListDialog.h"
 #include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"

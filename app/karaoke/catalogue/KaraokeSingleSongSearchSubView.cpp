@@ -1,7 +1,8 @@
 #include "app/karaoke/catalogue/KaraokeSingleSongSearchSubView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeSongPageParam.h"
 #include "app/karaoke/catalogue/KaraokeSongRows.h"
 #include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"
@@ -33,7 +34,7 @@ void KaraokeSingleSongSearchSubView::OnCreate() {
 
 Task<> KaraokeSingleSongSearchSubView::OnShowAsync(Param) {
   const CancelToken token = LifeToken();
-  NetworkClient& network = NetworkClient::Current();
+  NetworkClientKaraoke& network = NetworkClientKaraoke::Current();
   const auto popular = co_await network.GetKaraokeSongPopularityRankingAsync(SongsOfAKind, token);
   const auto sung = co_await network.GetKaraokeSongSingingHistoryAsync(SongsOfAKind, token);
   _popularSongListItems->SetRows(KaraokeSongRows::Of(popular.Result));

@@ -1,7 +1,9 @@
 #include "app/karaoke/catalogue/KaraokeSongInfoView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeSongCover.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/RowText.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"

@@ -1,7 +1,8 @@
 #include "app/karaoke/catalogue/KaraokeSongListDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeSongRows.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
@@ -31,11 +32,13 @@ void KaraokeSongListDialog::Initialize(const Argument& argument) {
 
 Task<KaraokeSongListDialog::Rows> KaraokeSongListDialog::LoadScrollDataAsync(CancelToken token) {
   if (_viewType == KaraokeSongListViewType::History) {
-    const auto answer = co_await networkClient().GetKaraokeSongSingingHistoryAsync(MostSung, token);
+    const auto answer =
+        co_await NetworkClientKaraoke::Current().GetKaraokeSongSingingHistoryAsync(MostSung, token);
     _allDataList = KaraokeSongRows::Of(answer.History);
   } else {
-    const auto answer = co_await networkClient().GetKaraokeSongPopularityRankingAsync(
-        masterData().Basic->KaraokePopularSongNumber(), token);
+    const auto answer =
+        co_await NetworkClientKaraoke::Current().GetKaraokeSongPopularityRankingAsync(
+            masterData().Basic->KaraokePopularSongNumber(), token);
     _allDataList = KaraokeSongRows::Of(answer.Result);
   }
   co_return KaraokeSongRows::Filter(_allDataList, _karaokeFilter->FilterIds());

@@ -1,10 +1,10 @@
 #include "app/karaoke/catalogue/KaraokeSongLyricView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/engine/KaraokeUtility.h"
 #include "app/masterdata/tables/KaraokeTables.h"
-#include "app/text/LocalizedTextList.h"
 #include "engine/core/Restart.h"
 
 namespace Zorvan {
@@ -14,7 +14,7 @@ Task<> KaraokeSongLyricView::LoadLyricsAsync(const MasterKaraokeSong& karaokeSon
   // Never those of another song.
   _messageText->SetText("");
   const auto source =
-      co_await NetworkClient::Current().GetKaraokeSongLyricsAsync(karaokeSong.Id, token);
+      co_await NetworkClientKaraoke::Current().GetKaraokeSongLyricsAsync(karaokeSong.Id, token);
   const std::string lyrics = co_await KaraokeUtility::GetLyricsAsync(source.TelopUrl.Str(), token);
   _messageText->SetPlainText(lyrics.empty() ? Texts::KaraokeLyricsFailedText() : lyrics);
   _scroll->SetVerticalPosition(1);

@@ -1,6 +1,7 @@
 #include "app/karaoke/catalogue/KaraokeSongRankingListDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveInfoDialog.h"
 #include "app/karaoke/catalogue/KaraokePlace.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -44,7 +45,7 @@ Task<KaraokeSongRankingListDialog::Rows> KaraokeSongRankingListDialog::LoadScrol
     CancelToken token) {
   const MasterKaraokeRanking* ranking = masterData().KaraokeRanking->TryGetOpeningRanking();
   if (!ranking) co_return Rows();
-  const auto answer = co_await networkClient().GetKaraokeRankingAsync(
+  const auto answer = co_await NetworkClientKaraoke::Current().GetKaraokeRankingAsync(
       ranking->Id, _param.KaraokeSong->Id, masterData().Basic->KaraokeRankingDisplayResultNumber(),
       token);
   co_return answer.Ranking.Items();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/text/LocalizedTextList.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/ui/dialogs/BaseDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/Button.h"

@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "app/core/Prefs.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSongSearchSubView.h"
 #include "app/karaoke/archivelists/KaraokeArchiveTabSongSearchSubView.h"
 #include "app/karaoke/catalogue/KaraokeSongPageParam.h"
 #include "app/karaoke/sing/KaraokeSongSetting.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementUtil.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 
 namespace Zorvan {

@@ -72,7 +72,7 @@ void Karaoke::Init(JSKaraokePlayer* karaokePlayer, bool isOnline, bool isRecorde
 Task<bool> Karaoke::TryStartPlayerAsync(Song song, CancelToken token) {
   try {
     co_return co_await StartPlayerAsync(std::move(song), token);
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
     co_return false;
   }
 }
@@ -94,7 +94,7 @@ Task<bool> Karaoke::StartPlayerAsync(Song song, CancelToken token) {
 
   bool isStarted = false;
   for (int tries = song.MaxRetryCount; tries > 0 && !isStarted; --tries) {
-    isStarted = co_await TryOnceAsync(song, life.Token());
+    isStarted = co_await OrFalse(TryOnceAsync(song, life.Token()), life.Token());
     if (!isStarted) co_await Delay(StartRetryPause, life.Token());
   }
   if (!isStarted) co_return false;
@@ -112,23 +112,18 @@ Task<bool> Karaoke::TryOnceAsync(Song song, CancelToken token) {
     if (player) player->FinishPlayer();
   });
   const AtEnd forget([token, stop] { token.Forget(stop); });
-  try {
-    JSLReflection::SetRexTextSingletonToNull();
-    co_await NextFrame(token);
-    if (song.IsLyricOnly) {
-      _karaokePlayer->FinishPlayer();
-      co_await JSLReflection::StartPlayerWithoutAudioAsync(
-          _karaokePlayer.Get(), song.ContentInfo, song.EnabledScore, song.Key, song.Tempo,
-          song.GuideVolumeRate, *this, token);
-    } else {
-      co_await _karaokePlayer->StartPlayer(song.ContentInfo, song.EnabledScore, song.Key,
-                                           song.Tempo, song.GuideVolumeRate);
-    }
-    co_return true;
-  } catch (const std::exception&) {
-    token.ThrowIfCanceled();
-    co_return false;
+  JSLReflection::SetRexTextSingletonToNull();
+  co_await NextFrame(token);
+  if (song.IsLyricOnly) {
+    _karaokePlayer->FinishPlayer();
+    co_await JSLReflection::StartPlayerWithoutAudioAsync(
+        _karaokePlayer.Get(), song.ContentInfo, song.EnabledScore, song.Key, song.Tempo,
+        song.GuideVolumeRate, *this, token);
+  } else {
+    co_await _karaokePlayer->StartPlayer(song.ContentInfo, song.EnabledScore, song.Key, song.Tempo,
+                                         song.GuideVolumeRate);
   }
+  co_return true;
 }
 
 void Karaoke::Play() {

@@ -1,9 +1,9 @@
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/house/KaraokeRoomParticipantDialog.h"
-#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 
@@ -24,7 +24,7 @@ Task<> InteractableKaraokeRoomPortal::InteractInternalAsync(Ref<CharacterBase> c
 }
 
 Task<> InteractableKaraokeRoomPortal::OpenParticipantDialogAsync(CancelToken token) {
-  const auto members = co_await NetworkClient::Current().GetKaraokeRoomMembersAsync(
+  const auto members = co_await NetworkClientKaraoke::Current().GetKaraokeRoomMembersAsync(
       _roomId, RequestLevel::Block, token);
   KaraokeRoomParticipantDialog::Open({.DialogType = KaraokeRoomParticipantDialog::Kind::Portal,
                                       .RoomId = _roomId,

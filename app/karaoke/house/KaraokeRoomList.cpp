@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/LiveCharacter.h"
@@ -11,6 +11,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/Fader.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/house/KaraokeRoomParticipantDialog.h"
 #include "app/karaoke/house/NPCKaraokeFrontAction.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -22,7 +23,6 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/livers/LiverNavigationTarget.h"
@@ -130,8 +130,8 @@ void KaraokeRoomList::OnSingGroupButton() {
 }
 
 Task<> KaraokeRoomList::OpenRoomParticipantAsync(std::int32_t roomId, CancelToken token) {
-  const auto members =
-      co_await networkClient().GetKaraokeRoomMembersAsync(roomId, RequestLevel::Block, token);
+  const auto members = co_await NetworkClientKaraoke::Current().GetKaraokeRoomMembersAsync(
+      roomId, RequestLevel::Block, token);
   KaraokeRoomParticipantDialog::Open(
       {.DialogType = KaraokeRoomParticipantDialog::Kind::Front,
        .RoomId = roomId,

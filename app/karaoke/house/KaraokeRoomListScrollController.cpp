@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "app/text/LocalizedTextList.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/livers/LiverNavigationTarget.h"
 #include "app/world/maps/NavigationManager.h"

@@ -1,6 +1,6 @@
 #include "app/karaoke/house/KaraokeRoomMemberManager.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/core/util/TaskUtils.h"
 
 namespace Zorvan {
@@ -14,9 +14,9 @@ KaraokeRoomMemberManager::RoomMembers::RoomMembers(std::int32_t roomId) : RoomId
 Task<> KaraokeRoomMemberManager::RoomMembers::UpdateAsync(CancelToken token) {
   List<Member> members;
   try {
-    members = co_await NetworkClient::Current().GetKaraokeRoomMembersAsync(
+    members = co_await NetworkClientKaraoke::Current().GetKaraokeRoomMembersAsync(
         RoomId, RequestLevel::Silent, token);
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
     token.ThrowIfCanceled();
     co_return;
   }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeRoomController.h"
 #include "app/social/profile/UserDialog.h"

@@ -1,7 +1,7 @@
 #include "app/karaoke/house/KaraokeRoomParticipantScrollItemObject.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {

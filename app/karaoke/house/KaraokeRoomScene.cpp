@@ -1,6 +1,6 @@
 #include "app/karaoke/house/KaraokeRoomScene.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -49,7 +49,7 @@ Task<> KaraokeRoomScene::SetUpAfterRejoinAsync(CancelToken token) {
 
 Task<> KaraokeRoomScene::FetchRoomInfoAsync() {
   // All rooms are open to everybody: what a private one would tell changes nothing here.
-  co_await NetworkClient::Current().GetKaraokeRoomInfoAsync(LifeToken());
+  co_await NetworkClientKaraoke::Current().GetKaraokeRoomInfoAsync(LifeToken());
 }
 
 bool KaraokeRoomScene::IsTurnOf(const std::string& userId) const {

@@ -1,6 +1,6 @@
 #include "app/karaoke/house/KaraokeRoomSceneBase.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
@@ -10,6 +10,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/Tasks.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTexture.h"
 
@@ -91,11 +92,7 @@ void KaraokeRoomSceneBase::OnFormatted() {
 }
 
 Task<> KaraokeRoomSceneBase::RequestHeartBeatAsync(CancelToken token) {
-  try {
-    co_await NetworkClient::Current().KaraokeRoomHeartbeatAsync(token);
-  } catch (const std::exception&) {
-    token.ThrowIfCanceled();
-  }
+  co_await OrNone(NetworkClientKaraoke::Current().KaraokeRoomHeartbeatAsync(token), token);
 }
 
 bool KaraokeRoomSceneBase::TryLeaveFullSession() {

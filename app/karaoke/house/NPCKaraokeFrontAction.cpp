@@ -1,6 +1,6 @@
 #include "app/karaoke/house/NPCKaraokeFrontAction.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/karaoke/house/KaraokeFrontInteract.h"
@@ -19,7 +19,7 @@ Task<KaraokeRoomGetInfoResponse> NPCKaraokeFrontAction::RequestOpenRoomsAsync(Ca
   for (const auto* room : MasterDataManager::Current().KaraokeRoom->GetOpeningRooms())
     ids.push_back(room->Id);
   if (ids.empty()) co_return KaraokeRoomGetInfoResponse();
-  co_return co_await NetworkClient::Current().GetKaraokeRoomsInfoAsync(ids, token);
+  co_return co_await NetworkClientKaraoke::Current().GetKaraokeRoomsInfoAsync(ids, token);
 }
 
 Task<> NPCKaraokeFrontAction::BeginInteractAsync(NPCBrainContext& context, const MasterNpcAi&,

@@ -2,6 +2,7 @@
 
 #include "app/avatar/camera/LiveCharacterTapController.h"
 #include "app/core/MainSystem.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/booth/KaraokeSingleRoomScene.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/karaoke/house/KaraokeCommands.h"

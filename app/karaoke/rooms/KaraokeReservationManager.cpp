@@ -1,8 +1,8 @@
 #include "app/karaoke/rooms/KaraokeReservationManager.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
@@ -54,8 +54,8 @@ Task<> KaraokeReservationManager::SelectReservationAsync(CancelToken token) {
                         : std::nullopt;
   try {
     if (next) co_await _reservationSynchronizer->SelectAsync(*next);
-  } catch (const std::runtime_error&) {
-    // The queue has changed meanwhile.
+  } catch (const KaraokeQueueChanged&) {
+    // The next frame looks again.
   }
 }
 
@@ -75,7 +75,7 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
                                                                  std::move(archiveRecordId)});
   try {
     co_return ReserveResponse{co_await place, ""};
-  } catch (const std::runtime_error&) {
+  } catch (const KaraokeQueueChanged&) {
     // Somebody else took the last place.
     co_return full;
   }

@@ -78,7 +78,7 @@ Task<int> NetworkKaraokeReservationSynchronizer::ReserveAsync(Wish wish) {
 
 int NetworkKaraokeReservationSynchronizer::Append(const Wish& wish) {
   const int index = Count();
-  if (index >= MAX_RESERVATION_COUNT) throw std::runtime_error("the karaoke queue is full");
+  if (index >= MAX_RESERVATION_COUNT) throw KaraokeQueueChanged("the karaoke queue is full");
   _characterIds.Set(index, wish.CharacterId);
   _reservationCharacterIds.Set(index, wish.ReservationCharacterId);
   _songIds.Set(index, wish.SongId);
@@ -94,11 +94,11 @@ Task<> NetworkKaraokeReservationSynchronizer::SelectAsync(ReservationInfo reserv
     // Whoever was the master before has begun one.
     if (HasPlayingSong()) return;
     const int index = IndexOf(reservation.Id);
-    if (index < 0) throw std::runtime_error("the song has left the karaoke queue");
+    if (index < 0) throw KaraokeQueueChanged("the song has left the karaoke queue");
     // Somebody before it may have come back.
     if (std::ranges::find_if(_reservationInfos, ValidateNextSong) - _reservationInfos.begin() <
         index)
-      throw std::runtime_error("it is another song's turn");
+      throw KaraokeQueueChanged("it is another song's turn");
     SongSettings settings = *_reservationInfos[index].Settings;
     settings.PlayStatus = ReservationPlayStatus::Playing;
     _reservationSettingsInt.Set(index, settings.Serialize());

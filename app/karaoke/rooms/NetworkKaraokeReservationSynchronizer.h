@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <stdexcept>
 #include <vector>
 
 #include "app/karaoke/rooms/ReservationInfo.h"
@@ -8,6 +9,12 @@
 #include "engine/realtime/ReplicatedBehaviour.h"
 
 namespace Zorvan {
+
+// Somebody else has changed the queue meanwhile.
+class KaraokeQueueChanged : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
 
 // The queue of a karaoke room, the same for all who are in it. Whoever changes it takes the
 // authority first; a song that plays is always its head. The relay refuses what isn't theirs to

@@ -1,6 +1,7 @@
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 
 #include "app/core/MainSystem.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/karaoke/engine/KaraokeMicrophone.h"
 #include "app/karaoke/rooms/KaraokeKeys.h"

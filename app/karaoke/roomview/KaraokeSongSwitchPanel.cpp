@@ -1,7 +1,7 @@
 #include "app/karaoke/roomview/KaraokeSongSwitchPanel.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/tables/KaraokeTables.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/RectTransform.h"

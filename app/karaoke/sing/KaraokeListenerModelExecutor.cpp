@@ -1,8 +1,9 @@
 #include "app/karaoke/sing/KaraokeListenerModelExecutor.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -13,7 +14,8 @@ Task<> KaraokeListenerModelExecutor::PlayNextSongAsync(ReservationInfo reservati
   const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
   // The call that a song begins may come before its state.
   co_await WaitUntil([clock] { return !clock || !clock->SingingRecordId().empty(); }, token);
-  for (bool isFirst = true; clock && !co_await PlayNextSongInternalAsync(reservation, token);
+  for (bool isFirst = true;
+       clock && !co_await OrFalse(PlayNextSongInternalAsync(reservation, token), token);
        isFirst = false) {
     if (isFirst) model->_onSongLoadFailedSubject.Publish(false);
     const auto waitForUser = model->WaitUserRetryActionAsync;
@@ -29,17 +31,12 @@ Task<bool> KaraokeListenerModelExecutor::PlayNextSongInternalAsync(ReservationIn
   const MasterKaraokeSong* song = GetSongData(reservation);
   const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
   if (!song || !clock) co_return false;
-  try {
-    const auto answer = co_await NetworkClient::Current().StartKaraokeSongListenAsync(
-        clock->SingingRecordId(), token);
-    // Skipped meanwhile.
-    if (!clock || !clock->IsPlaying() || clock->ReservationId() != reservation.Id) co_return true;
-    co_return co_await model->StartSongAsync(CreateJSContentInfo(answer, *song),
-                                             *reservation.Settings, token);
-  } catch (const std::exception&) {
-    token.ThrowIfCanceled();
-    co_return false;
-  }
+  const auto answer = co_await NetworkClientKaraoke::Current().StartKaraokeSongListenAsync(
+      clock->SingingRecordId(), token);
+  // Skipped meanwhile.
+  if (!clock || !clock->IsPlaying() || clock->ReservationId() != reservation.Id) co_return true;
+  co_return co_await model->StartSongAsync(CreateJSContentInfo(answer, *song),
+                                           *reservation.Settings, token);
 }
 
 Task<> KaraokeListenerModelExecutor::FinishSongAsync(bool, float, bool) {

@@ -1,7 +1,7 @@
 #include "app/karaoke/sing/KaraokeResultData.h"
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "engine/record/Number.h"
 
 namespace Zorvan {

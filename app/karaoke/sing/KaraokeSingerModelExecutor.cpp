@@ -1,6 +1,6 @@
 #include "app/karaoke/sing/KaraokeSingerModelExecutor.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
 #include "app/user/SignedIn.h"
@@ -14,10 +14,10 @@ Task<> KaraokeSingerModelExecutor::OnReceiveNextSongReservationAsync(Reservation
   const std::shared_ptr<KaraokeSongModel> model = Model();
   _currentSongStartResponse.reset();
   try {
-    _currentSongStartResponse = co_await NetworkClient::Current().StartKaraokeSongAsync(
+    _currentSongStartResponse = co_await NetworkClientKaraoke::Current().StartKaraokeSongAsync(
         reservation.SongId, EnumKaraokeSongStartType::KARAOKE, reservation.Settings->IsRankingMode,
         Within(KaraokeSongModel::LongestAnswer, token));
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
     if (!token.IsCanceled()) HandleStartSongFailedAsync(reservation.Id).Forget();
     co_return;
   }
@@ -68,7 +68,8 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
   const std::int32_t reservationId = clock ? clock->ReservationId() : 0;
   const auto reservations = model->_reservationManager;
   Task<> stopped;
-  try {
+  // Whatever becomes of it, the others are waiting for their turn.
+  const auto finish = [&]() -> Task<> {
     model->CancelPlayNextReservation();
     if (clock) stopped = clock->StopAsync();
     model->_ownReservationId = 0;
@@ -77,9 +78,8 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
     model->_onFinishSong.Publish();
     if (!recordId.empty())
       co_await model->SendAndShowResultAsync(recordId, isResigned, lastScore, enableRating);
-  } catch (const std::exception&) {
-    // The others are waiting for their turn.
-  }
+  };
+  co_await OrNone(finish(), {});
   if (stopped.IsValid()) co_await WithoutCancel(stopped);
   if (reservations && reservationId > 0) reservations->EndReservation(reservationId);
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/audio/SoundManager.h"
 #include "app/karaoke/engine/AudioExtensions.h"
 #include "app/karaoke/engine/JSLReflection.h"
@@ -224,7 +224,7 @@ Task<> KaraokeSongModel::SendAndShowResultAsync(std::string singingRecordId, boo
   lastScore = std::nearbyint(lastScore * 1000) / 1000;
   const bool isRated = _isRankingMode && !isResigned;
   const auto save = [=](CancelToken token, RequestLevel level) {
-    return NetworkClient::Current().SaveKaraokeSongResultAsync(
+    return NetworkClientKaraoke::Current().SaveKaraokeSongResultAsync(
         singingRecordId, isResigned, enableRating,
         enableRating && isRated ? std::optional(lastScore) : std::nullopt, token, level);
   };

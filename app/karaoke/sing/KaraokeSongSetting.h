@@ -4,19 +4,22 @@
 
 namespace Zorvan {
 
-struct MelodySoundSetting : SoundSettings {
-  MelodySoundSetting() : SoundSettings(Prefs::KaraokeMelodyOn, Prefs::KaraokeMelodyVolume) {}
+enum class KaraokeVolumeUse {
+  // While the user sings, and when the recording is heard and mixed.
+  Singing,
+  OnlySinging,
+  // What others sing.
+  Listening,
 };
-struct MicSoundSetting : SoundSettings {
-  MicSoundSetting() : SoundSettings(Prefs::KaraokeMicOn, Prefs::KaraokeMicVolume) {}
-};
-struct GuideSoundSetting : SoundSettings {
-  GuideSoundSetting() : SoundSettings(Prefs::KaraokeGuideOn, Prefs::KaraokeGuideVolume) {}
-};
-struct ListeningSoundSetting : SoundSettings {
-  ListeningSoundSetting()
-      : SoundSettings(Prefs::KaraokeListeningOn, Prefs::KaraokeListeningVolume) {}
-};
+
+#define KARAOKE_VOLUME(member, type, name, first, text, use)                                     \
+  struct type : SoundSettings {                                                                  \
+    type()                                                                                       \
+        : SoundSettings({"karaoke_volume_flag_" name, true, Prefs::SavedLater},                  \
+                        {"karaoke_volume_" name, (first) / 100.f, Prefs::SavedLater}) {}         \
+  };
+#include "app/karaoke/sing/KaraokeVolumes.inc"
+#undef KARAOKE_VOLUME
 
 // A number that is stored whenever it changes.
 template <class T>
@@ -65,19 +68,22 @@ struct KaraokeSongSetting {
   KaraokeSongSetting(int key, int tempo) : Key(key), Tempo(tempo) {}
 
   void Init() {
-    MelodySoundSetting.Init();
-    MicVolumeSetting.Init();
-    GuideSoundSetting.Init();
-    ListeningSoundSetting.Init();
+    ForEachVolume(*this, [](SoundSettings& volume) { volume.Init(); });
     LyricSyncSetting.Init();
     MicTimingSetting.Init();
   }
 
+  // In the order of the list.
+  static void ForEachVolume(auto& settings, auto&& visit) {
+#define KARAOKE_VOLUME(member, ...) visit(settings.member);
+#include "app/karaoke/sing/KaraokeVolumes.inc"
+#undef KARAOKE_VOLUME
+  }
+
   int Key, Tempo;
-  Zorvan::MelodySoundSetting MelodySoundSetting;
-  Zorvan::MicSoundSetting MicVolumeSetting;
-  Zorvan::GuideSoundSetting GuideSoundSetting;
-  Zorvan::ListeningSoundSetting ListeningSoundSetting;
+#define KARAOKE_VOLUME(member, type, ...) Zorvan::type member;
+#include "app/karaoke/sing/KaraokeVolumes.inc"
+#undef KARAOKE_VOLUME
   Zorvan::LyricSyncSetting LyricSyncSetting;
   Zorvan::MicTimingSetting MicTimingSetting;
 };

@@ -1,6 +1,6 @@
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
 #include "app/masterdata/tables/KaraokeTables.h"
@@ -28,15 +28,12 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
                                                    bool isRankingMode, int key, int speed,
                                                    CancelToken token) {
   const auto self = shared_from_this();
-  const auto stateOf = [](const SoundSettings& sound) {
-    return SoundState{sound.Volume.Value(), sound.IsOn.Value()};
-  };
   _originalKaraokeSongSetting = {.Key = original.Key,
                                  .Tempo = original.Tempo,
-                                 .TimingAdjustment = original.MicTimingSetting.Number(),
-                                 .Melody = stateOf(original.MelodySoundSetting),
-                                 .Mic = stateOf(original.MicVolumeSetting),
-                                 .Guide = stateOf(original.GuideSoundSetting)};
+                                 .TimingAdjustment = original.MicTimingSetting.Number()};
+  KaraokeSongSetting::ForEachVolume(original, [this](const SoundSettings& sound) {
+    _originalKaraokeSongSetting.Volumes.push_back({sound.Volume.Value(), sound.IsOn.Value()});
+  });
   _isTesting = true;
   bool isStarted = false;
   const AtEnd ended([&] { _isTesting &= isStarted; });
@@ -45,7 +42,7 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
   const MasterKaraokeSong chosen = song;
   try {
     const auto answer =
-        co_await NetworkClient::Current().StartKaraokeMicTestSongAsync(chosen.Id, token);
+        co_await NetworkClientKaraoke::Current().StartKaraokeMicTestSongAsync(chosen.Id, token);
     _playSongData = {.RecordId = answer.MicTestRecordId,
                      .ContentInfo = CreateJSContentInfo(answer, chosen),
                      .IsRankingMode = isRankingMode};
@@ -125,7 +122,8 @@ void KaraokeTestMicSongModel::StopSong() {
 Task<bool> KaraokeTestMicSongModel::RetrySongAsync(CancelToken token) {
   const auto self = shared_from_this();
   if (!_playSongData) co_return false;
-  co_await NetworkClient::Current().RetryKaraokeMicTestSongAsync(_playSongData->RecordId, token);
+  co_await NetworkClientKaraoke::Current().RetryKaraokeMicTestSongAsync(_playSongData->RecordId,
+                                                                        token);
   _onTestRetry.Publish();
   co_return co_await PlaySongAsync(token);
 }
@@ -135,7 +133,7 @@ Task<> KaraokeTestMicSongModel::EndTestAsync(CancelToken token) {
   if (_playSongData) {
     // Also when the city can't be told, or has heard it before: nobody is held in a test.
     co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
-      co_await NetworkClient::Current().EndKaraokeMicTestSongAsync(record, token);
+      co_await NetworkClientKaraoke::Current().EndKaraokeMicTestSongAsync(record, token);
     }));
     token.ThrowIfCanceled();
     _playSongData.reset();
@@ -150,13 +148,13 @@ void KaraokeTestMicSongModel::ResetToOriginalKaraokeSetting(KaraokeSongSetting& 
   setting.Key = original.Key;
   setting.Tempo = original.Tempo;
   setting.MicTimingSetting.SetNumber(original.TimingAdjustment);
-  const auto restore = [](SoundSettings& sound, const SoundState& state) {
-    sound.Volume.Set(state.Volume);
-    sound.IsOn.Set(state.IsOn);
-  };
-  restore(setting.MelodySoundSetting, original.Melody);
-  restore(setting.MicVolumeSetting, original.Mic);
-  restore(setting.GuideSoundSetting, original.Guide);
+  auto state = original.Volumes.begin();
+  KaraokeSongSetting::ForEachVolume(setting, [&](SoundSettings& sound) {
+    if (state == original.Volumes.end()) return;
+    sound.Volume.Set(state->Volume);
+    sound.IsOn.Set(state->IsOn);
+    ++state;
+  });
 }
 
 Task<> KaraokeTestMicSongModel::SetupArchiveAudioAsync() {
@@ -170,7 +168,7 @@ void KaraokeTestMicSongModel::Dispose() {
   _life.Cancel();
   _timing.Clear();
   if (_playSongData)
-    NetworkClient::Current().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
+    NetworkClientKaraoke::Current().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
   _playSongData.reset();
   _onTestStart.Complete();
   _onTestEnd.Complete();

@@ -61,7 +61,7 @@ class KaraokeTestMicSongModel : public KaraokeSongModelBase {
   };
   struct OriginalKaraokeSettings {
     int Key = 0, Tempo = 0, TimingAdjustment = 0;
-    SoundState Melody, Mic, Guide;
+    std::vector<SoundState> Volumes;
   };
 
   bool IsSongPlaying() const;

@@ -1,5 +1,6 @@
 #include "app/karaoke/singview/GuideMelodyView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/text/LocalizedText.h"
 
 namespace Zorvan {

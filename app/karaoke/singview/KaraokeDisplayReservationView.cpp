@@ -1,5 +1,6 @@
 #include "app/karaoke/singview/KaraokeDisplayReservationView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/catalogue/KaraokeSongCover.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/pictures/PictureSlot.h"

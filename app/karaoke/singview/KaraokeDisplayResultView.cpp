@@ -1,7 +1,7 @@
 #include "app/karaoke/singview/KaraokeDisplayResultView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/tables/KaraokeTables.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {

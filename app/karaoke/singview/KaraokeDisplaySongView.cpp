@@ -1,5 +1,6 @@
 #include "app/karaoke/singview/KaraokeDisplaySongView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/KaraokeSongViewParam.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedText.h"

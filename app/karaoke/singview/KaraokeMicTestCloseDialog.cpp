@@ -1,6 +1,8 @@
 #include "app/karaoke/singview/KaraokeMicTestCloseDialog.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -1,5 +1,6 @@
 #include "app/karaoke/singview/KaraokeMicTestPlayerView.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/SongClockText.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"

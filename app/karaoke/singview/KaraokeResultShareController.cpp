@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"

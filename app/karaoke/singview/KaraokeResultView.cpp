@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/KaraokeResultShareController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeRankingController.h"

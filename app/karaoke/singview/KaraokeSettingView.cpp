@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "app/karaoke/sing/KaraokeSongSetting.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/KaraokeSongViewParam.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementUtil.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 
@@ -15,7 +15,6 @@ namespace Zorvan {
 namespace {
 
 constexpr int MicTimingLimit = 10'000;
-constexpr int DefaultMelody = 60, DefaultMic = 30, DefaultGuide = 30;
 const Color ActiveTiming = Color::Rgb(0x784296), InactiveTiming = Color::Rgb(0x8d8c8d);
 
 // Halves to the even neighbour.
@@ -43,30 +42,27 @@ void KaraokeSettingView::Init(KaraokeSongSetting& settings, bool isIncludeResetM
   });
   UserLanguage().Subscribe(this, [this] { ShowTiming(); });
   SetInteractableTimingMeasurement(true);
-  _melodyVolume = AddVolume("melodyVolume", Texts::KaraokeMelodyVolumeText,
-                            settings.MelodySoundSetting, _singingVolumes);
-  _micVolume = AddVolume("micVolume", Texts::KaraokeMicVolumeText, settings.MicVolumeSetting,
-                         _singingVolumes);
-  _guideVolume = AddVolume("guideVolume", Texts::KaraokeGuideVolumeText, settings.GuideSoundSetting,
-                           _singingVolumes);
-  _listeningVolume = AddVolume("listeningVolume", Texts::KaraokeListeningVolumeText,
-                               settings.ListeningSoundSetting, _listeningVolumes);
+#define KARAOKE_VOLUME(member, type, name, first, text, use) \
+  AddVolume(name "Volume", Texts::text, {settings.member, first, KaraokeVolumeUse::use});
+#include "app/karaoke/sing/KaraokeVolumes.inc"
+#undef KARAOKE_VOLUME
   SetMicTesting(false);
   ActiveKeyAndTempoController();
 }
 
-KaraokeVolumeController* KaraokeSettingView::AddVolume(const char* name,
-                                                       LocalizedText::CatalogueText caption,
-                                                       SoundSettings& setting,
-                                                       SceneObject* parent) {
-  auto* row = Template::Instantiate<KaraokeVolumeController>(parent);
-  row->Owner()->SetName(name);
-  row->Init(caption);
-  row->Init(PercentOf(setting), setting.IsOn.Value());
-  row->CurrentValueObservable().Subscribe(
-      this, [&setting](int percent) { setting.Volume.Set(percent * 0.01f); });
-  row->OnSwitched().AddListener(this, [&setting](bool isOn) { setting.IsOn.Set(isOn); });
-  return row;
+void KaraokeSettingView::AddVolume(const char* name, LocalizedText::CatalogueText caption,
+                                   Volume volume) {
+  const bool isForListening = volume.Use == KaraokeVolumeUse::Listening;
+  volume.Row = Template::Instantiate<KaraokeVolumeController>(
+      isForListening ? _listeningVolumes : _singingVolumes);
+  volume.Row->Owner()->SetName(name);
+  volume.Row->Init(caption);
+  volume.Row->Init(PercentOf(volume.Setting), volume.Setting.IsOn.Value());
+  volume.Row->CurrentValueObservable().Subscribe(
+      this, [&setting = volume.Setting](int percent) { setting.Volume.Set(percent * 0.01f); });
+  volume.Row->OnSwitched().AddListener(
+      this, [&setting = volume.Setting](bool isOn) { setting.IsOn.Set(isOn); });
+  _volumes.push_back(volume);
 }
 
 void KaraokeSettingView::ShowTiming() {
@@ -89,13 +85,13 @@ void KaraokeSettingView::NameControls() {
   _singingHelpButton->AddClickWithAnimation(
       [this] {
         ToggleHelp(*_singingHelpPopup, *_listeningHelpPopup, *_singingHelpText,
-                   "KARAOKE_SINGING_SETTINGS_TEXT");
+                   Texts::KaraokeSingingSettingsText());
       },
       Se::Select);
   _listeningHelpButton->AddClickWithAnimation(
       [this] {
         ToggleHelp(*_listeningHelpPopup, *_singingHelpPopup, *_listeningHelpText,
-                   "KARAOKE_VIEWING_SETTINGS_TEXT");
+                   Texts::KaraokeViewingSettingsText());
       },
       Se::Select);
   _measurementButton->AddClickWithAnimation([this] { MeasureAsync().Forget(); }, Se::Select);
@@ -145,7 +141,8 @@ void KaraokeSettingView::ShowForRecording() {
 
 void KaraokeSettingView::ShowForTake() {
   _tempoStepper->Owner()->Parent()->SetActive(false);
-  _guideVolume->SetActive(false);
+  for (const Volume& volume : _volumes)
+    if (volume.Use == KaraokeVolumeUse::OnlySinging) volume.Row->SetActive(false);
   _listeningSection->SetActive(false);
 }
 
@@ -156,13 +153,8 @@ void KaraokeSettingView::SetFinishSongView() {
 
 void KaraokeSettingView::ResetView(const KaraokeSongSetting& settings) {
   _micTimingStepper->Init(settings.MicTimingSetting.Number(), -MicTimingLimit, MicTimingLimit);
-  const auto show = [](KaraokeVolumeController& row, const SoundSettings& setting) {
-    row.Init(PercentOf(setting), setting.IsOn.Value());
-  };
-  show(*_melodyVolume, settings.MelodySoundSetting);
-  show(*_micVolume, settings.MicVolumeSetting);
-  show(*_guideVolume, settings.GuideSoundSetting);
-  show(*_listeningVolume, settings.ListeningSoundSetting);
+  for (const Volume& volume : _volumes)
+    volume.Row->Init(PercentOf(volume.Setting), volume.Setting.IsOn.Value());
 }
 
 void KaraokeSettingView::ResetScrollPosition() {
@@ -170,10 +162,9 @@ void KaraokeSettingView::ResetScrollPosition() {
 }
 
 void KaraokeSettingView::ToggleHelp(SceneObject& shown, SceneObject& other, Text& text,
-                                    const char* key) {
+                                    const std::string& help) {
   other.SetActive(false);
-  if (const auto help = MasterDataManager::Current().BasicText->TryGetValue(key))
-    text.SetText(*help);
+  text.SetText(help);
   shown.SetActive(!shown.IsActiveSelf());
 }
 
@@ -186,9 +177,8 @@ Task<> KaraokeSettingView::AskForResetAsync() {
        .CancelButtonText = Texts::CloseText()},
       LifeToken());
   if (!answer.SelectOK) co_return;
-  _melodyVolume->SetCurrentValue(DefaultMelody);
-  _micVolume->SetCurrentValue(DefaultMic);
-  _guideVolume->SetCurrentValue(DefaultGuide);
+  for (const Volume& volume : _volumes)
+    if (volume.Use != KaraokeVolumeUse::Listening) volume.Row->SetCurrentValue(volume.First);
   if (_isIncludeResetMicTiming) _micTimingStepper->SetCurrentValue(0);
 }
 

@@ -1,13 +1,12 @@
 #pragma once
 
+#include "app/karaoke/sing/KaraokeSongSetting.h"
 #include "app/karaoke/singview/KaraokeVolumeController.h"
 #include "engine/ui/ScrollView.h"
 
 namespace Zorvan {
 
-struct KaraokeSongSetting;
 struct KaraokeSongViewParam;
-class SoundSettings;
 
 // The volumes and timings of a karaoke room, and the tempo of the song that one sings.
 class KaraokeSettingView : public Component {
@@ -38,15 +37,21 @@ class KaraokeSettingView : public Component {
  private:
   void NameControls();
   void ShowTiming();
-  KaraokeVolumeController* AddVolume(const char* name, LocalizedText::CatalogueText caption,
-                                     SoundSettings& setting, SceneObject* parent);
-  void ToggleHelp(SceneObject& shown, SceneObject& other, Text& text, const char* key);
+  struct Volume {
+    SoundSettings& Setting;
+    int First;
+    KaraokeVolumeUse Use;
+    Ref<KaraokeVolumeController> Row;
+  };
+
+  void AddVolume(const char* name, LocalizedText::CatalogueText caption, Volume volume);
+  void ToggleHelp(SceneObject& shown, SceneObject& other, Text& text, const std::string& help);
   Task<> AskForResetAsync();
   Task<> MeasureAsync();
 
   bool _isIncludeResetMicTiming = false;
   Subject<> _onStartTimingMeasurement;
-  Ref<KaraokeVolumeController> _melodyVolume, _micVolume, _guideVolume, _listeningVolume;
+  std::vector<Volume> _volumes;
 
   ELEMENT(ScrollView, _scroll);
   ELEMENT(SceneObject, _singingSection);

@@ -2,9 +2,11 @@
 
 #include <cmath>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/sing/KaraokeSongModelBase.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/Wait.h"

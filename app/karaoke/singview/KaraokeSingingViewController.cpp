@@ -2,6 +2,7 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/Constants.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/engine/KaraokeUtility.h"

@@ -1,6 +1,7 @@
 #include "app/karaoke/singview/KaraokeSongView.h"
 
 #include "app/audio/SoundManager.h"
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/roomview/KaraokeRoomParts.h"
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"

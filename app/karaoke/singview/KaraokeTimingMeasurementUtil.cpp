@@ -1,7 +1,7 @@
 #include "app/karaoke/singview/KaraokeTimingMeasurementUtil.h"
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementDialog.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/engine/KaraokeUtility.h"
 #include "app/text/LocalizedText.h"

@@ -1,10 +1,12 @@
 #include "app/live/areas/LiveAreaCategorySelectDialog.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/live/areas/LiveAreaStyleSelectDialog.h"
 #include "app/live/areas/LiveRoomRegisterFlow.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
 #include "app/ui/sound/Se.h"
 

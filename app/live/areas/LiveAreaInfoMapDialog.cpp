@@ -1,7 +1,9 @@
 #include "app/live/areas/LiveAreaInfoMapDialog.h"
 
 #include "app/api/ops/liver/LiverPlace.h"
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

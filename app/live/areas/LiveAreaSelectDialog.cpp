@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <set>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/core/util/CollectionExtensions.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/areas/LiveRoomRegisterFlow.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
@@ -15,6 +16,7 @@
 #include "app/masterdata/controllers/MasterLiverRankController.h"
 #include "app/masterdata/controllers/MasterStreamRoomSettingController.h"
 #include "app/masterdata/controllers/MasterWorldController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/user/SignedIn.h"
 
 namespace Zorvan {
@@ -26,7 +28,7 @@ Task<> LiveAreaSelectDialog::OpenForStyleAsync(Argument argument) {
       areaIds.push_back(room->LiveRoomAreaId);
     if (!areaIds.empty())
       argument.InUseAreaIds =
-          co_await NetworkClient::Current().GetInUseAreaIdsAsync(std::move(areaIds));
+          co_await NetworkClientArea::Current().GetInUseAreaIdsAsync(std::move(areaIds));
   }
   co_await OpenAsync(std::move(argument));
 }

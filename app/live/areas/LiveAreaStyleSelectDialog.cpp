@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/areas/LiveAreaSelectDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
@@ -10,6 +11,7 @@
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
 #include "app/ui/sound/Se.h"
 
@@ -57,7 +59,7 @@ LiveAreaStyleSelectDialog::GetDataListForOthersAsync(CancelToken token) {
     for (const MasterLiveRoom* room : MasterStreamRoomSettingExtensions::GetLiveRooms(*setting))
       areaIds.push_back(room->LiveRoomAreaId);
   }
-  const List<std::int32_t> inUse = co_await networkClient().GetInUseAreaIdsAsync(
+  const List<std::int32_t> inUse = co_await NetworkClientArea::Current().GetInUseAreaIdsAsync(
       std::move(areaIds), RequestLevel::Transparent, token);
   token.ThrowIfCanceled();
   std::vector<Style> styles;

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/core/util/CollectionExtensions.h"
@@ -56,7 +57,7 @@ Task<std::optional<LiverLiveRoomSetRequest>> LiveRoomRegisterFlow::GetAutoSelect
       MasterLiverRankExtensions::GetLiveRoomIds(SignedIn::Character().LiverRank()).ToList();
   std::vector<std::int32_t> areaIds;
   for (const MasterLiveRoom* room : rooms) areaIds.push_back(room->LiveRoomAreaId);
-  const List<std::int32_t> inUse = co_await NetworkClient::Current().GetInUseAreaIdsAsync(
+  const List<std::int32_t> inUse = co_await NetworkClientArea::Current().GetInUseAreaIdsAsync(
       std::move(areaIds), RequestLevel::Transparent, token);
   for (const MasterLiveRoom* room : rooms) {
     if (std::ranges::count(allowed, room->Id) && !std::ranges::count(inUse, room->LiveRoomAreaId))
@@ -74,7 +75,7 @@ Task<> LiveRoomRegisterFlow::Register(LiverLiveRoomSetRequest request, CancelTok
   using Dialogs = LiveRoomRegisterDialogUtil;
   if (!(co_await Dialogs::OpenRoomUseRegisterConfirmDialog(request)).SelectOK) co_return;
   const auto response =
-      co_await NetworkClient::Current().RequestLiverLiveRoomSetAsync(request, token);
+      co_await NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(request, token);
   // A stream from an earlier place has ended with that.
   UserSettings::Current().IsLiveStreamingState.Set(false);
   const auto answer = co_await Dialogs::OpenRoomUseRegisterCompleteDialog(
@@ -89,7 +90,7 @@ Task<bool> LiveRoomRegisterFlow::Unregister(LiverLiveRoomGetResponse currentLive
   using Dialogs = LiveRoomRegisterDialogUtil;
   if (!(co_await Dialogs::OpenRoomUseFinishConfirmDialog(currentLiveRoom)).SelectOK)
     co_return false;
-  co_await NetworkClient::Current().RequestLiverLiveRoomUnSetAsync();
+  co_await NetworkClientLiver::Current().RequestLiverLiveRoomUnSetAsync();
   co_await Dialogs::OpenRoomUseFinishCompleteDialog(currentLiveRoom);
   co_return true;
 }

@@ -1,9 +1,11 @@
 #include "app/live/boards/LiverAdImageUploadDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverBoardRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/boards/LiverAdImageConfirmationDialog.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
@@ -69,11 +71,13 @@ void LiverAdImageUploadDialog::ShowTexts() {
 }
 
 Task<std::string> LiverAdImageUploadDialog::GetPictureAsync() {
-  co_return (co_await networkClient().RequestLiverPosterImageGetAsync()).ImagePath.Str();
+  co_return (co_await NetworkClientLiver::Current().RequestLiverPosterImageGetAsync())
+      .ImagePath.Str();
 }
 
 Task<std::string> LiverAdImageUploadDialog::SetPictureAsync(std::string png) {
-  co_return (co_await networkClient().RequestLiverPosterImageSetAsync(std::move(png))).Str();
+  co_return (co_await NetworkClientLiver::Current().RequestLiverPosterImageSetAsync(std::move(png)))
+      .Str();
 }
 
 Task<bool> LiverAdImageUploadDialog::ConfirmAsync(std::shared_ptr<Texture> picture) {
@@ -90,11 +94,13 @@ void LiverPosterImageUploadDialog::ShowTexts() {
 }
 
 Task<std::string> LiverPosterImageUploadDialog::GetPictureAsync() {
-  co_return (co_await networkClient().RequestSignboardImageGetAsync()).ImagePath.Str();
+  co_return (co_await NetworkClientLiver::Current().RequestSignboardImageGetAsync())
+      .ImagePath.Str();
 }
 
 Task<std::string> LiverPosterImageUploadDialog::SetPictureAsync(std::string png) {
-  co_return (co_await networkClient().RequestSignboardImageSetAsync(std::move(png))).Str();
+  co_return (co_await NetworkClientLiver::Current().RequestSignboardImageSetAsync(std::move(png)))
+      .Str();
 }
 
 Task<bool> LiverPosterImageUploadDialog::ConfirmAsync(std::shared_ptr<Texture> picture) {

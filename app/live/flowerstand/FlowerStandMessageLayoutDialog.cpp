@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "app/live/LiveTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/gestures/RepeatButtonTapper.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AppStatic.h"

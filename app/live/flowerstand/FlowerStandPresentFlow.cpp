@@ -1,6 +1,6 @@
 #include "app/live/flowerstand/FlowerStandPresentFlow.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/live/flowerstand/FlowerStandMessageConfirmDialog.h"
 #include "app/live/flowerstand/FlowerStandMessageInputDialog.h"
@@ -13,7 +13,7 @@ namespace Zorvan {
 namespace {
 
 Task<> SendAsync(std::string characterId, ItemDetails item, GiftMessageInfo message) {
-  co_await NetworkClient::Current().SendLiverGiftAsync(characterId, item, message,
+  co_await NetworkClientInventory::Current().SendLiverGiftAsync(characterId, item, message,
                                                        RequestLevel::Block);
 }
 

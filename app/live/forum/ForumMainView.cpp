@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/input/InputManager.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/forum/ForumCameraController.h"
 #include "app/media/photos/CameraButton.h"
 #include "app/media/photos/CameraControl.h"

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/util/TaskUtils.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/forum/ForumStage.h"
 #include "app/live/forum/ForumVideoController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -75,7 +75,7 @@ Task<> ForumScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
 }
 
 Task<> ForumScene::UpdateEventDetailAsync(CancelToken token) {
-  const auto events = co_await networkClient().RequestForumEventGetSchedule(
+  const auto events = co_await NetworkClientEvent::Current().RequestForumEventGetSchedule(
       AreaId(), 1, RequestLevel::Block, token);
   _eventDetail = events.empty() ? Box<ForumEventDetail>() : Box<ForumEventDetail>(events[0]);
 }
@@ -209,7 +209,7 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
   const AtEnd reloaded([this] { _isReloading = false; });
   List<ForumEventDetail> events;
   try {
-    events = co_await networkClient().RequestForumEventGetSchedule(AreaId(), 1,
+    events = co_await NetworkClientEvent::Current().RequestForumEventGetSchedule(AreaId(), 1,
                                                                    RequestLevel::Silent, token);
   } catch (const Canceled&) {
     co_return;
@@ -222,8 +222,8 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
   const ForumEventDetail& next = events[0];
   if (_eventDetail && next.VideoResourceUrl != _eventDetail->VideoResourceUrl) {
     co_await OkCancelDialog::OpenAsync(
-        {.Title = LocalizeUtil::GetTextByMasterData("VIDEO_UPDATE_TITLE", "VIDEO_UPDATE_TITLE"),
-         .Message = LocalizeUtil::GetTextByMasterData("VIDEO_UPDATE_TEXT", "VIDEO_UPDATE_TEXT"),
+        {.Title = Texts::VideoUpdateTitleText(),
+         .Message = Texts::VideoUpdateText(),
          .OKButtonText = Texts::UpdateText()},
         token);
     token.ThrowIfCanceled();

@@ -1,10 +1,12 @@
 #include "app/live/gifts/GiftsFeature.h"
 
 #include "app/core/MainSystem.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/flowerstand/FlowerStandMessageBoardMessageSetter.h"
 #include "app/live/flowerstand/FlowerStandMessageBoardRenderer.h"
 #include "app/live/flowerstand/FlowerStandPresentFlow.h"
 #include "app/live/gifts/GiftIconController.h"
+#include "app/live/gifts/GiftKinds.h"
 #include "app/live/gifts/LiverGiftButton.h"
 #include "app/live/gifts/LiverGiftView.h"
 #include "app/live/gifts/SentGiftObserver.h"
@@ -60,6 +62,20 @@ void WriteOnBoards(InteriorController& item, const GiftedItemInfo& gift) {
       *gift.MessageInfo);
 }
 
+void AddKinds() {
+  using enum EnumGiftType;
+  GiftKinds::Add({.Type = ITEM, .Explanation = Texts::GiftMessageText1});
+  GiftKinds::Add({.Type = MESSAGE_ITEM, .Explanation = Texts::GiftMessageText1});
+  GiftKinds::Add({.Type = ONCE_EMOTE, .Explanation = Texts::GiftMessageText3});
+  GiftKinds::Add({.Type = SEQUENTIAL_EMOTE, .Answer = &LiverGiftView::AnswerByEmote});
+  GiftKinds::Add({.Type = PHOTO_ITEM,
+                  .Explanation = Texts::GiftMessageText2,
+                  .Answer = &LiverGiftView::AnswerByPhoto,
+                  .IsAnsweredByPhoto = true});
+  for (const EnumGiftType onlySeen : {INDIVIDUAL_NFT, COMMON_NFT, NOTHING})
+    GiftKinds::Add({.Type = onlySeen});
+}
+
 Task<> OpenReceivedGifts() {
   co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<SideMenuGiftManagementView>();
 }
@@ -67,6 +83,7 @@ Task<> OpenReceivedGifts() {
 }  // namespace
 
 void AddGiftsFeature(MainSystem& mainSystem) {
+  AddKinds();
   ComponentKinds::Add<GiftIconController>("GiftIconController");
   MemberParts::Add(Attach);
   mainSystem.GlobalUIManager->AddControl<LiverGiftButton>(ControlType::LiverGift,

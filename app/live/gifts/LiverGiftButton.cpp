@@ -1,6 +1,7 @@
 #include "app/live/gifts/LiverGiftButton.h"
 
 #include "app/core/PlayerDataManager.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/gifts/LiverGiftView.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/CharacterData.h"

@@ -1,5 +1,6 @@
 #include "app/live/gifts/LiverGiftScrollItem.h"
 
+#include "app/live/gifts/GiftKinds.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
@@ -25,9 +26,9 @@ void LiverGiftScrollItem::OnUpdateItemData(const LiverGiftScrollData& data) {
   const MasterDataManager& master = MasterDataManager::Current();
   const auto* liverGift = master.LiverGift->TryGetRecordByItemId(gift.MasterLiverGiftId);
   const MasterItem* item = master.Item->GetRecord(gift.MasterLiverGiftId);
-  const bool isPhoto = liverGift && liverGift->GiftType == EnumGiftType::PHOTO_ITEM;
   // Nobody would get the photo.
-  const bool isLost = isPhoto && gift.FromCharacterIsDeleted;
+  const bool isLost = gift.FromCharacterIsDeleted && liverGift &&
+                      GiftKinds::Of(liverGift->GiftType).IsAnsweredByPhoto;
   const bool isUsable = liverGift && item && !isLost && !gift.HasExhausted;
 
   _nftMark->SetActive(item && item->IsNft);

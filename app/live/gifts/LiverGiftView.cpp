@@ -2,18 +2,20 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/live/LiveTexts.h"
+#include "app/live/gifts/GiftKinds.h"
 #include "app/live/gifts/PhotoGiftUpload.h"
 #include "app/live/gifts/SeenGifts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/masterdata/controllers/MasterSequentialEmoteController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
@@ -87,7 +89,7 @@ Task<> LiverGiftView::EndViewAsync(CancelToken token) {
 }
 
 Task<> LiverGiftView::LoadAsync() {
-  co_await networkClient().RequestUpdateReceivedGiftInventory(LifeToken());
+  co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(LifeToken());
   _isLoaded = true;
   _scrollViewRoot->SetActive(!_emotePlayButton->IsActive());
   UpdateScrollView();
@@ -112,15 +114,16 @@ void LiverGiftView::OnGiftSelected(const GiftDetail& giftDetail) {
   const auto* gift =
       masterData().LiverGift->TryGetRecordByItemId(giftDetail.Gift.MasterLiverGiftId);
   if (!gift || _isCloseBlocked) return;
-  if (gift->GiftType == EnumGiftType::PHOTO_ITEM) {
-    ProcessPhotoUploadAsync(giftDetail.Gift.UserGiftId).Forget();
-  } else if (gift->GiftType == EnumGiftType::SEQUENTIAL_EMOTE) {
-    _playEmoteCts = CancelSource::Linked({LifeToken()});
-    PlaySequentialEmoteAsync(*gift, giftDetail, _playEmoteCts.Token()).Forget();
-  }
+  const GiftKind& kind = GiftKinds::Of(gift->GiftType);
+  if (kind.Answer) kind.Answer(*this, *gift, giftDetail);
 }
 
 // --- The answer by an emote.
+
+void LiverGiftView::AnswerByEmote(const MasterLiverGift& gift, const GiftDetail& giftDetail) {
+  _playEmoteCts = CancelSource::Linked({LifeToken()});
+  PlaySequentialEmoteAsync(gift, giftDetail, _playEmoteCts.Token()).Forget();
+}
 
 Task<> LiverGiftView::PlaySequentialEmoteAsync(MasterLiverGift masterLiverGift,
                                                GiftDetail giftDetail, CancelToken token) {
@@ -161,7 +164,8 @@ Task<> LiverGiftView::AnswerAsync(const MasterLiverGift& masterLiverGift,
        .OKButtonText = Texts::YesText(),
        .CancelButtonText = Texts::NoText()});
   if (answer.SelectOK) {
-    co_await networkClient().RequestUseSequentialEmoteGift(giftDetail.Gift.UserGiftId);
+    co_await NetworkClientInventory::Current().RequestUseSequentialEmoteGift(
+        giftDetail.Gift.UserGiftId);
   }
 }
 
@@ -201,17 +205,21 @@ Task<> LiverGiftView::HideEmotePlayButtonAsync() {
 
 // --- The answer by a photo.
 
+void LiverGiftView::AnswerByPhoto(const MasterLiverGift&, const GiftDetail& giftDetail) {
+  ProcessPhotoUploadAsync(giftDetail.Gift.UserGiftId).Forget();
+}
+
 Task<> LiverGiftView::ProcessPhotoUploadAsync(std::int64_t userGiftId) {
   {
     _isCloseBlocked = true;
     const AtEnd open([this] { _isCloseBlocked = false; });
-    co_await networkClient().RequestUpdateReceivedGiftInventory(LifeToken());
+    co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(LifeToken());
   }
   const GiftDetail* found =
       playerData().User->CharacterData->GiftInventory.TryGetReceivedGift(userGiftId);
   const auto* gift =
       found ? masterData().LiverGift->TryGetRecordByItemId(found->Gift.MasterLiverGiftId) : nullptr;
-  if (!gift || gift->GiftType != EnumGiftType::PHOTO_ITEM) co_return;
+  if (!gift || !GiftKinds::Of(gift->GiftType).IsAnsweredByPhoto) co_return;
   if (found->Gift.FromCharacterIsDeleted) {
     ShowAccountDeletedDialog();
     co_return;
@@ -222,11 +230,8 @@ Task<> LiverGiftView::ProcessPhotoUploadAsync(std::int64_t userGiftId) {
 }
 
 void LiverGiftView::ShowAccountDeletedDialog() {
-  const auto text = [](const char* key) {
-    return MasterDataManager::Current().BasicText->GetText(key, "");
-  };
-  OkCancelDialog::Open({.Title = text("GIFT_ACCOUNT_DELETE_TITLE"),
-                        .Message = text("GIFT_ACCOUNT_DELETE_TEXT"),
+  OkCancelDialog::Open({.Title = Texts::GiftAccountDeleteTitleText(),
+                        .Message = Texts::GiftAccountDeleteText(),
                         .OKButtonText = Texts::CloseText()});
 }
 

@@ -24,6 +24,10 @@ class LiverGiftView : public ViewBase, public EmptyTransitionView {
   Task<> EndViewAsync(CancelToken token) override;
   bool CanCloseView() const override { return !_isCloseBlocked; }
 
+  // For GiftKinds.
+  void AnswerByEmote(const MasterLiverGift& gift, const GiftDetail& giftDetail);
+  void AnswerByPhoto(const MasterLiverGift& gift, const GiftDetail& giftDetail);
+
  protected:
   void OnCreate() override;
   Task<> InitAsync(CancelToken token);

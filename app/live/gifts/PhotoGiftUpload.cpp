@@ -1,8 +1,9 @@
 #include "app/live/gifts/PhotoGiftUpload.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/core/MainSystem.h"
 #include "app/core/device/DevicePictures.h"
+#include "app/live/LiveTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterPhotoItemGiftController.h"
 #include "app/media/photos/CameraView.h"
@@ -34,7 +35,8 @@ Task<> UploadAsync(std::int64_t userGiftId, int width, std::shared_ptr<const Tex
                    std::function<void()> onUploaded) {
   const auto cut = co_await PhotoGiftUpload::CropImageAsync(width, IMAGE_TRIMMING_HEIGHT, photo);
   std::string png = co_await OnWorker([cut] { return cut->EncodePng(); });
-  if (!co_await NetworkClient::Current().RequestGiftUseForPhotoItem(userGiftId, std::move(png))) {
+  if (!co_await NetworkClientInventory::Current().RequestGiftUseForPhotoItem(userGiftId,
+                                                                             std::move(png))) {
     co_return;
   }
   co_await OkCancelDialog::OpenAsync(

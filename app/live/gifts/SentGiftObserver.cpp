@@ -1,6 +1,7 @@
 #include "app/live/gifts/SentGiftObserver.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -33,7 +34,7 @@ void SentGiftObserver::OnCreate() {
   members.MemberJoinedObservable().Subscribe(this, [this](const Ref<NetworkAvatarModel>& member) {
     if (!member->HasStateAuthority()) Follow(*member);
   });
-  NetworkClient::Current().OnGiftSent().Subscribe(
+  NetworkClientPresent::Current().OnGiftSent().Subscribe(
       this, [this](const GiftSentEventArgs& gift) { ShowOwnGift(gift); });
 }
 
@@ -77,7 +78,7 @@ Task<> SentGiftObserver::ShowGivenGiftEffectAsync() {
   const CancelToken token = LifeToken();
   // Those that are announced meanwhile may be missing in the answer.
   const std::vector<std::int64_t> asked = _pendingGifts;
-  co_await NetworkClient::Current().RequestUpdateReceivedGiftInventory(token);
+  co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(token);
   token.ThrowIfCanceled();
   _pendingGifts.erase(_pendingGifts.begin(), _pendingGifts.begin() + std::ssize(asked));
   const LiveSessionMemberManager& members = LiveSessionManager::Instance()->MemberManager();

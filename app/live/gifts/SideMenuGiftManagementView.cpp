@@ -1,12 +1,14 @@
 #include "app/live/gifts/SideMenuGiftManagementView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/gifts/PhotoGiftUpload.h"
 #include "app/live/gifts/SeenGifts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
@@ -24,7 +26,7 @@ void SideMenuGiftManagementView::OnCreate() {
 }
 
 Task<> SideMenuGiftManagementView::InitAsync(CancelToken token) {
-  co_await networkClient().RequestUpdateReceivedGiftInventory(token);
+  co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(token);
   UpdateDataList();
   MarkReceivedGiftsSeen();
 }

@@ -1,5 +1,7 @@
 #include "app/live/gifts/SideMenuGiftManagementViewObject.h"
 
+#include "app/live/LiveTexts.h"
+#include "app/live/gifts/GiftKinds.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
@@ -9,27 +11,6 @@
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
-
-namespace {
-
-// What becomes of a gift of the kind; empty where that goes without saying.
-std::string Explain(std::optional<EnumGiftType> type) {
-  switch (type.value_or(EnumGiftType::ITEM)) {
-    case EnumGiftType::PHOTO_ITEM:
-      return Texts::GiftMessageText2();
-    case EnumGiftType::ONCE_EMOTE:
-      return Texts::GiftMessageText3();
-    case EnumGiftType::SEQUENTIAL_EMOTE:
-    case EnumGiftType::INDIVIDUAL_NFT:
-    case EnumGiftType::COMMON_NFT:
-    case EnumGiftType::NOTHING:
-      return "";
-    default:
-      return Texts::GiftMessageText1();
-  }
-}
-
-}  // namespace
 
 void SideMenuGiftManagementViewObject::OnCreate() {
   _infoButton->AddClickSeEvent(Se::Ok);
@@ -57,16 +38,16 @@ void SideMenuGiftManagementViewObject::OnUpdateItemData(
   _acceptanceDateText->SetText(item ? Texts::ReceiptDateText() + " : " +
                                           gift.ReceivedAt.Format("yyyy/M/d HH:mm:ss")
                                     : "");
-  ShowProcessing(data, item ? liverGift->GiftType : EnumGiftType::NOTHING);
+  ShowProcessing(data, GiftKinds::Of(item ? liverGift->GiftType : EnumGiftType::NOTHING));
 }
 
 void SideMenuGiftManagementViewObject::ShowProcessing(const SideMenuGiftManagementViewData& data,
-                                                      std::optional<EnumGiftType> type) {
+                                                      const GiftKind& kind) {
   const bool wantsPhoto =
-      type == EnumGiftType::PHOTO_ITEM && !data.gift.Gift.HasExhausted && !data.IsProcessed;
+      kind.IsAnsweredByPhoto && !data.gift.Gift.HasExhausted && !data.IsProcessed;
   _processButton->SetInteractable(wantsPhoto);
   _processButtonText->SetText(wantsPhoto ? Texts::UploadText() : Texts::ProcessedText());
-  _info = Explain(type);
+  _info = kind.Explanation ? kind.Explanation({}) : "";
   _infoButton->SetActive(!_info.empty());
 }
 

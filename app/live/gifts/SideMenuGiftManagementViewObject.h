@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/masterdata/tables/GiftTables.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "app/user/holdings/GiftDetail.h"
 #include "engine/ui/Button.h"
@@ -8,6 +7,8 @@
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
+
+struct GiftKind;
 
 struct SideMenuGiftManagementViewData {
   GiftDetail gift;
@@ -27,7 +28,7 @@ class SideMenuGiftManagementViewObject : public ScrollItemBase<SideMenuGiftManag
   void OnUpdateItemData(const SideMenuGiftManagementViewData& data) override;
 
  private:
-  void ShowProcessing(const SideMenuGiftManagementViewData& data, std::optional<EnumGiftType> type);
+  void ShowProcessing(const SideMenuGiftManagementViewData& data, const GiftKind& kind);
 
   std::string _info;
 

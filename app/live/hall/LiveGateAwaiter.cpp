@@ -1,6 +1,6 @@
 #include "app/live/hall/LiveGateAwaiter.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/live/hall/JoinableLive.h"
 #include "app/masterdata/controllers/MasterLiveController.h"
 #include "engine/core/Wait.h"
@@ -15,7 +15,7 @@ Task<> WaitForLiveAsync(std::int32_t areaId, SpecialEventStatus status,
   const MasterLive* live = FindJoinableLive(areaId, status);
   if (!live) throw Canceled();
   co_await WaitUntil([=] { return isTime(MasterLiveExtensions::OpenTerm(*live)); }, token);
-  co_await NetworkClient::Current().RequestLiveDetails(0, 0, 100, RequestLevel::Block, token);
+  co_await NetworkClientEvent::Current().RequestLiveDetails(0, 0, 100, RequestLevel::Block, token);
 }
 
 }  // namespace

@@ -1,12 +1,12 @@
 #include "app/live/hall/LiveMainView.h"
 
 #include "app/audio/SoundManager.h"
+#include "app/live/LiveTexts.h"
 #include "app/media/photos/CameraControl.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -24,15 +24,11 @@ ObservableValue<float>& VoicesOfOthers() {
   return LiveSessionManager::Instance()->Voice().RemoteSpeakerVolume;
 }
 
-std::string VoicesText(std::initializer_list<TextValue>) {
-  return LocalizeUtil::GetTextByMasterData("HALL_VOICES_TEXT", "");
-}
-
 }  // namespace
 
 void LiveMainView::OnCreate() {
   SceneObject* buttons = GlobalUIManager::Current().LeftShareButtonsGridLayout()->Owner();
-  _voiceToggle = CameraControl::Create("voiceToggle", "speaker", VoicesText, buttons,
+  _voiceToggle = CameraControl::Create("voiceToggle", "speaker", Texts::HallVoicesText, buttons,
                                        [] { OnVoiceToggleChanged(!VoiceToggleOn()); });
   _exitButton = CameraControl::Create("exitButton", "logout", Texts::ExitText, buttons,
                                       [this] { OnClickExit().Forget(); });

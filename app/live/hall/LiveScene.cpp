@@ -1,17 +1,17 @@
 #include "app/live/hall/LiveScene.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/audio/device/DeviceAudioSettingUtility.h"
 #include "app/core/Constants.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/hall/LiveEventScheduleController.h"
 #include "app/live/hall/LiveMainView.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
@@ -42,7 +42,7 @@ Task<> LiveScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
   co_await SetupVRAsync(true);
   // The show follows the server's clock.
-  co_await networkClient().RequestHeartBeat(token);
+  co_await NetworkClientAccount::Current().RequestHeartBeat(token);
   _mainView = co_await viewManager().ChangeViewAsync<LiveMainView>({}, {}, token);
   co_await _schedule->InitializeAsync(Live(), token);
   co_await EnterSessionAsync(_params->SpawnPoint, token);

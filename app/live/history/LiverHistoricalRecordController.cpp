@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/areas/LiveSettingUtil.h"
 #include "app/live/history/StreamTimes.h"
 #include "app/text/LocalizedText.h"
@@ -35,7 +36,7 @@ Task<> LiverHistoricalRecordController::GetLiverStreamHistoriesAsync() {
   // The days of streams are those of the city.
   DateTime month = LiveSettingUtil::CityTime();
   while (month.Year() >= FirstYear) {
-    auto response = co_await networkClient().RequestLiverStreamHisotiesAsync(
+    auto response = co_await NetworkClientLiver::Current().RequestLiverStreamHisotiesAsync(
         {.Year = month.Year(), .Month = month.Month()});
     if (IsDestroyed()) co_return;
     const bool isEmpty = response.Summaries.empty();

@@ -1,6 +1,7 @@
 #include "app/live/history/LiverHistoricalRecordDialog.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -1,6 +1,7 @@
 #include "app/live/history/LiverHistoricalRecordDialogObject.h"
 
 #include "app/api/ops/liver/LiverStreamRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/history/StreamTimes.h"
 #include "app/text/LocalizedText.h"
 

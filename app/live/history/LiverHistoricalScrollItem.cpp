@@ -1,10 +1,12 @@
 #include "app/live/history/LiverHistoricalScrollItem.h"
 
 #include "app/core/MainSystem.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/history/LiverHistoricalRecordDialog.h"
 #include "app/live/history/StreamTimes.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/sound/Se.h"
 

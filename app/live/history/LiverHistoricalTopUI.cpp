@@ -1,5 +1,6 @@
 #include "app/live/history/LiverHistoricalTopUI.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 

@@ -1,6 +1,7 @@
 #include "app/live/income/IncomeHistory.h"
 
 #include "app/core/PlayerDataManager.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/income/IncomeClient.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/user/CharacterData.h"

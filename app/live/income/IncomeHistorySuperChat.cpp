@@ -1,6 +1,7 @@
 #include "app/live/income/IncomeHistorySuperChat.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/live/LiveTexts.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/pictures/PictureSlot.h"

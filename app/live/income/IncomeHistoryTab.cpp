@@ -1,5 +1,6 @@
 #include "app/live/income/IncomeHistoryTab.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"

@@ -1,7 +1,9 @@
 #include "app/live/income/SuperChatDetailDialog.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 

@@ -1,9 +1,10 @@
 #include "app/live/menu/LiverInfoLiveSettingController.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverBoardRecords.h"
 #include "app/api/ops/liver/LiverPlace.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/areas/LiveAreaCategorySelectDialog.h"
 #include "app/live/areas/LiveAreaInfoMapDialog.h"
 #include "app/live/areas/LiveRoomRegisterFlow.h"
@@ -16,6 +17,7 @@
 #include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/UserSettings.h"
@@ -69,12 +71,12 @@ void LiverInfoLiveSettingController::SetUpBoards() {
   AddGuarded(_adImageRegistrationButton, [] { LiverAdImageUploadDialog::Open(); });
   _boardSettingToggle->OnValueChanged.AddListener([this](bool) {
     OnBoardToggleChanged(_boardSettingToggle, [](bool isOn) {
-      return NetworkClient::Current().RequestSignboardSwitchAsync(isOn);
+      return NetworkClientLiver::Current().RequestSignboardSwitchAsync(isOn);
     });
   });
   _boardAdImageToggle->OnValueChanged.AddListener([this](bool) {
     OnBoardToggleChanged(_boardAdImageToggle, [](bool isOn) {
-      return NetworkClient::Current().RequestLiverPosterSwitchAsync(isOn);
+      return NetworkClientLiver::Current().RequestLiverPosterSwitchAsync(isOn);
     });
   });
 }
@@ -147,11 +149,12 @@ void LiverInfoLiveSettingController::SetUpRest() {
 // A switch that takes on another state tells the server, like one that the user has tapped.
 Task<> LiverInfoLiveSettingController::LoadAsync(bool init) {
   const CancelToken token = LifeToken();
-  const auto poster = co_await networkClient().RequestLiverPosterImageGetAsync(token);
+  const auto poster = co_await NetworkClientLiver::Current().RequestLiverPosterImageGetAsync(token);
   _boardAdImageToggle->SetIsOn(poster.IsEnable);
-  const auto signboard = co_await networkClient().RequestSignboardImageGetAsync(token);
+  const auto signboard =
+      co_await NetworkClientLiver::Current().RequestSignboardImageGetAsync(token);
   _boardSettingToggle->SetIsOn(signboard.IsEnable);
-  _currentLiveRoom = co_await networkClient().RequestLiverRoomGetAsync(token);
+  _currentLiveRoom = co_await NetworkClientLiver::Current().RequestLiverRoomGetAsync(token);
   UpdateDisplay();
   if (!init) co_return;
   _boardAdImageToggle->AddClickSeEvent(Se::Ok);

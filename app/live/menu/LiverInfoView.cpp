@@ -1,8 +1,9 @@
 #include "app/live/menu/LiverInfoView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/liver/LiverVisitorRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
@@ -49,8 +50,9 @@ void LiverInfoView::SetUpHistory() {
 
 Task<> LiverInfoView::UpdateListAsync() {
   const CancelToken token = LifeToken();
-  const LiverListenersResponse response = co_await networkClient().RequestListenersAsync(
-      EnumUserInteractionSortByType::LastVisitedAt, EnumOrderType::ASC, token);
+  const LiverListenersResponse response =
+      co_await NetworkClientLiver::Current().RequestListenersAsync(
+          EnumUserInteractionSortByType::LastVisitedAt, EnumOrderType::ASC, token);
   _summaryController->SetLiverListenersResponse(response);
   _userController->SetLiverListenersResponse(response);
 }

@@ -1,9 +1,11 @@
 #include "app/live/menu/LiverPortalTextSettingDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/live/LiveTexts.h"
 #include "app/text/FontStringVerifier.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/portals/PortalTextUtil.h"
@@ -32,7 +34,7 @@ void LiverPortalTextSettingDialog::OnCreate() {
 
 Task<> LiverPortalTextSettingDialog::LoadAsync() {
   const CancelToken token = LifeToken();
-  const String text = co_await networkClient().RequestLiverPortalGetAsync(token);
+  const String text = co_await NetworkClientLiver::Current().RequestLiverPortalGetAsync(token);
   // What was typed meanwhile is newer.
   if (_portalTextInput->GetText().empty()) co_await OnEditEndPortalTextValue(text);
 }
@@ -70,7 +72,7 @@ Task<> LiverPortalTextSettingDialog::SaveAsync() {
       {.IsPriority = true});
   token.ThrowIfCanceled();
   if (answer.SelectOK)
-    co_await networkClient().RequestLiverPortalSetAsync(_portalTextInput->GetText());
+    co_await NetworkClientLiver::Current().RequestLiverPortalSetAsync(_portalTextInput->GetText());
 }
 
 }  // namespace Zorvan

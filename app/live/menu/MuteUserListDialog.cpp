@@ -1,8 +1,10 @@
 #include "app/live/menu/MuteUserListDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
+#include "app/live/LiveTexts.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 
@@ -14,7 +16,7 @@ constexpr int PageSize = 20;
 
 Task<std::vector<MuteUserItemData>> LoadMutedAsync(int size, int offset, CancelToken token) {
   const auto entries =
-      co_await NetworkClient::Current().RequestMuteUserListAsync(size, offset, token);
+      co_await NetworkClientLiver::Current().RequestMuteUserListAsync(size, offset, token);
   co_return std::vector<MuteUserItemData>(entries.begin(), entries.end());
 }
 
@@ -39,7 +41,7 @@ Task<> MuteUserListDialog::UnmuteProcessAsync(MuteUserItemData row) {
        .Message = "<b>" + Plain(row.CharacterName) + "</b>\n" + Texts::UnMuteText()},
       token);
   if (!answer.SelectOK) co_return;
-  if (!co_await networkClient().RequestMuteUnsetAsync(row.UserId, token)) co_return;
+  if (!co_await NetworkClientLiver::Current().RequestMuteUnsetAsync(row.UserId, token)) co_return;
   LiveCustomEvent::InvokeMuteUserEvent();
   _muteUserScrollRect->Remove(
       [&](const MuteUserItemData& other) { return other.UserId == row.UserId; });

@@ -1,6 +1,6 @@
 #include "app/live/notices/EventNotificationObject.h"
 
-#include "app/text/LocalizeUtil.h"
+#include "app/live/LiveTexts.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
@@ -10,7 +10,7 @@ namespace Zorvan {
 void EventNotificationObject::Init(std::shared_ptr<Texture> icon, const std::string& text) {
   _iconImage->ShowIfAny(std::move(icon));
   _messageText->SetPlainText(text);
-  _eventTypeText->SetText(LocalizeUtil::GetTextByMasterData("LIVER_ROOM_ENTRANCE_TEXT", ""));
+  _eventTypeText->SetText(Texts::LiverRoomEntranceText());
 }
 
 Task<> EventNotificationObject::FadeinAsync(double fadeTime) {

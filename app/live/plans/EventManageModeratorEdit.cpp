@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterSearchRecords.h"
 #include "app/api/ops/user/UserRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/text/Plain.h"
@@ -71,8 +74,8 @@ Task<> EventManageModeratorEdit::UserNameSearchAsync() {
   if (std::cmp_greater_equal(_moderators.size(), _registerModeratorCount))
     co_return TellModeratorFault(Texts::ModeratorLimitText());
   const std::string keyword = _bodyInput->GetText();
-  const auto found =
-      co_await networkClient().RequestCharacterSearchByName(keyword, 0, MostFound, LifeToken());
+  const auto found = co_await NetworkClientCharacter::Current().RequestCharacterSearchByName(
+      keyword, 0, MostFound, LifeToken());
   if (found.empty()) co_return co_await UserSearchAsync(keyword);
   std::vector<ModeratorSearchScrollData> users;
   for (const auto& user : found) users.push_back({user.UserId, user.CharacterName});
@@ -80,7 +83,8 @@ Task<> EventManageModeratorEdit::UserNameSearchAsync() {
 }
 
 Task<> EventManageModeratorEdit::UserSearchAsync(std::string id) {
-  const auto users = co_await networkClient().RequestUserCheckExists({id}, LifeToken());
+  const auto users =
+      co_await NetworkClientAccount::Current().RequestUserCheckExists({id}, LifeToken());
   if (!users.empty() && users[0].IsExists) {
     AddModerator(users[0].CharacterName, users[0].UserId);
   } else {

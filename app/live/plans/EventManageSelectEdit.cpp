@@ -1,7 +1,8 @@
 #include "app/live/plans/EventManageSelectEdit.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/api/ops/forumevent/ForumEventRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/areas/LiveSettingUtil.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -68,7 +69,7 @@ void EventManageSelectEdit::ShowMonth() {
 }
 
 Task<> EventManageSelectEdit::SetMonthEventAsync(std::int32_t areaId, DateTime date) {
-  const auto days = co_await networkClient().RequestForumEventGetListByMonth(
+  const auto days = co_await NetworkClientEvent::Current().RequestForumEventGetListByMonth(
       areaId, date.Month(), date.Year(), LifeToken());
   std::vector<EventForumEditScrollData> rows;
   for (const auto& day : days) rows.push_back(ToRow(day, areaId));
@@ -83,7 +84,7 @@ Task<> EventManageSelectEdit::SetDayEventAsync(EventForumEditScrollData selectDa
       Texts::EventDayTitleText({area ? Localized(area->Name, area->NameEn) : "", day}));
   _dateParent->SetActive(false);
   _nonParent->SetActive(false);
-  const auto events = co_await networkClient().RequestForumEventGetListByDate(
+  const auto events = co_await NetworkClientEvent::Current().RequestForumEventGetListByDate(
       selectData.areaId, day.Month(), day.Year(), day.Day(), LifeToken());
   std::vector<EventForumEditScrollData> rows;
   for (const ForumEventDetail& event : events) rows.push_back(ToRow(event));

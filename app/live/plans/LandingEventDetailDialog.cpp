@@ -3,6 +3,7 @@
 #include "app/social/news/WayToNotice.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -3,13 +3,15 @@
 #include <algorithm>
 
 #include "app/api/client/ApiErrorHandler.h"
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/api/ops/forumevent/ForumEventRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/areas/LiveSettingUtil.h"
 #include "app/live/plans/SideMenuEventDialog.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 
@@ -66,7 +68,8 @@ void SideMenuEventController::CreateView() {
 }
 
 Task<> SideMenuEventController::EditViewAsync(std::string eventId) {
-  const auto detail = co_await networkClient().RequestForumEventGetDetail(eventId, LifeToken());
+  const auto detail =
+      co_await NetworkClientEvent::Current().RequestForumEventGetDetail(eventId, LifeToken());
   if (!detail) throw Canceled();
   const auto forum =
       std::ranges::find(_forums, detail->AreaId, [](const MasterArea* area) { return area->Id; });
@@ -122,7 +125,7 @@ std::vector<String> SideMenuEventController::ModeratorIds() const {
 
 Task<> SideMenuEventController::RequestForumEventCreateAsync() {
   const CancelToken token = LifeToken();
-  const auto response = co_await networkClient().RequestForumEventCreate(
+  const auto response = co_await NetworkClientEvent::Current().RequestForumEventCreate(
       _currentData.areaId, LiveSettingUtil::FromCityTime(_currentData.startAt),
       LiveSettingUtil::FromCityTime(_currentData.endAt), ModeratorIds(), token);
   _isCreateComplete = true;
@@ -136,7 +139,7 @@ Task<> SideMenuEventController::RequestForumEventCreateAsync() {
 
 Task<> SideMenuEventController::RequestForumEventEditAsync() {
   const CancelToken token = LifeToken();
-  co_await networkClient().RequestForumEventUpdate(
+  co_await NetworkClientEvent::Current().RequestForumEventUpdate(
       _currentData.forumEventIds, _currentData.areaId,
       LiveSettingUtil::FromCityTime(_currentData.startAt),
       LiveSettingUtil::FromCityTime(_currentData.endAt), ModeratorIds(), token);
@@ -158,8 +161,8 @@ Task<> SideMenuEventController::EventDeleteAsync() {
 }
 
 Task<> SideMenuEventController::RequestForumEventDeleteAsync() {
-  const auto code =
-      co_await networkClient().RequestForumEventDelete(_currentData.forumEventIds, LifeToken());
+  const auto code = co_await NetworkClientEvent::Current().RequestForumEventDelete(
+      _currentData.forumEventIds, LifeToken());
   if (code == ForumEventDeleteResponseCode::SUCCESS) co_return CloseSubject.Publish();
   ApiErrorHandler::ProcessFailure(code, false);
 }

@@ -1,6 +1,8 @@
 #include "app/live/plans/SideMenuEventDialog.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

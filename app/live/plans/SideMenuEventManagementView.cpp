@@ -1,6 +1,8 @@
 #include "app/live/plans/SideMenuEventManagementView.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/live/plans/SideMenuEventView.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/ui/widgets/MenuRow.h"

@@ -1,5 +1,6 @@
 #include "app/live/plans/SideMenuEventUnit.h"
 
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

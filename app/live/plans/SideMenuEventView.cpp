@@ -1,6 +1,8 @@
 #include "app/live/plans/SideMenuEventView.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DerivedDialog.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"

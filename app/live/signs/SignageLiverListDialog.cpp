@@ -1,7 +1,9 @@
 #include "app/live/signs/SignageLiverListDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
+#include "app/live/LiveTexts.h"
 #include "app/social/profile/UserDialog.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tween.h"
@@ -107,8 +109,8 @@ Task<std::vector<LiverListRow>> SignageLiverListDialog::LoadLiversAsync(int size
   Listing listing = offset == 0 ? NewListing(size) : _listing;
   std::vector<LiverListRow> rows;
   while (std::ssize(rows) < size) {
-    const LiverListResponse page =
-        co_await networkClient().RequestLiverList(listing.NextPage, RequestLevel::Block, token);
+    const LiverListResponse page = co_await NetworkClientLiver::Current().RequestLiverList(
+        listing.NextPage, RequestLevel::Block, token);
     listing.NextPage.Offset += size;
     for (const LiverListRow& row : page.Livers) {
       if (listing.Listed.insert(row.CharacterId.Str()).second) rows.push_back(row);
@@ -122,7 +124,7 @@ Task<std::vector<LiverListRow>> SignageLiverListDialog::LoadLiversAsync(int size
 Task<> SignageLiverListDialog::LoadTagListData() {
   const CancelToken token = LifeToken();
   const List<String> tags =
-      co_await networkClient().RequestLiverRecommendTag(RequestLevel::Silent, token);
+      co_await NetworkClientLiver::Current().RequestLiverRecommendTag(RequestLevel::Silent, token);
   std::vector<std::string> rows;
   for (const String& tag : tags) rows.push_back(tag.Str());
   _tagsScrollRect->SetActive(!rows.empty());
@@ -133,7 +135,7 @@ Task<> SignageLiverListDialog::LoadRecommendationsAsync() {
   const CancelToken token = LifeToken();
   ShowRecommendations(false);
   const auto answer =
-      co_await networkClient().RequestLiverRecommendList(RequestLevel::Silent, token);
+      co_await NetworkClientLiver::Current().RequestLiverRecommendList(RequestLevel::Silent, token);
   if (answer.RecommendLivers.empty()) co_return;
   ShowRecommendations(true);
   _liverRecommendList->Init(answer.RecommendLivers,

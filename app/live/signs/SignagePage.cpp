@@ -1,6 +1,6 @@
 #include "app/live/signs/SignagePage.h"
 
-#include "app/text/LocalizedTextList.h"
+#include "app/live/LiveTexts.h"
 
 namespace Zorvan {
 

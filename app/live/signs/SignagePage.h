@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "app/api/ops/liver/LiverListRecords.h"
 #include "app/ui/lists/PlainList.h"
 #include "app/world/livers/SignageLiverIcon.h"
 #include "engine/ui/CanvasGroup.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
@@ -87,7 +87,7 @@ void SignageRenderer::OnEachFrame() {
 Task<> SignageRenderer::LoadAsync() {
   const CancelToken life = LifeToken();
   _nextDataLoadAt = App::Current().Time().RealTime() + LoadSeconds;
-  auto result = co_await NetworkClient::Current().RequestLiverListForSignage(
+  auto result = co_await NetworkClientLiver::Current().RequestLiverListForSignage(
       _resultCache.NextRequest, RequestLevel::Silent);
   if (life.IsCanceled()) co_return;
   _resultCache = std::move(result);

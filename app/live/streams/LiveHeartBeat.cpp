@@ -1,6 +1,7 @@
 #include "app/live/streams/LiveHeartBeat.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/text/LocalizedTextList.h"
@@ -38,13 +39,13 @@ Task<> LiveHeartBeat::BeatAsync(CancelToken token) {
 
 Task<> LiveHeartBeat::TellServerAsync(CancelToken token) {
   const CancelToken life = LifeToken();
-  co_await NetworkClient::Current().RequestHeartBeat();
+  co_await NetworkClientAccount::Current().RequestHeartBeat();
   if (life.IsCanceled()) co_return;
   _lastTime = ServerDateTime::Now();
   _lastLocalTime = App::Current().Time().RealTime();
 
-  const auto self =
-      co_await NetworkClient::Current().RequestLiverGetWithIdAsync(SignedIn::User().ID(), token);
+  const auto self = co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(
+      SignedIn::User().ID(), token);
   token.ThrowIfCanceled();
   if (!self || !self->IsStreaming) OnEnded();
 }
@@ -57,7 +58,7 @@ bool LiveHeartBeat::CheckTimeout() {
 
 Task<> LiveHeartBeat::EndByForceAsync() {
   const CancelToken life = LifeToken();
-  co_await NetworkClient::Current().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
+  co_await NetworkClientLiver::Current().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
   if (!life.IsCanceled()) OnEnded();
 }
 

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdio>
 
-#include "app/text/LocalizedTextList.h"
+#include "app/live/LiveTexts.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"

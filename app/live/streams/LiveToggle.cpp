@@ -1,6 +1,6 @@
 #include "app/live/streams/LiveToggle.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/sound/Se.h"
@@ -69,7 +69,7 @@ Task<> LiveToggle::FollowToggleAsync() {
 }
 
 Task<> LiveToggle::GoLiveAsync() {
-  const auto started = co_await NetworkClient::Current().RequestLiveStreamStartAsync();
+  const auto started = co_await NetworkClientLiver::Current().RequestLiveStreamStartAsync();
   _liveHeartBeat->StartListenHeartBeat(true);
   _liveTimer->IsOn(true, started.TodayStreamSeconds);
   State().Set(true);
@@ -78,7 +78,7 @@ Task<> LiveToggle::GoLiveAsync() {
 Task<> LiveToggle::EndAsync() {
   // Who ends it herself needs no telling.
   _liveHeartBeat->StopListenHeartBeat();
-  co_await NetworkClient::Current().RequestLiveStreamEndAsync();
+  co_await NetworkClientLiver::Current().RequestLiveStreamEndAsync();
   State().Set(false);
 }
 

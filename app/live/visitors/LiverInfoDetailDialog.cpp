@@ -1,8 +1,11 @@
 #include "app/live/visitors/LiverInfoDetailDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {
@@ -26,7 +29,7 @@ void LiverInfoDetailDialog::Initialize(const Argument& argument) {
 
 Task<> LiverInfoDetailDialog::LoadLogAsync(std::string characterId) {
   const List<LiverHistory> histories =
-      co_await networkClient().RequestListenersDetailAsync(characterId);
+      co_await NetworkClientLiver::Current().RequestListenersDetailAsync(characterId);
   if (IsDestroyed()) co_return;
   std::vector<LiverInfoDetailLogScrollData> rows;
   for (const LiverHistory& history : histories) rows.emplace_back(history);
@@ -34,8 +37,9 @@ Task<> LiverInfoDetailDialog::LoadLogAsync(std::string characterId) {
 }
 
 Task<> LiverInfoDetailDialog::LoadProfileAsync(std::string characterId) {
-  const auto detail = co_await networkClient().RequestCharacterGetProfileDetailAsync(
-      characterId, RequestLevel::Block, LifeToken());
+  const auto detail =
+      co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+          characterId, RequestLevel::Block, LifeToken());
   if (!detail) co_return;
   _gameObjectOffline->SetActive(detail->CharacterStatus == 0);
   _gameObjectOnline->SetActive(detail->CharacterStatus == 1);

@@ -1,7 +1,7 @@
 #include "app/live/visitors/LiverInfoDetailLogScrollItem.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/masterdata/ServerDateTime.h"
-#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 
@@ -15,7 +15,7 @@ void LiverInfoDetailLogScrollItem::OnUpdateItemData(const LiverInfoDetailLogScro
                        type == EnumUserInteractionType::VISITSTREAM;
   _textDate->SetText(data.Date.Format("yyyy/MM/dd HH:mm:ss"));
   _textName->SetPlainText(isVisit ? Texts::VisitedText() : data.Name());
-  _textGift->SetText(std::to_string(data.El()) + "eL");
+  _textGift->SetText(std::to_string(data.El()) + Texts::ElText());
   _textGift->SetActive(!isVisit);
 }
 

@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/EnumOrderType.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverVisitorRecords.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/user/UserData.h"
 #include "engine/ui/RectTransform.h"
 
@@ -33,8 +35,9 @@ void LiverInfoSummaryController::OnCreate() {
 }
 
 Task<> LiverInfoSummaryController::LoadAsync() {
-  const LiverListenersResponse response = co_await networkClient().RequestListenersAsync(
-      EnumUserInteractionSortByType::LastVisitedAt, EnumOrderType::ASC);
+  const LiverListenersResponse response =
+      co_await NetworkClientLiver::Current().RequestListenersAsync(
+          EnumUserInteractionSortByType::LastVisitedAt, EnumOrderType::ASC);
   if (!IsDestroyed()) SetLiverListenersResponse(response);
 }
 
@@ -43,8 +46,8 @@ void LiverInfoSummaryController::SetLiverListenersResponse(const LiverListenersR
 }
 
 Task<> LiverInfoSummaryController::ShowAsync(std::int32_t visitors, std::int32_t el) {
-  const Box<LiverDetail> self =
-      co_await networkClient().RequestLiverGetWithIdAsync(playerData().User->ID(), LifeToken());
+  const Box<LiverDetail> self = co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(
+      playerData().User->ID(), LifeToken());
   if (!self) co_return;
   const std::string fans =
       StringExtensions::Format("{0:#,0}", {std::min(self->Followers, MostFans)});

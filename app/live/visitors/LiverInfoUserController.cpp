@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/EnumOrderType.h"
 #include "app/api/ops/liver/LiverVisitorRecords.h"
+#include "app/live/LiveTexts.h"
 #include "app/live/visitors/LiverInfoDetailDialog.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/text/LocalizedText.h"
@@ -56,8 +57,9 @@ void LiverInfoUserController::OnCreate() {
 }
 
 Task<> LiverInfoUserController::LoadAsync() {
-  const LiverListenersResponse response = co_await networkClient().RequestListenersAsync(
-      EnumUserInteractionSortByType::LastVisitedAt, EnumOrderType::ASC);
+  const LiverListenersResponse response =
+      co_await NetworkClientLiver::Current().RequestListenersAsync(
+          EnumUserInteractionSortByType::LastVisitedAt, EnumOrderType::ASC);
   if (!IsDestroyed()) SetLiverListenersResponse(response);
 }
 

@@ -1,7 +1,8 @@
 #include "app/live/visitors/VisitorSummaryProvider.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan::VisitorSummaryProvider {
@@ -18,15 +19,14 @@ Task<std::optional<List<LiverListenerSummary>>> RequestUserInteractionGetVisitor
     std::vector<String> characterIds, CancelToken token) {
   while (!CanExecuteNewGetVisitorSummariesRequest()) co_await NextFrame(token);
   ++*RequestCount;
-  std::optional<List<LiverListenerSummary>> summaries;
+  const AtEnd answered([] { --*RequestCount; });
   try {
-    summaries =
-        co_await NetworkClient::Current().RequestLiverListenerSummariesAsync(characterIds, token);
-  } catch (...) {
+    co_return co_await NetworkClientLiver::Current().RequestLiverListenerSummariesAsync(
+        characterIds, token);
+  } catch (const Canceled&) {
     // A summary is an extra: the visitor shows without it.
+    co_return std::nullopt;
   }
-  --*RequestCount;
-  co_return summaries;
 }
 
 }  // namespace Zorvan::VisitorSummaryProvider

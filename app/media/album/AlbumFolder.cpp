@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <system_error>
 
 #include "engine/graphics/Bc1.h"
 #include "engine/graphics/Texture.h"
@@ -108,7 +109,8 @@ std::shared_ptr<Texture> AlbumFolder::Read(const std::string& name, bool isThumb
     auto texture = data ? Expand(*data, isThumbnail ? meta.Thumbnail : meta.Picture) : nullptr;
     if (texture) texture->Name = meta.FileName.Str();
     return texture;
-  } catch (const std::exception&) {
+  } catch (const std::runtime_error&) {
+    // It has gone, or can't be read.
     return nullptr;
   }
 }
@@ -147,7 +149,7 @@ bool AlbumFolder::DeleteFile(const std::string& name) const {
       _store.Delete(PathOf(name, extension));
     }
     return true;
-  } catch (const std::exception&) {
+  } catch (const std::system_error&) {
     return false;
   }
 }

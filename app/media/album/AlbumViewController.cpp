@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "app/core/device/ImageUtility.h"
+#include "app/media/MediaTexts.h"
 #include "app/media/album/AlbumFolder.h"
 #include "app/media/album/AlbumReader.h"
 #include "app/media/album/PhotoStorage.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/dialogs/OkCancelDialog.h"

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "app/core/storage/Storage.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/media/MediaTexts.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 
 namespace Zorvan::PhotoStorage {

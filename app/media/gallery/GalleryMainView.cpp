@@ -2,6 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/media/MediaTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"

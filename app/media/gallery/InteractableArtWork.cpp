@@ -2,7 +2,7 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/media/MediaTexts.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/AtEnd.h"

@@ -4,6 +4,7 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/media/album/AlbumReader.h"
 #include "app/media/photos/CameraView.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/views/ViewManager.h"
 
 namespace Zorvan {

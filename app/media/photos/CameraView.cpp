@@ -2,6 +2,7 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
+#include "app/media/MediaTexts.h"
 #include "app/media/album/AlbumFolder.h"
 #include "app/media/album/OldPhotos.h"
 #include "app/media/album/PhotoStorage.h"

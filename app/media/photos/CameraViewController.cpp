@@ -14,6 +14,7 @@
 #include "app/emote/panel/EmotePanel.h"
 #include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/masterdata/tables/AreaTables.h"
+#include "app/media/MediaTexts.h"
 #include "app/media/album/AlbumFolder.h"
 #include "app/media/album/AlbumReader.h"
 #include "app/media/album/KeepPhoto.h"

@@ -9,6 +9,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/emote/sequence/SequentialEmoteController.h"
+#include "app/media/MediaTexts.h"
 #include "app/media/photos/CameraControl.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/gestures/GestureDetector.h"

@@ -1,6 +1,6 @@
 #include "app/npc/actions/NPCRandomLotteryAction.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/economy/rewards/LotteryFxController.h"
@@ -10,10 +10,10 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterNpcOmikujiController.h"
 #include "app/masterdata/controllers/MasterNpcOmikujiRateController.h"
+#include "app/npc/NpcTexts.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AtEnd.h"
@@ -26,7 +26,7 @@ Task<> NPCRandomLotteryAction::BeginInteractAsync(NPCBrainContext& context, cons
                                                   CancelToken token) {
   if (!row.Param1) co_return;
   const std::int32_t lotteryId = Whole(row.Param1);
-  const auto slips = co_await NetworkClient::Current().RequestOmikujiGetInfo(lotteryId, token);
+  const auto slips = co_await NetworkClientNpc::Current().RequestOmikujiGetInfo(lotteryId, token);
   if (slips.empty()) co_return;
   const auto answer = co_await RandomLotteryGetInfoDialog::OpenAsync({.Items = slips}, token);
   if (!answer.IsSelect) co_return;
@@ -41,7 +41,7 @@ Task<> NPCRandomLotteryAction::TryBeginRandomLotteryAsync(Context context, std::
                                                           std::set<std::int32_t> knownResults,
                                                           CancelToken token) {
   const NpcOmikujiLotteryResponse drawn =
-      co_await NetworkClient::Current().RequestOmikujiLottery(lotteryId);
+      co_await NetworkClientNpc::Current().RequestOmikujiLottery(lotteryId);
   if (drawn.ResponseCode != NpcOmikujiLotteryResponseCode::SUCCESS) {
     co_await OkCancelDialog::OpenAsync({.Message = Texts::NpcRandomLotterySynchroErrorText()},
                                        {.DialogType = EDialogType::Leave});

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
+#include "app/api/facade/NetworkClientShop.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/api/ops/shop/ShopRecords.h"
 #include "app/economy/rewards/ExchangeItemDialog.h"
@@ -28,7 +29,7 @@ Task<> NPCOpenShopAction::BeginInteractAsync(NPCBrainContext& context, const Mas
                                              CancelToken token) {
   const auto refuses = [](const auto& mayOpen) { return !mayOpen(); };
   if (!row.Param1 || std::ranges::any_of(*ShopChecks, refuses)) co_return;
-  const List<Shop> shops = co_await NetworkClient::Current().RequestShopListItem({}, token);
+  const List<Shop> shops = co_await NetworkClientShop::Current().RequestShopListItem({}, token);
   const auto shop = std::ranges::find(shops, Whole(row.Param1), &Shop::MasterShopId);
   if (shop == shops.end()) co_return;
   co_await context.CloseConversationAsync(token);
@@ -48,7 +49,7 @@ Task<> NPCVendingMachineAction::BeginInteractAsync(NPCBrainContext&, const Maste
                                                    CancelToken token) {
   if (!row.Param1) co_return;
   const std::int32_t exchange = Whole(row.Param1);
-  const auto lineups = co_await NetworkClient::Current().RequestExchangeList(exchange, token);
+  const auto lineups = co_await NetworkClientNpc::Current().RequestExchangeList(exchange, token);
   co_await ExchangeItemDialog::OpenAsync({.ExchangeId = exchange, .ExchangeLineUpList = lineups},
                                          token);
 }

@@ -5,6 +5,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterShareSettingController.h"
 #include "app/media/photos/SocialShareRecorder.h"
+#include "app/npc/NpcTexts.h"
 #include "app/npc/screens/AnswerQuestionDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"

@@ -1,6 +1,6 @@
 #include "app/npc/actions/NPCStampGetAction.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcStampCardRecords.h"
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
@@ -62,7 +62,7 @@ Task<> NPCStampGetAction::BeginInteractAsync(NPCBrainContext& context, const Mas
   bool isComplete = false;
   {
     const AtEnd done([this] { _isRunning = false; });
-    auto reply = co_await NetworkClient::Current().RequestStampCardReceiveAsync(
+    auto reply = co_await NetworkClientNpc::Current().RequestStampCardReceiveAsync(
         cardId, Whole(row.Param2), token);
     if (IsExpoTutorialSceneLoaded()) {
       OverrideResponseIfNeed(cardId, reply);

@@ -1,6 +1,6 @@
 #include "app/npc/people/NPCConversationGroup.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/Midnight.h"
@@ -53,7 +53,7 @@ std::vector<std::int32_t> NPCConversationGroup::ConversationNpcsOfArea() const {
 
 Task<> NPCConversationGroup::FetchRemainAndUpdateNPCAsync() {
   if (!_areaConversationNpcIds) _areaConversationNpcIds = ConversationNpcsOfArea();
-  const auto response = co_await NetworkClient::Current().NpcConversationGetRemainAsync(
+  const auto response = co_await NetworkClientNpc::Current().NpcConversationGetRemainAsync(
       *_areaConversationNpcIds, RequestLevel::Silent, LifeToken());
   for (const NpcConversationGetRemainResponseResult& one : response.Result) {
     _remaining[one.MasterConversationNpcId] = one.Remain;

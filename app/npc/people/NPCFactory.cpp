@@ -1,6 +1,7 @@
 #include "app/npc/people/NPCFactory.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
@@ -32,9 +33,8 @@ void TellTheHour() {
 
 // Who is there depends on both.
 Task<bool> RefreshWhatThePlayerHasAsync(CancelToken token) {
-  NetworkClient& client = NetworkClient::Current();
-  const auto flags = client.RequestNpcFlagList(0, 0, token);
-  const auto items = client.RequestItemInventory(RequestLevel::Block, token);
+  const auto flags = NetworkClientNpc::Current().RequestNpcFlagList(0, 0, token);
+  const auto items = NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
   const bool hasItems = co_await WithoutCancel(items);
   const bool hasFlags = co_await WithoutCancel(StartTask([flags]() -> Task<> { co_await flags; }));
   co_return hasItems&& hasFlags;

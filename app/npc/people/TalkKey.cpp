@@ -11,10 +11,16 @@
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TakesTaps.h"
 
 namespace Zorvan {
 
 bool TalkKey::WentDown() { return WorldKeyWentDown(Key::E); }
+
+void TalkKey::Press(Button& next) {
+  if (WentDown() && TakesTaps(*next.Owner())) next.Click();
+}
 
 void TalkKey::OnEachFrame() {
   if (!WentDown() || PlayerHold::IsAny()) return;

@@ -4,12 +4,16 @@
 
 namespace Zorvan {
 
+class Button;
+
 // The key E talks to whoever is nearest, and goes on in the talk: the world's people have no frame
 // that the tab key could reach.
 class TalkKey : public Component {
  public:
   // Not in a text, and not under a dialog.
   static bool WentDown();
+  // Presses the button that goes on, as a finger would: not where something lies over it.
+  static void Press(Button& next);
 
  protected:
   void OnEachFrame() override;

@@ -4,10 +4,9 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/util/CollectionExtensions.h"
 #include "app/core/util/StringExtensions.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterShareSettingController.h"
 #include "app/media/photos/SocialShareRecorder.h"
+#include "app/npc/NpcTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -31,7 +30,7 @@ constexpr double SecondsOfPicture = 1;
 
 void ConfirmAnswerDialog::Initialize(const Argument& argument) {
   _argument = argument;
-  _titleText->SetText(masterData().BasicText->GetText("NPC_QUIZ_CONFIRM", ""));
+  _titleText->SetText(Texts::NpcQuizConfirmText());
   _answerText->SetPlainText(argument.AnswerText);
   _cancelButton->SetLabel(Texts::CancelText());
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);

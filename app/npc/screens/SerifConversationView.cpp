@@ -68,7 +68,7 @@ Task<> SerifConversationView::StartShowAnimationAsync() {
 }
 
 void SerifConversationView::OnEachFrame() {
-  if (TalkKey::WentDown()) _nextButton->OnClick.Invoke();
+  TalkKey::Press(*_nextButton);
 }
 
 void SerifConversationView::StartDisplayMessage() {

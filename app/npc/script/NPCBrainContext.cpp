@@ -1,6 +1,7 @@
 #include "app/npc/script/NPCBrainContext.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/data/AvatarDataUtils.h"
@@ -197,10 +198,9 @@ Task<> NPCBrainContext::CloseConversationAsync(CancelToken token) {
 
 Task<> NPCBrainContext::RequestNpcReceiveItem(std::int32_t groupId, std::int32_t count,
                                               CancelToken token) {
-  NetworkClient& client = NetworkClient::Current();
-  const List<ItemDetails> items =
-      co_await client.RequestNpcReceiveItem(MasterNpcId(), groupId, count, token);
-  co_await client.RequestUpdateCharacterInventories(token);
+  const List<ItemDetails> items = co_await NetworkClientNpc::Current().RequestNpcReceiveItem(
+      MasterNpcId(), groupId, count, token);
+  co_await NetworkClientInventory::Current().RequestUpdateCharacterInventories(token);
   // Whoever had it before gets no more.
   if (items.empty()) co_return;
   co_await NPCGetItemDialog::OpenAsync({items});

@@ -1,6 +1,6 @@
 #include "app/npc/script/NPCScriptActions.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/script/NPCJudge.h"
@@ -12,7 +12,7 @@ Task<> NPCUpdateFlagAction::ExecuteAsync(NPCBrainContext&, const MasterNpcAi& ac
                                          CancelToken token) {
   if (action.FlagName.IsEmpty()) co_return;
   const NpcFlag flag{action.FlagName, Whole(action.Param1)};
-  co_await NetworkClient::Current().RequestNpcUpdateFlag({flag}, RequestLevel::Block, token);
+  co_await NetworkClientNpc::Current().RequestNpcUpdateFlag({flag}, RequestLevel::Block, token);
 }
 
 Task<> NPCJudgeAction::ExecuteAsync(NPCBrainContext& context, const MasterNpcAi& action,

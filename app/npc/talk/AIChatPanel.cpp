@@ -1,6 +1,6 @@
 #include "app/npc/talk/AIChatPanel.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/masterdata/controllers/MasterConversationNpcSystemSerifController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -43,7 +43,7 @@ Task<> AIChatPanel::SetupAsync(MasterConversationNpc conversationNpc, CancelToke
   _chatScroll->Icon = PictureSource::Asset(conversationNpc.ThumbnailAssetId);
   std::optional<std::int32_t> remaining;
   if (conversationNpc.LimitPlayNum >= 1) {
-    const auto response = co_await networkClient().NpcConversationGetRemainAsync(
+    const auto response = co_await NetworkClientNpc::Current().NpcConversationGetRemainAsync(
         {conversationNpc.Id}, RequestLevel::Block, token);
     if (response.Result.empty()) throw Canceled();
     remaining = response.Result[0].Remain;

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/npc/NpcTexts.h"
 #include "app/npc/talk/ChatTextAnimator.h"
 #include "app/npc/talk/RivoziChatData.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/ui/LayoutElement.h"

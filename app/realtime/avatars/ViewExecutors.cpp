@@ -1,6 +1,6 @@
 #include "app/realtime/avatars/ViewExecutors.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/data/AvatarDetailsProvider.h"
@@ -30,7 +30,7 @@ class LocalViewExecutor : public ViewExecutor {
     _controller->IsLocal = true;
     MainSystem::Instance()->PlayerData->Register(_character);
     _character->SetIsLocal(true);
-    NetworkClient::Current().OnGiftSent().Subscribe(
+    NetworkClientPresent::Current().OnGiftSent().Subscribe(
         _subscriptions, [this](const GiftSentEventArgs& gift) { OnGiftSent(gift); });
   }
 

@@ -1,6 +1,6 @@
 #include "app/realtime/members/MemberDataInjector.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/building/BuildingArea.h"
 #include "app/api/ops/character/CharacterSearchRecords.h"
 #include "app/masterdata/tables/AreaTables.h"
@@ -61,7 +61,7 @@ Task<> MemberDataInjector::InjectAllAsync(CancelToken token) {
   List<Row> rows;
   try {
     rows = co_await RequestAsync(std::move(characterIds), token);
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
     co_return;
   }
   token.ThrowIfCanceled();
@@ -76,25 +76,28 @@ Task<> MemberDataInjector::InjectAllAsync(CancelToken token) {
 AreaMemberDataInjector::AreaMemberDataInjector(const MasterArea& area) : _masterAreaId(area.Id) {}
 
 Task<Row> AreaMemberDataInjector::RequestAsync(String characterId, CancelToken token) {
-  return NetworkClient::Current().RequestCharacterCheckIsMute(_masterAreaId, characterId, token);
+  return NetworkClientCharacter::Current().RequestCharacterCheckIsMute(_masterAreaId, characterId,
+                                                                       token);
 }
 
 Task<List<Row>> AreaMemberDataInjector::RequestAsync(std::vector<String> characterIds,
                                                      CancelToken token) {
-  return NetworkClient::Current().RequestCharactersCheckIsMute(_masterAreaId, characterIds, token);
+  return NetworkClientCharacter::Current().RequestCharactersCheckIsMute(_masterAreaId, characterIds,
+                                                                        token);
 }
 
 BuildingMemberDataInjector::BuildingMemberDataInjector(const BuildingArea& area)
     : _buildingAreaId(area.Id) {}
 
 Task<Row> BuildingMemberDataInjector::RequestAsync(String characterId, CancelToken token) {
-  return NetworkClient::Current().RequestCharacterCheckIsMute(_buildingAreaId, characterId, token);
+  return NetworkClientCharacter::Current().RequestCharacterCheckIsMute(_buildingAreaId, characterId,
+                                                                       token);
 }
 
 Task<List<Row>> BuildingMemberDataInjector::RequestAsync(std::vector<String> characterIds,
                                                          CancelToken token) {
-  return NetworkClient::Current().RequestCharactersCheckIsMute(_buildingAreaId, characterIds,
-                                                               token);
+  return NetworkClientCharacter::Current().RequestCharactersCheckIsMute(_buildingAreaId,
+                                                                        characterIds, token);
 }
 
 }  // namespace Zorvan

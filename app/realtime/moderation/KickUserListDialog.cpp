@@ -1,10 +1,13 @@
 #include "app/realtime/moderation/KickUserListDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
@@ -37,8 +40,9 @@ Task<> KickUserListDialog::DiscoverUserAsync(CancelToken token) {
 Task<> KickUserListDialog::OnReceivedReply(std::string userId, std::string characterId,
                                            CancelToken token) {
   try {
-    const auto profile = co_await networkClient().RequestCharacterGetProfileDetailAsync(
-        characterId, RequestLevel::Silent, token);
+    const auto profile =
+        co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+            characterId, RequestLevel::Silent, token);
     token.ThrowIfCanceled();
     AddUser({profile->CharacterName.Str(), userId, profile->IconPath.Str()});
     RefreshList();
@@ -51,7 +55,8 @@ Task<> KickUserListDialog::KickAsync() {
   if (!SignedIn::MayModerate()) co_return;
   std::vector<String> targets;
   for (const User& user : SelectedUsers()) targets.emplace_back(user.UserId);
-  if (!_forumEventId.empty()) co_await networkClient().RequestForumEventBan(_forumEventId, targets);
+  if (!_forumEventId.empty())
+    co_await NetworkClientEvent::Current().RequestForumEventBan(_forumEventId, targets);
   for (const String& target : targets) {
     SendCommandProcessor::Send(CommandCodes::EventAreaKick, target.Str());
   }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/api/ops/specialevent/SpecialEventRecords.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/world/move/transfer/TransferSelectConfirmDialog.h"
 
 namespace Zorvan {
@@ -31,7 +31,7 @@ Task<> TransferAreaSelectDialog::InitializeAsync(CancelToken token) {
   token.ThrowIfCanceled();
   ListOpenAreas();
   if (_selectUserInfoDataList.size() == 1) {
-    const auto events = co_await networkClient().RequestSpecialEventJoinableList(
+    const auto events = co_await NetworkClientEvent::Current().RequestSpecialEventJoinableList(
         _selectUserInfoDataList[0].SelectUserId, RequestLevel::Block, token);
     token.ThrowIfCanceled();
     for (AreaRow& row : _areas) {

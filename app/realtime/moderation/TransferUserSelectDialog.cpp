@@ -1,7 +1,8 @@
 #include "app/realtime/moderation/TransferUserSelectDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/moderation/TransferAreaSelectDialog.h"
@@ -35,8 +36,9 @@ Task<> TransferUserSelectDialog::InitializeAsync(CancelToken token) {
   std::vector<User> users;
   for (const UserPublicInfo& info : GetUserPublicInfoCollection()) {
     try {
-      const auto profile = co_await networkClient().RequestCharacterGetProfileDetailAsync(
-          info.CharacterId, RequestLevel::Block, token);
+      const auto profile =
+          co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+              info.CharacterId, RequestLevel::Block, token);
       users.push_back({info.Username, info.UserId, profile->IconPath.Str()});
     } catch (const Canceled&) {
       // It goes together with the server's error.

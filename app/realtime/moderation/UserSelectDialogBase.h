@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/moderation/ModeratorSearchDialog.h"
 #include "app/realtime/moderation/UserInfoScrollItemObject.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 
 namespace Zorvan {

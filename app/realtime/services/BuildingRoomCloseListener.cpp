@@ -1,6 +1,6 @@
 #include "app/realtime/services/BuildingRoomCloseListener.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/api/ops/building/BuildingArea.h"
 #include "app/world/building/BuildingScene.h"
 #include "app/world/portals/building/BuildingFloorPortalController.h"
@@ -20,7 +20,7 @@ Task<bool> BuildingRoomCloseListener::IsNeedsForceDisplacementObserve() {
 }
 
 Task<bool> BuildingRoomCloseListener::IsLiveRoomInUseNow() {
-  return NetworkClient::Current().IsInUsedBuildingRoomAsync(*_buildingArea);
+  return NetworkClientArea::Current().IsInUsedBuildingRoomAsync(*_buildingArea);
 }
 
 void BuildingRoomCloseListener::ExitLiveRoom() {

@@ -1,6 +1,6 @@
 #include "app/realtime/services/LiveRoomCloseListener.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -14,7 +14,7 @@ void LiveRoomCloseListener::SetArea(Box<MasterArea> area) {
 }
 
 Task<bool> LiveRoomCloseListener::IsLiveRoomInUseNow() {
-  return NetworkClient::Current().IsInUsedAreaAsync(_area->Id);
+  return NetworkClientArea::Current().IsInUsedAreaAsync(_area->Id);
 }
 
 void LiveRoomCloseListener::ExitLiveRoom() {

@@ -2,8 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -30,12 +29,9 @@ Task<> TellWhyAsync(CancelToken listenerLife) {
   co_await Delay(3);
   co_await WaitUntil([listenerLife] { return listenerLife.IsCanceled(); });
   co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
-  const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
-  OkCancelDialog::Open(
-      {.Title = texts.GetText("STOP_STREAM_ROOM_TITLE", "利用停止"),
-       .Message = texts.GetText("STOP_STREAM_ROOM_TEXT",
-                                "配信エリアの利用が停止されたため、\n配信エリアを退出しました。"),
-       .OKButtonText = Texts::CloseText()});
+  OkCancelDialog::Open({.Title = Texts::StopStreamRoomTitleText(),
+                        .Message = Texts::StopStreamRoomText(),
+                        .OKButtonText = Texts::CloseText()});
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
 #include "app/realtime/session/LiveSessionErrorHandler.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/session/ILiveService.h"
 #include "app/realtime/session/SessionParam.h"
 #include "app/text/LocalizedTextList.h"
@@ -83,7 +84,7 @@ Task<> LiveSessionErrorHandler::HandleAuthFailedAsync(const std::string& lobbyNa
 }
 
 Task<> LiveSessionErrorHandler::HandleTimeoutErrorAsync(const AuthParam& authParam) {
-  NetworkClient::Current().ReportRealtimeSessionIdAsync(authParam.SessionName).Forget();
+  NetworkClientSystem::Current().ReportRealtimeSessionIdAsync(authParam.SessionName).Forget();
   return ShowAfterLastTryAsync(Texts::CommunicationIsUnstableErrorText());
 }
 

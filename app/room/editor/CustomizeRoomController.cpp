@@ -20,6 +20,8 @@
 #include "app/room/shell/RoomExteriorController.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
+#include "engine/core/App.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderSettings.h"
@@ -69,7 +71,9 @@ Task<> CustomizeRoomController::LoadRoomAsync(std::string roomId, CancelToken to
   token.ThrowIfCanceled();
   co_await (IsLoaded() ? FormatAsync(token) : ReleaseCurrentRoomAssetAsync(token));
   if (!before) std::rethrow_exception(failure);
-  co_await ShowRoomAsync(before, token);
+  App::Current().ReportFailure(failure);
+  // Whatever becomes of it, the user hears that the other one did not come.
+  co_await OrNone(ShowRoomAsync(before, token), token);
   throw RoomNotBuilt();
 }
 

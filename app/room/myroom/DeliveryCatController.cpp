@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/present/PresentBox.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/room/RoomTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -149,7 +150,7 @@ void DeliveryCatController::CheckTouchCat(Vector2 screenPoint) {
 
 Task<> DeliveryCatController::TapCatAsync() {
   if (!Get<PlayerZone>()->IsPlayerInside() || !IsDeliveryLabel()) co_return;
-  co_await networkClient().RequestPresentNotificationReceivedRequest(
+  co_await NetworkClientPresent::Current().RequestPresentNotificationReceivedRequest(
       std::vector<String>(_notificationLabelList.begin(), _notificationLabelList.end()));
   _notificationLabelList.clear();
 

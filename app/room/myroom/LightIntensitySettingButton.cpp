@@ -1,7 +1,7 @@
 #include "app/room/myroom/LightIntensitySettingButton.h"
 
+#include "app/room/RoomTexts.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
 

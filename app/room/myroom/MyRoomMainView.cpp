@@ -1,6 +1,6 @@
 #include "app/room/myroom/MyRoomMainView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -66,7 +66,8 @@ Task<> MyRoomMainView::BeginViewAsync() {
 }
 
 Task<> MyRoomMainView::ClickLandingEvent(bool fromButton) {
-  const auto notices = co_await networkClient().RequestInformationList(0, 100, false, LifeToken());
+  const auto notices =
+      co_await NetworkClientSystem::Current().RequestInformationList(0, 100, false, LifeToken());
   const LandingEvents events(notices, ServerDateTime::Now());
   _landingEventButton->SetActive(!(fromButton ? events.Current() : events.ForButton()).empty());
   const auto shown = fromButton ? events.ForButton() : events.Unread();

@@ -1,6 +1,7 @@
 #include "app/room/myroom/MyRoomScene.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientMyroom.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/api/ops/system/SystemFlagDetail.h"
@@ -53,9 +54,10 @@ std::optional<WarpTarget> WayOut(const MasterDataManager& master) {
 }  // namespace
 
 void MyRoomScene::OnCreate() {
-  networkClient().PresentSentObservable().Subscribe(this, [this](const PresentSentEventArgs& sent) {
-    if (_roomController) _roomController->TryRemoveInterior(sent.ItemDetails.ItemId);
-  });
+  NetworkClientPresent::Current().PresentSentObservable().Subscribe(
+      this, [this](const PresentSentEventArgs& sent) {
+        if (_roomController) _roomController->TryRemoveInterior(sent.ItemDetails.ItemId);
+      });
 }
 
 Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
@@ -113,7 +115,8 @@ Task<> MyRoomScene::CreateCharacterAsync() {
 }
 
 Task<> MyRoomScene::AnnouncePresentsAsync() {
-  const auto notifications = co_await networkClient().RequestPresentNotification(LifeToken());
+  const auto notifications =
+      co_await NetworkClientPresent::Current().RequestPresentNotification(LifeToken());
   std::vector<std::string> labels;
   for (const SystemFlagDetail& notification : notifications) labels.push_back(notification.Label);
   if (!labels.empty()) AppearanceDeliveryCat(std::move(labels));
@@ -127,13 +130,12 @@ Task<> MyRoomScene::FollowTheSkyAsync() {
 }
 
 Task<> MyRoomScene::CloseOpenRoomAsync(CancelToken token) {
-  try {
-    co_await networkClient().RequestMyRoomPublicSetVisibility(
-        roomDataManager().ActiveRoomId, EnumMyroomVisibility::CLOSED,
-        MyRoomPublicInviteUtility::GetRoomPassword(false), RequestLevel::Silent, true, token);
-  } catch (const std::exception&) {
-    // The room stays marked as open, so the next homecoming tries again.
-  }
+  // A room that stays marked as open is closed by the next homecoming.
+  co_await OrNone(
+      NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
+          roomDataManager().ActiveRoomId, EnumMyroomVisibility::CLOSED,
+          MyRoomPublicInviteUtility::GetRoomPassword(false), RequestLevel::Silent, true, token),
+      token);
 }
 
 void MyRoomScene::SaveRoom() {

@@ -4,6 +4,7 @@
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/room/myroom/RoomTips.h"
@@ -105,12 +106,12 @@ Task<> MyRoomPublicController::ProcessInviteAsync(InviteType inviteType,
 Task<> MyRoomPublicController::OpenRoomAsync(std::string roomId, CancelToken token) {
   co_await RoomDataManagerProvider::GetManager<CharacterRoomDataManager>()->DropLostItemsAsync(
       roomId, token);
-  co_await networkClient().RequestMyRoomPublicSetVisibility(
+  co_await NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
       roomId, EnumMyroomVisibility::SECURED, MyRoomPublicInviteUtility::GetRoomPassword(true),
       RequestLevel::Block, false, token);
   co_await Delay(1, token);
-  co_await networkClient().RequestMyRoomPublicHostHeartBeat(roomId, RequestLevel::Block, false,
-                                                            token);
+  co_await NetworkClientMyroom::Current().RequestMyRoomPublicHostHeartBeat(
+      roomId, RequestLevel::Block, false, token);
 }
 
 // Leaving the scene closes the room.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
@@ -10,6 +10,7 @@
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "app/room/visit/UserRoomScene.h"
@@ -18,6 +19,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/realtime/ReplicatedObject.h"
 
@@ -64,7 +66,7 @@ Task<> UserRoomHost::LeaveAsync() {
   const std::string password = MyRoomPublicInviteUtility::GetRoomPassword(false);
   MyRoomPublicInviteUtility::ResetRoomPassword();
   try {
-    co_await networkClient().RequestMyRoomPublicSetVisibility(
+    co_await NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
         _visit->RoomID, EnumMyroomVisibility::CLOSED, password);
   } catch (const Canceled&) {
     // The room stays marked as open, and is closed when the user is home.
@@ -77,7 +79,8 @@ void UserRoomHost::OnSentAway() {
 
 Task<> UserRoomHost::InviteFriendsAsync() {
   const std::vector<String> guests(_visit->InviteFriends.begin(), _visit->InviteFriends.end());
-  co_await networkClient().RequestMyRoomPublicInviteGuests(_visit->RoomID, guests, LifeToken());
+  co_await NetworkClientMyroom::Current().RequestMyRoomPublicInviteGuests(_visit->RoomID, guests,
+                                                                          LifeToken());
   OkCancelDialog::Open({.Title = Texts::InvitationCompletedText(),
                         .Message = Texts::ISentAnInvitationToAFriendText(),
                         .OKButtonText = Texts::CloseText()});
@@ -86,12 +89,10 @@ Task<> UserRoomHost::InviteFriendsAsync() {
 Task<> UserRoomHost::KeepOpenAsync(CancelToken token) {
   while (true) {
     co_await Delay(HOST_HEART_BEAT_INTERVAL, token);
-    try {
-      co_await networkClient().RequestMyRoomPublicHostHeartBeat(_visit->RoomID,
-                                                                RequestLevel::Silent, true, token);
-    } catch (const std::exception&) {
-      // The server waits for several beats before it gives up.
-    }
+    // The server waits for several beats before it gives up.
+    co_await OrNone(NetworkClientMyroom::Current().RequestMyRoomPublicHostHeartBeat(
+                        _visit->RoomID, RequestLevel::Silent, true, token),
+                    token);
   }
 }
 

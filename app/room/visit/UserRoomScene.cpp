@@ -11,6 +11,7 @@
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/build/CharacterRoomController.h"
 #include "app/room/visit/UserRoomGuest.h"
 #include "app/room/visit/UserRoomHost.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/social/SocialTexts.h"
 #include "app/social/rows/UserScrollItemNewFollow.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/settings/SettingPage.h"

@@ -3,9 +3,9 @@
 #include <set>
 #include <string>
 
+#include "app/social/SocialTexts.h"
 #include "app/social/notifications/ArrivalNotice.h"
 #include "app/social/notifications/NotificationManager.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/AppStatic.h"
 #include "engine/device/DeviceNotifications.h"
@@ -20,15 +20,13 @@ const AppStatic<std::set<std::string>> Known;
 }  // namespace
 
 void FriendRequestNotice::Show(const PushMessage& message) {
-  using LocalizeUtil::GetLocalizeText;
   const std::string* characterId = message.Find("characterId");
   const std::string* name = message.Find("name");
   if (!characterId || !name || !Known->insert(*characterId).second) return;
   GlobalUIManager::Current().ShowMenuNotice(true);
   constexpr const char* kind = NotificationManager::USER_MYROOM_INVITE;
-  ArrivalNotice{.Title = GetLocalizeText("フレンド申請", "A friend request"),
-                .Text = GetLocalizeText(*name + "さんからフレンド申請が届きました。",
-                                        *name + " would like to be your friend."),
+  ArrivalNotice{.Title = Texts::FriendRequestArrivedTitleText(),
+                .Text = Texts::FriendRequestArrivedText({*name}),
                 .Kind = kind,
                 .OnTap = [] { NotificationManager::HandleNotification(kind); }}
       .Show();

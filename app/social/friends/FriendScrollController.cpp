@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
+#include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/contact/ContactRecords.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/rows/ToUserRow.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/icons/ToggleChangeController.h"
 #include "engine/core/Tasks.h"
@@ -118,10 +121,11 @@ void FriendScrollController::ShowSortType() {
 }
 
 Task<> FriendScrollController::ReloadFriendScrollDataListAsync() {
-  const auto rooms = co_await networkClient().RequestMyRoomPublicGetJoinableList(0, MostFriends);
+  const auto rooms =
+      co_await NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(0, MostFriends);
   if (IsDestroyed()) co_return;
-  const auto friends =
-      co_await networkClient().RequestContactList(OrderOf(_friendSortType), 0, MostFriends);
+  const auto friends = co_await NetworkClientContact::Current().RequestContactList(
+      OrderOf(_friendSortType), 0, MostFriends);
   if (IsDestroyed()) co_return;
 
   std::vector<UserScrollData> rows =
@@ -151,15 +155,15 @@ Task<> FriendScrollController::ReloadApprovalScrollDataListAsync() {
 }
 
 Task<> FriendScrollController::LoadRequestScrollDataListAsync() {
-  const auto reply =
-      co_await networkClient().RequestContactPendingRequestListAsync(OrderOf(_requestSortType));
+  const auto reply = co_await NetworkClientContact::Current().RequestContactPendingRequestListAsync(
+      OrderOf(_requestSortType));
   _requestScrollDataList =
       ToRows(reply.PendingRequests, {this, &FriendScrollController::ReloadRequests});
 }
 
 Task<> FriendScrollController::LoadApprovalScrollDataListAsync() {
-  const auto waiting =
-      co_await networkClient().RequestContactPendingApprovalList(OrderOf(_approvalSortType));
+  const auto waiting = co_await NetworkClientContact::Current().RequestContactPendingApprovalList(
+      OrderOf(_approvalSortType));
   _approvalScrollDataList = ToRows(waiting, {this, &FriendScrollController::ReloadApprovals});
 }
 

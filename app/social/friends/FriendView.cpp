@@ -1,5 +1,6 @@
 #include "app/social/friends/FriendView.h"
 
+#include "app/social/SocialTexts.h"
 #include "app/social/search/NewFriendDialog.h"
 #include "app/text/LocalizedText.h"
 

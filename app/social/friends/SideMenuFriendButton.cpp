@@ -1,6 +1,7 @@
 #include "app/social/friends/SideMenuFriendButton.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
+#include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/contact/ContactRecords.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/social/friends/FriendView.h"
@@ -14,7 +15,7 @@ Task<> SideMenuFriendButton::OpenAsync() {
 
 Task<> SideMenuFriendButton::UpdateNoticeIconAsync() {
   _noticeBadge->SetMark(false);
-  const auto rooms = co_await networkClient().RequestMyRoomPublicGetJoinableList();
+  const auto rooms = co_await NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList();
   if (IsDestroyed()) co_return;
   if (!rooms.empty()) co_return _noticeBadge->SetSign("!");
 
@@ -33,14 +34,15 @@ Task<> SideMenuFriendButton::UpdateMenuNoticeAsync() {
 Task<bool> SideMenuFriendButton::HasPendingRequestsAsync() {
   std::int64_t pending = 0;
   try {
-    const auto waiting =
-        co_await networkClient().RequestContactPendingApprovalList(0, RequestLevel::Notice);
+    const auto waiting = co_await NetworkClientContact::Current().RequestContactPendingApprovalList(
+        0, RequestLevel::Notice);
     pending += static_cast<std::int64_t>(waiting.size());
   } catch (const Canceled&) {
   }
   try {
     const auto total =
-        co_await networkClient().RequestContactTotalRequestCountAsync(RequestLevel::Notice);
+        co_await NetworkClientContact::Current().RequestContactTotalRequestCountAsync(
+            RequestLevel::Notice);
     pending += total.TotalRequestCount;
   } catch (const Canceled&) {
   }

@@ -1,6 +1,6 @@
 #include "app/social/invite/FriendInviteUtility.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/contact/ContactRecords.h"
 #include "app/core/Prefs.h"
@@ -53,7 +53,7 @@ void SetInviteFromUrl(const std::string& customUrl) {
 Task<> SendInviteFriendRequest(CancelToken token) {
   const std::string inviter = InviteCharacterId();
   if (inviter.empty()) co_return;
-  co_await NetworkClient::Current().RequestContactRequest(inviter, token, true);
+  co_await NetworkClientContact::Current().RequestContactRequest(inviter, token, true);
   // Another link may have come meanwhile.
   if (InviteCharacterId() == inviter) Prefs::FriendInviteCharacterId.Set("");
 }

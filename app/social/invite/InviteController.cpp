@@ -1,8 +1,10 @@
 #include "app/social/invite/InviteController.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/input/Input.h"
 
@@ -20,14 +22,14 @@ void InviteController::OnCreate() {
 }
 
 Task<> InviteController::OnClickLineInviteButton() {
-  const std::string link =
-      co_await networkClient().GetSystemLinkShort(FriendInviteUtility::GetInviteLink());
+  const std::string link = co_await NetworkClientSystem::Current().GetSystemLinkShort(
+      FriendInviteUtility::GetInviteLink());
   if (FriendInviteUtility::OpenLineApp("", link) == LinkSharing::Outcome::Copied) ShowCopied();
 }
 
 Task<> InviteController::OnClickLinkCopyButton() {
-  const std::string link =
-      co_await networkClient().GetSystemLinkShort(FriendInviteUtility::GetInviteLink());
+  const std::string link = co_await NetworkClientSystem::Current().GetSystemLinkShort(
+      FriendInviteUtility::GetInviteLink());
   Input::Current().SetClipboard(link);
   ShowCopied();
 }

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/news/NewsDataLoader.h"
 #include "app/social/news/NewsDetailDialog.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewOpenCloseAnimationController.h"
 #include "engine/core/App.h"
@@ -87,9 +89,10 @@ Task<Box<SystemInformationDetail>> NewsDialogController::FetchDetailAsync(std::i
   });
   const CancelSource wanted = CancelSource::Linked({LifeToken(), _leaving.Token()});
   if (App::Current().Scenes().Active()->Name() == SceneTransitionManager::TITLE_SCENE) {
-    co_return co_await networkClient().RequestSystemInformationGet(id, wanted.Token());
+    co_return co_await NetworkClientSystem::Current().RequestSystemInformationGet(id,
+                                                                                  wanted.Token());
   }
-  co_return co_await networkClient().RequestInformationGet(id, wanted.Token());
+  co_return co_await NetworkClientSystem::Current().RequestInformationGet(id, wanted.Token());
 }
 
 Task<> NewsDialogController::GoBackAsync() {

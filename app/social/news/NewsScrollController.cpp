@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/masterdata/ServerDateTime.h"
+#include "app/social/SocialTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/lists/ScrollbarFadeController.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/social/news/NewsDataLoader.h"
 #include "app/social/news/NewsDialogController.h"
@@ -23,8 +23,8 @@ bool SideMenuNewsButton::IsValidNew(const SystemInformations& systemInformation)
 }
 
 Task<> SideMenuNewsButton::FetchAsync(CancelToken token) {
-  _notices = co_await networkClient().RequestInformationList(0, NewsDialogController::MostNews,
-                                                             false, token);
+  _notices = co_await NetworkClientSystem::Current().RequestInformationList(
+      0, NewsDialogController::MostNews, false, token);
 }
 
 Task<> SideMenuNewsButton::CountAsync() {

@@ -3,6 +3,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/scene/OutsideSceneBase.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/move/menu/MoveUtil.h"

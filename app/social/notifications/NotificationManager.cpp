@@ -8,11 +8,11 @@
 #include "app/core/scene/OutsideSceneBase.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/ServerNotificationManager.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/AppStatic.h"
@@ -44,11 +44,8 @@ void TellThatTheInvitationWaits() {
   constexpr int Seconds = 6;
   SceneManager& scenes = App::Current().Scenes();
   if (scenes.FindFirst<OutsideSceneBase>()) return;
-  scenes.FindFirst<AppPushNotifyManager>()->CreateNotify(
-      LocalizeUtil::GetLocalizeText(
-          "招待を受け取りました。\n次の帰宅時にフレンド申請を送ります。",
-          "Invitation received. Your friend request goes out the next time you come home."),
-      nullptr, Seconds);
+  scenes.FindFirst<AppPushNotifyManager>()->CreateNotify(Texts::InvitationWaitsText(), nullptr,
+                                                         Seconds);
 }
 
 void InviteHandler(const std::string& url) {

@@ -2,7 +2,9 @@
 
 #include "app/core/PlayerDataManager.h"
 #include "app/core/util/GraphicExtensions.h"
+#include "app/social/SocialTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/UserData.h"
 #include "engine/graphics/Texture.h"

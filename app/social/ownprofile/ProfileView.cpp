@@ -1,6 +1,7 @@
 #include "app/social/ownprofile/ProfileView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientContent.h"
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/content/ContentRecords.h"
 #include "app/api/ops/content/UserContentType.h"
@@ -61,8 +62,8 @@ Task<> ProfileView::SaveTextsAsync(UserData data, CancelToken token) {
   if (data.UserName == Character().Name.Value() && data.BodyText == Character().Profile.Value()) {
     co_return;
   }
-  const auto profile =
-      co_await networkClient().RequestCharacterSetProfile(data.UserName, data.BodyText, token);
+  const auto profile = co_await NetworkClientCharacter::Current().RequestCharacterSetProfile(
+      data.UserName, data.BodyText, token);
   Character().Name.Set(data.UserName);
   Character().Profile.Set(data.BodyText);
   if (profile->IsOfficial) {
@@ -77,7 +78,7 @@ Task<> ProfileView::SavePictureAsync(std::shared_ptr<Texture> texture, UserConte
   const CharacterData::Image current = (Character().*picture).Value();
   if (!texture || (current && current->Texture == texture)) co_return;
   const ContentDescribeResponse content =
-      co_await networkClient().RequestContentRegistration(*texture, type, token);
+      co_await NetworkClientContent::Current().RequestContentRegistration(*texture, type, token);
   (Character().*picture).Set(std::make_shared<ProfileImage>(content.Path, texture));
 }
 

@@ -1,9 +1,11 @@
 #include "app/social/ownprofile/SNSLinkEditDialog.h"
 
 #include "app/api/client/ApiErrorHandler.h"
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/profile/ExternalLink.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
 #include "app/ui/sound/Se.h"
@@ -35,7 +37,8 @@ void SNSLinkEditDialog::Initialize() {
 }
 
 Task<> SNSLinkEditDialog::UpdateSNSLinkScroll() {
-  const auto links = co_await networkClient().RequestCharacterExternalLinkListAsync(LifeToken());
+  const auto links =
+      co_await NetworkClientCharacter::Current().RequestCharacterExternalLinkListAsync(LifeToken());
   std::vector<SNSLinkEditRow> rows;
   for (const auto& link : links) {
     rows.push_back({.ExternalLink = link,
@@ -65,7 +68,7 @@ void SNSLinkEditDialog::OnClickRegisterButton() {
 }
 
 Task<> SNSLinkEditDialog::RegisterAsync() {
-  co_await networkClient().RequestCharacterExternalLinkSetAsync(
+  co_await NetworkClientCharacter::Current().RequestCharacterExternalLinkSetAsync(
       _snsLinkNameInputField->GetText(), _urlInputField->GetText(), LifeToken());
   UpdateSNSLinkScroll().Forget();
   _snsLinkNameInputField->SetText("");
@@ -78,7 +81,8 @@ void SNSLinkEditDialog::OnClickUnsetButton(std::int64_t externalLinkId) {
 
 Task<> SNSLinkEditDialog::UnsetAsync(std::int64_t externalLinkId) {
   const CharacterExternalLinkUnsetResponse answer =
-      co_await networkClient().RequestCharacterExternalLinkUnsetAsync(externalLinkId, LifeToken());
+      co_await NetworkClientCharacter::Current().RequestCharacterExternalLinkUnsetAsync(
+          externalLinkId, LifeToken());
   // This call leaves a refusal to its caller.
   if (answer.ResponseCode != CharacterExternalLinkUnsetResponseCode::SUCCESS) {
     ApiErrorHandler::ProcessFailure(answer.ResponseCode, false);

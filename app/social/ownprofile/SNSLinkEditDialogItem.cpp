@@ -1,6 +1,7 @@
 #include "app/social/ownprofile/SNSLinkEditDialogItem.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "engine/device/Device.h"

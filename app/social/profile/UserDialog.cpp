@@ -1,6 +1,7 @@
 #include "app/social/profile/UserDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/character/CharacterSearchRecords.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverPlace.h"
@@ -13,14 +14,17 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/records/InAppNotificationKindExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/TextTags.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/graphics/HyperLinkUI.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -71,9 +75,9 @@ void UserDialog::ShowLabels() {
   const std::pair<Text*, LocalizedText::CatalogueText> labels[] = {
       {_becomeFanText, Texts::BecomeFanText},
       {_becomeFriendText, Texts::BecomeFriendText},
-      {_pushOnRegisteredText, Texts::RegisteredText},
-      {_pushOffRegisteredText, Texts::RegisteredText},
-      {_pushOffAllRegisteredText, Texts::RegisteredText},
+      {_pushOnRegisteredText, Texts::IsFanText},
+      {_pushOffRegisteredText, Texts::IsFanText},
+      {_pushOffAllRegisteredText, Texts::IsFanText},
       {_lastVisitText, Texts::LastVisitText},
       {_numberOfVisitsText, Texts::NumberOfVisitsText},
       {_purchaseAmountText, Texts::PurchaseAmountText},
@@ -135,8 +139,9 @@ void UserDialog::Reveal() {
 }
 
 Task<> UserDialog::LoadProfileAsync() {
-  const auto profile = co_await networkClient().RequestCharacterGetProfileDetailAsync(
-      _argument.CharacterId, RequestLevel::Block, LifeToken());
+  const auto profile =
+      co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+          _argument.CharacterId, RequestLevel::Block, LifeToken());
   _userID = profile->UserId.Str();
   _userData = {.CharacterId = _argument.CharacterId,
                .CharacterCode = profile->CharacterCode,
@@ -202,8 +207,8 @@ Task<> UserDialog::DisplaySummaryAsync(Ref<VisitorSummaryHolder> visitorSummaryH
 }
 
 Task<> UserDialog::CheckLiverAsync() {
-  const auto status =
-      co_await networkClient().RequestCheckIsLiver(String(_argument.CharacterId), LifeToken());
+  const auto status = co_await NetworkClientCharacter::Current().RequestCheckIsLiver(
+      String(_argument.CharacterId), LifeToken());
   _isLiver = status.IsLiver;
   _iAmFun = status.IAmFan;
   _isLiverPushOn = status.IsEnableNotification;
@@ -215,13 +220,9 @@ Task<> UserDialog::CheckLiverAsync() {
 }
 
 Task<> UserDialog::ShowFollowersAsync() {
-  Box<LiverDetail> liver;
-  try {
-    liver = co_await networkClient().RequestLiverGetWithIdAsync(_userID, LifeToken());
-  } catch (...) {
-    // The profile is worth seeing without the number.
-    LifeToken().ThrowIfCanceled();
-  }
+  const Box<LiverDetail> liver = co_await OrNone(
+      NetworkClientLiver::Current().RequestLiverGetWithIdAsync(_userID, LifeToken()), LifeToken());
+  // The profile is worth seeing without the number.
   if (!liver) co_return;
   _numberOfFollowers->SetText(
       Texts::FanText() + ": <size=130%><color=black>" +
@@ -231,7 +232,7 @@ Task<> UserDialog::ShowFollowersAsync() {
 
 Task<> UserDialog::CheckMutableAsync() {
   if (!SignedIn::Character().IsLiver() || IsMe()) co_return;
-  const auto room = co_await networkClient().RequestLiverRoomGetAsync(LifeToken());
+  const auto room = co_await NetworkClientLiver::Current().RequestLiverRoomGetAsync(LifeToken());
   _muteGroup->SetActive(LiverPlace(room).IsInUse());
 }
 

@@ -1,14 +1,14 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/liver/LiverExtensions.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/masterdata/controllers/MasterPresentableItemController.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/notifications/banner/InAppNotificationItem.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/text/LocalizedTextList.h"
@@ -53,7 +53,8 @@ bool RefuseRestrictedUser() {
 }  // namespace
 
 Task<> UserDialog::OnClickFriendButton() {
-  const auto answer = co_await networkClient().RequestContactRequest(_userData.CharacterId);
+  const auto answer =
+      co_await NetworkClientContact::Current().RequestContactRequest(_userData.CharacterId);
   co_await OpenTextDialog(
       Texts::FriendRequestText(), FriendRequestAnswer(answer.ResponseCode),
       answer.ResponseCode == ContactRequestResponseCode::FRIEND_REQUEST_MAX_EXCEED);
@@ -66,7 +67,8 @@ Task<> UserDialog::OnClickRemoveFriendButton() {
        .Message = Plain(_userData.UserName) + Texts::DoYouWantToRemoveThisFriendText(),
        .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red});
   if (!question.SelectOK) co_return;
-  const auto answer = co_await networkClient().RequestContactDelete(_userData.CharacterId);
+  const auto answer =
+      co_await NetworkClientContact::Current().RequestContactDelete(_userData.CharacterId);
   co_await OpenTextDialog(Texts::UnFriendText(), answer.Status == EnumContactStatus::NONE
                                                      ? Texts::RemovedTheFriendText()
                                                      : Texts::UnFriendingFailedText());
@@ -81,7 +83,7 @@ Task<> UserDialog::OpenTextDialog(std::string titleText, std::string bodyText, b
 Task<> UserDialog::OnClickRegisterFunButton() {
   // The first call counts also when the second is refused.
   const AtEnd showState([this] { UpdateFunButtons(); });
-  co_await networkClient().RequestLiverFanSetAsync(_userID);
+  co_await NetworkClientLiver::Current().RequestLiverFanSetAsync(_userID);
   _iAmFun = true;
   co_await RequestLiverPushAsync(true);
 }
@@ -96,25 +98,25 @@ Task<> UserDialog::OnClickFunPushButton() {
 
   co_await RequestLiverPushAsync(choice.SelectedIndex == WithNotifications);
   UpdateFunButtons();
-  const std::string key =
-      _isLiverPushOn ? "TEXT_LIVE_NOTIFICATION_ON_" : "TEXT_LIVE_NOTIFICATION_OFF_";
+  const std::string name = Plain(_userData.UserName);
   co_await OkCancelDialog::OpenAsync(
-      {.Title = masterData().BasicText->GetText(key + "TITLE", ""),
-       .Message = StringExtensions::Format(masterData().BasicText->GetText(key + "TEXT", ""),
-                                           {Plain(_userData.UserName)}),
+      {.Title = _isLiverPushOn ? Texts::LiveNotificationOnTitleText()
+                               : Texts::LiveNotificationOffTitleText(),
+       .Message = _isLiverPushOn ? Texts::LiveNotificationOnText({name})
+                                 : Texts::LiveNotificationOffText({name}),
        .OKButtonText = "OK"});
 }
 
 Task<> UserDialog::RequestLiverPushAsync(bool isOn) {
-  co_await (isOn ? networkClient().RequestLiverFunNotificationOnAsync(_userID)
-                 : networkClient().RequestLiverFunNotificationOffAsync(_userID));
+  co_await (isOn ? NetworkClientLiver::Current().RequestLiverFunNotificationOnAsync(_userID)
+                 : NetworkClientLiver::Current().RequestLiverFunNotificationOffAsync(_userID));
   SetLiverPush(isOn);
 }
 
 Task<> UserDialog::UnregisterFun() {
   const AtEnd showState([this] { UpdateFunButtons(); });
   co_await RequestLiverPushAsync(false);
-  co_await networkClient().RequestLiverFanUnsetAsync(_userID);
+  co_await NetworkClientLiver::Current().RequestLiverFanUnsetAsync(_userID);
   _iAmFun = false;
 }
 
@@ -127,7 +129,7 @@ Task<> UserDialog::OnClickMuteButton() {
        .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
       LifeToken());
   if (!question.SelectOK) co_return;
-  if (!co_await networkClient().RequestMuteSetAsync(_userID, LifeToken())) co_return;
+  if (!co_await NetworkClientLiver::Current().RequestMuteSetAsync(_userID, LifeToken())) co_return;
   LiveCustomEvent::InvokeMuteUserEvent();
   Close();
 }
@@ -136,8 +138,7 @@ Task<> UserDialog::OnClickPresentButton() {
   if (RefuseRestrictedUser()) co_return;
   if (!masterData().PresentableItem->HasOpeningRecord()) {
     co_await OkCancelDialog::OpenAsync(
-        {.Message = masterData().BasicText->GetText("PRESENT_TIMEOVER", ""),
-         .OKButtonText = Texts::CloseText()});
+        {.Message = Texts::PresentTimeoverText(), .OKButtonText = Texts::CloseText()});
     co_return;
   }
   SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::Present,
@@ -168,8 +169,9 @@ void UserDialog::OnClickRoomButton() {
 
 Task<> UserDialog::OnClickCheckLocationButton() {
   // The map follows her by this list.
-  co_await networkClient().RequestLiverListWhereIsStreamingAll(LifeToken());
-  const auto liver = co_await networkClient().RequestLiverGetWithIdAsync(_userID, LifeToken());
+  co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(LifeToken());
+  const auto liver =
+      co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(_userID, LifeToken());
   if (!liver) co_return OkCancelDialog::ShowAreaClosedDialog(false);
   InAppNotificationItem::ShowLiverNavigationView(ToLiverListRow(*liver));
 }

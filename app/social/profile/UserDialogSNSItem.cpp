@@ -1,6 +1,7 @@
 #include "app/social/profile/UserDialogSNSItem.h"
 
 #include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/profile/ExternalLink.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"

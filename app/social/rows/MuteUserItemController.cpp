@@ -1,7 +1,9 @@
 #include "app/social/rows/MuteUserItemController.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/social/SocialTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 

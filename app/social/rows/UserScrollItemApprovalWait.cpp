@@ -1,7 +1,8 @@
 #include "app/social/rows/UserScrollItemApprovalWait.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
 #include "app/api/ops/contact/ContactRecords.h"
+#include "app/social/SocialTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/text/Plain.h"
@@ -35,7 +36,8 @@ Task<> UserScrollItemApprovalWait::OpenDialogApproveFriend(UserScrollData row) {
        .Message = Plain(row.Data.UserName) + Texts::AccepTtheFriendRequestText()});
   if (!answer.SelectOK) co_return;
 
-  const auto reply = co_await networkClient().RequestContactRequestApprove(row.Data.CharacterId);
+  const auto reply =
+      co_await NetworkClientContact::Current().RequestContactRequestApprove(row.Data.CharacterId);
   const bool isDone =
       reply.Status == EnumContactStatus::FRIEND || reply.Status == EnumContactStatus::NONE;
   co_await OpenOKDialogAsync(
@@ -51,7 +53,8 @@ Task<> UserScrollItemApprovalWait::OpenDialogRejectFriend(UserScrollData row) {
        .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red});
   if (!answer.SelectOK) co_return;
 
-  const auto reply = co_await networkClient().RequestContactRequestDecline(row.Data.CharacterId);
+  const auto reply =
+      co_await NetworkClientContact::Current().RequestContactRequestDecline(row.Data.CharacterId);
   const bool isDone = reply.Status == EnumContactStatus::NONE;
   co_await OpenOKDialogAsync(
       row, Texts::FriendRequestRejectText(),

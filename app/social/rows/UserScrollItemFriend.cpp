@@ -2,6 +2,7 @@
 
 #include "app/core/SceneTransitionManager.h"
 #include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/SocialTexts.h"
 #include "app/text/LocalizedText.h"
 
 namespace Zorvan {

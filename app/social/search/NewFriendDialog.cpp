@@ -1,8 +1,9 @@
 #include "app/social/search/NewFriendDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterSearchRecords.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/social/SocialTexts.h"
 #include "app/social/ownprofile/CreateUserController.h"
 #include "app/social/rows/ToUserRow.h"
 #include "app/text/LocalizedText.h"
@@ -44,7 +45,7 @@ void NewFriendDialog::SearchInput_OnEnd(const std::string& text) {
 Task<> NewFriendDialog::SearchCharacter() {
   // Closing ends the editing, too.
   if (!_isOpen) co_return;
-  const auto found = co_await networkClient().RequestCharacterSearchByName(
+  const auto found = co_await NetworkClientCharacter::Current().RequestCharacterSearchByName(
       _characterName, 0, MostResults, LifeToken());
   _beforeSearch->SetActive(false);
   _userNotFoundText->SetActive(found.empty());

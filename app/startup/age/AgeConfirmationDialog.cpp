@@ -1,9 +1,11 @@
 #include "app/startup/age/AgeConfirmationDialog.h"
 
 #include "app/core/device/InAppBrowser.h"
+#include "app/masterdata/Localized.h"
+#include "app/startup/StartupTexts.h"
 #include "app/startup/age/DOBInputController.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/UserLanguage.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
@@ -46,10 +48,9 @@ void AgeConfirmationDialog::OpenInput() {
 void AgeConfirmationDialog::SetDateOfBirth(int year, int month, int day) {
   _date = {.Year = year, .Month = month, .Day = day};
   const std::string y = std::to_string(year), m = std::to_string(month), d = std::to_string(day);
-  const bool isJapanese = UserLanguage().Value() == SystemLanguage::Japanese;
-  _ageText->SetText(isJapanese
-                        ? y + Texts::YearText() + m + Texts::MonthText() + d + Texts::DayText2()
-                        : m + "/" + d + "/" + y);
+  _ageText->SetText(
+      Localized(y + Texts::YearText() + m + Texts::MonthText() + d + Texts::DayText2(),
+                m + "/" + d + "/" + y));
   _okButton->SetInteractable(true);
 }
 

@@ -1,6 +1,8 @@
 #include "app/startup/age/DOBInputController.h"
 
+#include "app/masterdata/Localized.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
@@ -79,10 +81,9 @@ void DOBInputController::Slide(bool isOpen) {
 
 // Year, month, day in Japanese; month, day, year elsewhere.
 void DOBInputController::PlaceWheels() {
-  const bool isJapanese = UserLanguage().Value() == SystemLanguage::Japanese;
-  Place(*_yearPanel, isJapanese ? -198 : 275, 300);
-  Place(*_monthPanel, isJapanese ? 54 : -275, isJapanese ? 200 : 300);
-  Place(*_dayPanel, isJapanese ? 307 : 0, isJapanese ? 300 : 250);
+  Place(*_yearPanel, Localized(-198, 275), 300);
+  Place(*_monthPanel, Localized(54, -275), Localized(200, 300));
+  Place(*_dayPanel, Localized(307, 0), Localized(300, 250));
 }
 
 }  // namespace Zorvan

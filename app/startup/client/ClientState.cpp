@@ -1,9 +1,10 @@
 #include "app/startup/client/ClientState.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterErrorController.h"
@@ -22,7 +23,7 @@ constexpr double SecondsBeforeNewTerms = 10;
 
 Task<> TakeNewTermsAsync() {
   co_await Delay(SecondsBeforeNewTerms);
-  const auto tables = co_await NetworkClient::Current().RequestMasterDataUnseenAsync();
+  const auto tables = co_await NetworkClientSystem::Current().RequestMasterDataUnseenAsync();
   MasterDataManager::Current().TakeTerms(tables);
 }
 
@@ -32,7 +33,7 @@ std::string ClientState::ErrorText(std::int32_t code) const {
   return MasterDataManager::Current().Error->GetErrorTextById(code).Str();
 }
 
-bool ClientState::IsJapanese() const { return UserSettings::Current().IsJa(); }
+bool ClientState::IsJapanese() const { return IsJapaneseChosen(); }
 
 std::optional<std::int32_t> ClientState::MasterDataVersion() const {
   const MasterDataManager& master = MasterDataManager::Current();

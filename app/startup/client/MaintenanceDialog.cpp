@@ -1,6 +1,8 @@
 #include "app/startup/client/MaintenanceDialog.h"
 
+#include "app/startup/StartupTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/LayoutPass.h"
 

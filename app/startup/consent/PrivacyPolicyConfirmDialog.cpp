@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/core/device/InAppBrowser.h"
+#include "app/startup/StartupTexts.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -1,6 +1,12 @@
 #include "app/startup/login/AfterLogin.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientContent.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientLiver.h"
+#include "app/api/facade/NetworkClientNpc.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
@@ -36,7 +42,7 @@ void AfterLogin::ReturnToTitle() {
 Task<> AfterLogin::CheckBirthDateAsync() {
   using Code = UserCheckBirthDateResponseCode;
   while (true) {
-    const Code code = co_await networkClient().RequestCheckBirthDate();
+    const Code code = co_await NetworkClientAccount::Current().RequestCheckBirthDate();
     if (code == Code::_1603) {
       co_await _callbacks.OnAgeInvalid();
       ReturnToTitle();
@@ -64,14 +70,15 @@ Task<> AfterLogin::AfterLoginProcessAsync(
     co_await WhenAll({DownloadAsync(profile.HeaderImagePath, &CharacterData::Header, token),
                       DownloadAsync(profile.IconPath, &CharacterData::Icon, token)});
   }
-  co_await networkClient().RequestNpcFlagList(0, 0, token);
-  co_await networkClient().RequestUpdateCharacter(token);
+  co_await NetworkClientNpc::Current().RequestNpcFlagList(0, 0, token);
+  co_await NetworkClientInventory::Current().RequestUpdateCharacter(token);
   if (Character().IsLiver()) EndForgottenStreamAsync().Forget();
-  co_await networkClient().CheckAndLinkQvIdThenRequestReward(token);
+  co_await NetworkClientAccount::Current().CheckAndLinkQvIdThenRequestReward(token);
 }
 
 Task<Box<Character>> AfterLogin::SelectCharacterAsync(String characterId, CancelToken token) {
-  Zorvan::Character selected = *co_await networkClient().RequestCharacterSelect(characterId, token);
+  Zorvan::Character selected =
+      *co_await NetworkClientCharacter::Current().RequestCharacterSelect(characterId, token);
   selected.Avatar = co_await UpdateAvatarIfNeededAsync(selected.Avatar, token);
   Character().UpdateCharacterData(selected);
   co_await LoadRightsAsync(characterId, token);
@@ -81,20 +88,21 @@ Task<Box<Character>> AfterLogin::SelectCharacterAsync(String characterId, Cancel
 Task<Box<Avatar>> AfterLogin::UpdateAvatarIfNeededAsync(Box<Avatar> avatar, CancelToken token) {
   if (AvatarDataExtension::IsEmpty(*avatar)) {
     const AvatarData usual = co_await AvatarData::LoadDefaultAsync(token);
-    co_return co_await networkClient().RequestCharacterUpdateAvatar(
+    co_return co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
         avatar->AvatarId, usual.CreateDefaultUpdateRequestParts(), token);
   }
   UserSettings::Current().IsPassCreateAvatarTutorial.Set(true);
   Avatar migrated = *avatar;
   if (!AvatarDataMigrator::Migrate(migrated)) co_return avatar;
-  co_return co_await networkClient().RequestCharacterUpdateAvatar(
+  co_return co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
       migrated.AvatarId, AvatarData::CreateUpdateRequestPartsFromAvatar(migrated), token);
 }
 
 Task<> AfterLogin::LoadRightsAsync(String characterId, CancelToken token) {
-  Character().UpdateLiverStatus(co_await networkClient().RequestIsLiver(token));
-  const auto detail = co_await networkClient().RequestCharacterGetProfileDetailAsync(
-      characterId, RequestLevel::Block, token);
+  Character().UpdateLiverStatus(co_await NetworkClientAccount::Current().RequestIsLiver(token));
+  const auto detail =
+      co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+          characterId, RequestLevel::Block, token);
   if (detail->IsGameMaster) {
     Character().AssignAuthority(SystemAuthority::GM);
   } else {
@@ -106,7 +114,7 @@ Task<> AfterLogin::LoadRightsAsync(String characterId, CancelToken token) {
 Task<> AfterLogin::GetSystemFlagsAsync(CancelToken token) {
   // The server leaves out flags that it does not hold; those of another account must not stand in.
   SystemFlags::Clear();
-  co_await networkClient().RequestSystemFlagGet(
+  co_await NetworkClientSystem::Current().RequestSystemFlagGet(
       {SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION, SystemFlags::FLAG_NAME_TUTORIAL}, token);
 }
 
@@ -119,7 +127,7 @@ Task<> AfterLogin::CheckTosVersionAsync(CancelToken token) {
 }
 
 Task<> AfterLogin::SetTermsOfServiceVersionAsync(CancelToken token) {
-  return networkClient().RequestSystemFlagSet(
+  return NetworkClientSystem::Current().RequestSystemFlagSet(
       SystemFlagData{.Label = SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION,
                      .Value = _termsOfServiceVersion},
       token);
@@ -134,7 +142,7 @@ Task<> AfterLogin::SaveProfileAsync(CreateUserController::UserData user, CancelT
 }
 
 Task<> AfterLogin::SetProfileAsync(String userName, std::string bodyText, CancelToken token) {
-  co_await networkClient().RequestCharacterSetProfile(userName, bodyText, token);
+  co_await NetworkClientCharacter::Current().RequestCharacterSetProfile(userName, bodyText, token);
   Character().Profile.Set(bodyText);
 }
 
@@ -142,7 +150,7 @@ Task<> AfterLogin::UploadAsync(std::shared_ptr<Texture> texture, UserContentType
                                CancelToken token) {
   if (!texture) co_return;
   const ContentDescribeResponse content =
-      co_await networkClient().RequestContentRegistration(*texture, type, token);
+      co_await NetworkClientContent::Current().RequestContentRegistration(*texture, type, token);
   (Character().*image).Set(std::make_shared<ProfileImage>(content.Path, texture));
 }
 
@@ -159,7 +167,7 @@ Task<> AfterLogin::DownloadAsync(std::string path, Image image, CancelToken toke
 // A performer whose app ended on air is still there for the server, unless that has noticed.
 Task<> AfterLogin::EndForgottenStreamAsync() {
   UserSettings::Current().IsLiveStreamingState.Set(false);
-  co_await networkClient().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
+  co_await NetworkClientLiver::Current().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
   OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK, .Message = Texts::SessionEndedLIVEEndedText()},
       {.DialogType = EDialogType::Leave})

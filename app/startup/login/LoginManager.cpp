@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/core/PlayerDataManager.h"
@@ -74,7 +75,8 @@ Task<> LoginManager::FinishAsync(SelectedCharacter character, CancelToken token)
 }
 
 Task<bool> LoginManager::TryEasyLoginAsync(CancelToken token) {
-  if (!co_await networkClient().RequestEasyLogin(PushToken(), token)) co_return false;
+  if (!co_await NetworkClientAccount::Current().RequestEasyLogin(PushToken(), token))
+    co_return false;
   AnalyticsSessionManager::Instance()->OnLogin();
   Platform::Current().Device().CrashReports->SetUserId(User().ID());
   co_return true;
@@ -82,7 +84,7 @@ Task<bool> LoginManager::TryEasyLoginAsync(CancelToken token) {
 
 Task<LoginManager::IdServiceAnswer> LoginManager::LoginIDaaSAsync(CancelToken token) {
   while (true) {
-    const String url = co_await networkClient().RequestUserIDaaSAuth(token);
+    const String url = co_await NetworkClientAccount::Current().RequestUserIDaaSAuth(token);
     const auto answer = co_await OpenWebViewAsync(url, token);
     if (answer) co_return *answer;
   }
@@ -111,12 +113,12 @@ Task<> LoginManager::LoginServiceAsync(IdServiceAnswer answer, CancelToken token
   const bool isConversion = User().HasGuestAuthData() && !User().IsIDaaSRegistered();
   const auto [key, password] =
       isConversion ? User().GetGuestAuthData() : std::pair(answer.Code, answer.State);
-  const String userId = co_await networkClient().RequestLogin(
+  const String userId = co_await NetworkClientAccount::Current().RequestLogin(
       false, isConversion ? EnumAccountType::DEFAULT : IDaaSAccountUseType, key, password,
       PushToken(), token);
   if (isConversion) {
-    co_await networkClient().RequestUserIDaaSRegister(IDaaSAccountUseType, answer.Code,
-                                                      answer.State, token);
+    co_await NetworkClientAccount::Current().RequestUserIDaaSRegister(
+        IDaaSAccountUseType, answer.Code, answer.State, token);
   }
   co_await _afterLogin.CheckBirthDateAsync();
   User().SetLogInState(userId, true);
@@ -128,20 +130,21 @@ Task<> LoginManager::RegisterGuestAccountAsync(CancelToken token) {
   const std::string guestId = Uuid::Random().ToString();
   std::string password = Uuid::Random().ToString();
   std::erase(password, '-');
-  co_await networkClient().RequestRegister(guestId, password, token);
+  co_await NetworkClientAccount::Current().RequestRegister(guestId, password, token);
   User().SaveGuestAuthData(guestId, password);
 }
 
 Task<> LoginManager::LoginServiceAsGuestAsync(CancelToken token) {
   const auto [guestId, password] = User().GetGuestAuthData();
-  const String userId = co_await networkClient().RequestLogin(
+  const String userId = co_await NetworkClientAccount::Current().RequestLogin(
       true, EnumAccountType::DEFAULT, guestId, password, PushToken(), token);
   User().SetLogInState(userId, false);
 }
 
 Task<LoginManager::SelectedCharacter> LoginManager::CreateUserIfNeedAsync(bool isGuest,
                                                                           CancelToken token) {
-  const List<Character> characters = co_await networkClient().RequestCharacterGetList(token);
+  const List<Character> characters =
+      co_await NetworkClientCharacter::Current().RequestCharacterGetList(token);
   if (!characters.empty()) {
     const bool isOwn = *Unsaved && (*Unsaved)->UserId == User().ID();
     co_return SelectedCharacter{characters[0].CharacterId,
@@ -164,7 +167,8 @@ Task<String> LoginManager::CreateCharacterAsync(String userName, bool isGuest, C
   } else {
     parts = (co_await AvatarData::LoadDefaultAsync(token)).CharacterCreateAvatarParts();
   }
-  co_return co_await networkClient().RequestCharacterCreate(userName, parts, token);
+  co_return co_await NetworkClientCharacter::Current().RequestCharacterCreate(userName, parts,
+                                                                              token);
 }
 
 }  // namespace Zorvan

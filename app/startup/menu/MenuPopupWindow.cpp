@@ -1,13 +1,15 @@
 #include "app/startup/menu/MenuPopupWindow.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/social/news/NewsDialogController.h"
+#include "app/startup/StartupTexts.h"
 #include "app/startup/title/TitleMusic.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/dialogs/SimpleTextDialog.h"
@@ -79,7 +81,7 @@ void MenuPopupWindow::OnEnterCloseButton() {
 }
 
 Task<> MenuPopupWindow::OpenNewsAsync() {
-  const auto news = co_await networkClient().RequestSystemInformationList(
+  const auto news = co_await NetworkClientSystem::Current().RequestSystemInformationList(
       0, NewsDialogController::MostNews, LifeToken());
   NewsDialogController::Open(false, news);
 }

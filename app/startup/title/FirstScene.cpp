@@ -1,6 +1,6 @@
 #include "app/startup/title/FirstScene.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/SceneTransitionManager.h"
@@ -32,8 +32,8 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   const MasterArea* tour =
       masterData().Area->GetRecordById(masterData().ExpoBasic->GetExpoTutorialAreaId());
   if (!tour) co_return false;
-  const auto progress =
-      co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
+  const auto progress = co_await NetworkClientExpo::Current().RequestShowExpoTutorialProgress(
+      RequestLevel::Block, token);
   SceneParamPtr link;
   if (DeeplinkNavigator::TryGetOnHoldRequestParams(link)) {
     // A link to the Expo itself gives way to the tour; any other is followed from home.

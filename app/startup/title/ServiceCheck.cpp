@@ -5,7 +5,7 @@
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterStringTableController.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/startup/StartupTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/device/Device.h"
@@ -39,13 +39,7 @@ void ServiceCheck::ShowLoginFailed() {
   OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK,
        .Title = Texts::ErrorText(),
-       .Message = isDiskFull
-                      ? LocalizeUtil::GetLocalizeText(
-                            "端末の空き容量がありません。\n空きを作ってから、もう一度お試しください。",
-                            "The disk is full.\nMake some room on it and try again.")
-                      : LocalizeUtil::GetLocalizeText(
-                            "ログインできませんでした。\nもう一度お試しください。",
-                            "The login failed.\nPlease try again."),
+       .Message = isDiskFull ? Texts::LoginDiskFullText() : Texts::LoginFailedText(),
        .OKButtonText = Texts::CloseText()})
       .Forget();
 }
@@ -59,7 +53,8 @@ Task<> ServiceCheck::ShowAppUpdateDialogAsync() {
                 .CancelButtonText = Texts::CloseText()};
     storeUrl = masterData().StringTable->GetTextByCodeName("StoreUrlAndroid");
   } else {
-    const auto texts = co_await networkClient().RequestMasterDataVersionErrorMessageAsync();
+    const auto texts =
+        co_await NetworkClientSystem::Current().RequestMasterDataVersionErrorMessageAsync();
     question = {.Message = texts.VersionErrorMsg,
                 .OKButtonText = texts.OpenStore,
                 .CancelButtonText = texts.DialogClose};

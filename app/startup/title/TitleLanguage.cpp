@@ -1,6 +1,6 @@
 #include "app/startup/title/TitleLanguage.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/text/EnumsExtensions.h"
 #include "app/ui/settings/LocalizationController.h"
@@ -10,7 +10,8 @@ namespace Zorvan {
 
 Task<> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
   if (UserSettings::IsInitializedLanguageSetting()) co_return;
-  const UserGetLanguageResponse answer = co_await networkClient().RequestLanguageGetAsync(token);
+  const UserGetLanguageResponse answer =
+      co_await NetworkClientAccount::Current().RequestLanguageGetAsync(token);
   UserSettings::Current().UserLanguageSetting.Set(
       EnumsExtensions::ToSystemLanguage(answer.Language));
   UserSettings::SetInitializedLanguageSetting();
@@ -18,7 +19,7 @@ Task<> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
 
 Task<> TitleLanguage::UpdateTitleLanguageAsync(CancelToken token) {
   if (!LocalizationController::IsTitleSceneLocalizationSetting()) co_return;
-  co_await networkClient().RequestLanguageSetAsync(token);
+  co_await NetworkClientAccount::Current().RequestLanguageSetAsync(token);
   LocalizationController::SetIsTitleSceneLocalizationSetting(false);
 }
 

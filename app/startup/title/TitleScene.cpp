@@ -10,8 +10,10 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/social/news/NewsDialogController.h"
+#include "app/startup/StartupTexts.h"
 #include "app/startup/age/AgeConfirmationDialog.h"
 #include "app/startup/consent/PrivacyPolicyConfirmDialog.h"
 #include "app/startup/migration/MigrationManager.h"
@@ -20,7 +22,6 @@
 #include "app/startup/title/TitleDownload.h"
 #include "app/startup/title/TitleLanguage.h"
 #include "app/startup/title/TitleMusic.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/UIManager.h"
@@ -150,12 +151,10 @@ void TitleScene::SetTitleInfo() {
 
 void TitleScene::UpdateText() {
   _loginButton->SetLabel(Texts::NewLoginButtonText());
-  _loginHint->SetText(LocalizeUtil::GetLocalizeText("アカウントを作るか、自分のアカウントでログインします",
-                                                    "Make an account, or use the one you have"));
-  _loginToContinueButton->SetLabel(LocalizeUtil::GetLocalizeText("ログイン", "Log in"));
+  _loginHint->SetText(Texts::LoginHintText());
+  _loginToContinueButton->SetLabel(Texts::LogInText());
   _guestLoginButton->SetLabel(Texts::GuestLoginButtonText());
-  _guestHint->SetText(LocalizeUtil::GetLocalizeText("アカウントなしで、すぐに街へ",
-                                                    "Straight into the city, without an account"));
+  _guestHint->SetText(Texts::GuestHintText());
 }
 
 Task<> TitleScene::RunFlowAsync(std::function<Task<>()> flow) {
@@ -201,10 +200,9 @@ Task<bool> TitleScene::ShowAgeConfirmAsync() {
   // Whoever is sent away from the title has not answered, and is not asked again.
   if (!date.IsDecide) throw Canceled();
   // The places in the text follow the language's own order.
-  const bool isJapanese = UserSettings::Current().IsJa();
-  const std::string message = isJapanese
-                                  ? Texts::AgeConfirmMessageText({date.Year, date.Month, date.Day})
-                                  : Texts::AgeConfirmMessageText({date.Month, date.Day, date.Year});
+  const std::string message =
+      Localized(Texts::AgeConfirmMessageText({date.Year, date.Month, date.Day}),
+                Texts::AgeConfirmMessageText({date.Month, date.Day, date.Year}));
   const auto answer =
       co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::AgeConfirmText(),
                                           .Message = message,
@@ -216,7 +214,7 @@ Task<bool> TitleScene::ShowAgeConfirmAsync() {
   char digits[16];
   std::snprintf(digits, sizeof digits, "%d%02d%02d", date.Year, date.Month, date.Day);
   // The login asks the server again afterwards.
-  co_await networkClient().RequestSetBirthDate(digits);
+  co_await NetworkClientAccount::Current().RequestSetBirthDate(digits);
   co_return true;
 }
 
@@ -241,7 +239,8 @@ Task<TitleScene::Profile> TitleScene::OpenCreateUserDialogAsync(CancelToken toke
 
 Task<> TitleScene::ConfirmProfileAsync(Profile profile) {
   // An error has shown its dialog; the pop-up stays for another try.
-  co_await networkClient().RequestValidateProfile(profile.UserName, profile.BodyText);
+  co_await NetworkClientCharacter::Current().RequestValidateProfile(profile.UserName,
+                                                                    profile.BodyText);
   const CompletionSource<Profile> entered = _profile;
   _profile = {};
   _createAccountPopupWindow->Close();

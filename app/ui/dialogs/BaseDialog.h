@@ -5,6 +5,7 @@
 
 #include "app/ui/SetUpHooks.h"
 #include "app/ui/dialogs/DialogBase.h"
+#include "engine/assets/TemplateNode.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -46,15 +47,21 @@ class BaseDialog : public DialogBase {
   // For callers that work with the open dialog.
   template <class U = T>
   static U* Open(typename U::Argument argument = {}, DialogOptions options = U::DefaultOptions()) {
-    if (options.Template.empty()) options.Template = Template::ShortNameOf<U>();
-    U* dialog = Template::Instantiate<U>(TemplateKey(options.Template), RootOf(options));
-    dialog->_className = Template::ShortNameOf<U>();
-    dialog->_initialize = [dialog,
-                           kept = std::make_shared<typename U::Argument>(std::move(argument))] {
-      Access<U>::Run(*dialog, *kept);
-    };
-    dialog->Show(std::move(options));
-    return dialog;
+    const std::string name = Template::ShortNameOf<U>();
+    if (options.Template.empty()) options.Template = name;
+    try {
+      U* dialog = Template::Instantiate<U>(TemplateKey(options.Template), RootOf(options));
+      dialog->_className = name;
+      dialog->_initialize = [dialog,
+                             kept = std::make_shared<typename U::Argument>(std::move(argument))] {
+        Access<U>::Run(*dialog, *kept);
+      };
+      dialog->Show(std::move(options));
+      return dialog;
+    } catch (const TemplateError&) {
+      TellUnreadable(name);
+      throw;
+    }
   }
 
   template <class U = T>

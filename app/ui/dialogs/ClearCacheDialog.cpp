@@ -3,6 +3,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/MessageText.h"
 #include "app/ui/sound/Se.h"
 

@@ -1,8 +1,10 @@
 #include "app/ui/dialogs/DialogBase.h"
 
 #include "app/core/MainSystem.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/FitToScreen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
@@ -23,6 +25,12 @@ std::string DialogBase::TemplateKey(const std::string& name) {
   const std::string landscape = "Dialog/Landscape" + name;
   const bool hasVariant = Screen::Current().IsLandscape() && Template::IsAuthored(landscape);
   return hasVariant ? landscape : "Dialog/" + name;
+}
+
+void DialogBase::TellUnreadable(const std::string& className) {
+  // The message is one of them itself.
+  if (className == Template::ShortNameOf<OkCancelDialog>()) return;
+  OkCancelDialog::Open({.Message = Texts::AnUnexpectedErrorHasOccurredText()});
 }
 
 void DialogBase::Show(DialogOptions options) {

@@ -68,6 +68,8 @@ class DialogBase : public Component, public ITemplateForm, protected MainService
   static SceneObject* RootOf(const DialogOptions& options);
   // Some have another template while the screen lies.
   static std::string TemplateKey(const std::string& name);
+  // Nothing else would tell why a press leads nowhere.
+  static void TellUnreadable(const std::string& className);
 
   DialogOptions _options;
   std::string _className;

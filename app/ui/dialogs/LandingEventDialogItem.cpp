@@ -1,10 +1,11 @@
 #include "app/ui/dialogs/LandingEventDialogItem.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/core/Constants.h"
 #include "app/core/PrefsX.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
@@ -69,7 +70,8 @@ void LandingEventDialogItem::ClickDetails() {
 Task<> LandingEventDialogItem::OpenDetailDialogAsync() {
   _opening = true;
   const AtEnd opened([this] { _opening = false; });
-  const auto detail = co_await networkClient().RequestInformationGet(_data->Id, LifeToken());
+  const auto detail =
+      co_await NetworkClientSystem::Current().RequestInformationGet(_data->Id, LifeToken());
   if (detail) GetInParents<ILandingEventDialog>()->OpenDetail(*detail);
 }
 

@@ -1,7 +1,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/MessageText.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tasks.h"
@@ -16,9 +16,7 @@ void OkCancelDialog::Initialize(const Argument& argument) {
   MessageText::SetMessage(_messageText, argument.Message, argument.AutoSizeMessage);
 
   // A notice asks nothing that an English "Yes" could answer.
-  const std::string usual = argument.DialogType == OK
-                                ? LocalizeUtil::GetLocalizeText(Texts::YesText(), "OK")
-                                : Texts::YesText();
+  const std::string usual = argument.DialogType == OK ? Texts::NoticeOkText() : Texts::YesText();
   _okButton->SetLabel(Or(argument.OKButtonText, usual));
   _okButton->SetInteractable(argument.OkButtonInteractable);
   _okButton->AddClickWithAnimation([this] { CloseWith({.SelectOK = true}); },
@@ -36,13 +34,11 @@ void OkCancelDialog::Initialize(const Argument& argument) {
 
 void OkCancelDialog::ShowAreaClosedDialog(bool isAreaForceExit,
                                           std::function<void()> closeCallback) {
-  using LocalizeUtil::GetTextByMasterData;
   StartTask([=]() -> Task<> {
     co_await OpenAsync(
         {.DialogType = OK,
-         .Title = isAreaForceExit ? GetTextByMasterData("AREA_FORCED_EXIT_TITLE", "") : "",
-         .Message = GetTextByMasterData(
-             isAreaForceExit ? "AREA_FORCED_EXIT_TEXT" : "AREA_FORCED_TEXT", ""),
+         .Title = isAreaForceExit ? Texts::AreaForcedExitTitleText() : "",
+         .Message = isAreaForceExit ? Texts::AreaForcedExitText() : Texts::AreaForcedText(),
          .OKButtonText = "OK"});
     if (closeCallback) closeCallback();
   }).Forget();

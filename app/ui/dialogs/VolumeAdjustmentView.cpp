@@ -1,7 +1,7 @@
 #include "app/ui/dialogs/VolumeAdjustmentView.h"
 
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/sound/Se.h"
 #include "app/audio/settings/VolumeAdjustmentSetting.h"
 

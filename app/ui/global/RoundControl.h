@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalControlBase.h"
 #include "app/ui/widgets/NoticeBadge.h"
 #include "engine/assets/Element.h"

@@ -1,6 +1,6 @@
 #include "app/ui/global/ScreenRotateButton.h"
 
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "engine/window/Screen.h"

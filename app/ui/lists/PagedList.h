@@ -5,6 +5,8 @@
 #include <memory>
 #include <vector>
 
+#include "app/api/facade/NetworkClientLiver.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PageDataProvider.h"
@@ -16,7 +18,8 @@ namespace Zorvan {
 //   ELEMENT(PagedList<MuteUserItem>, _muteList);
 //   _muteList->NothingHere = {Texts::NoMuteUserText, "people"};
 //   _muteList->Open(20, [](int size, int offset, CancelToken token) -> Task<std::vector<MuteRow>> {
-//     co_return ToRows(co_await networkClient().RequestMuteUserListAsync(size, offset, token));
+//     co_return ToRows(co_await NetworkClientLiver::Current().RequestMuteUserListAsync(size,
+//     offset, token));
 //   });
 // Until the first rows are there it says "loading"; without any it says that there is nothing.
 template <class TItem>

@@ -6,7 +6,7 @@
 #include "app/masterdata/controllers/MasterAbdlTipController.h"
 #include "app/masterdata/controllers/MasterTipsTextController.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "engine/assets/AssetError.h"
 #include "engine/core/Restart.h"
 #include "engine/graphics/Sprite.h"

@@ -11,14 +11,12 @@ namespace {
 // The three wheels stand close together around the middle one.
 HorizontalAlignment AlignmentOf(DOBInputScrollData::DateType type) {
   using enum DOBInputScrollData::DateType;
-  if (IsJapaneseChosen()) {
-    return type == Year    ? HorizontalAlignment::Right
-           : type == Month ? HorizontalAlignment::Center
-                           : HorizontalAlignment::Left;
+  switch (type) {
+    case Year: return Localized(HorizontalAlignment::Right, HorizontalAlignment::Left);
+    case Month: return Localized(HorizontalAlignment::Center, HorizontalAlignment::Right);
+    case Day: return Localized(HorizontalAlignment::Left, HorizontalAlignment::Center);
   }
-  return type == Year    ? HorizontalAlignment::Left
-         : type == Month ? HorizontalAlignment::Right
-                         : HorizontalAlignment::Center;
+  return HorizontalAlignment::Center;
 }
 
 std::string UnitOf(DOBInputScrollData::DateType type) {

@@ -1,6 +1,7 @@
 #include "app/ui/pickers/DrumrollDialog.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Wait.h"
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/pickers/ScrollSnap.h"
 #include "app/ui/sound/Se.h"

@@ -1,6 +1,8 @@
 #include "app/ui/pickers/SortWindow.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/SceneObject.h"
 

@@ -1,6 +1,6 @@
 #include "app/ui/pictures/PictureSource.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/item/ItemDetailsExtensions.h"
 #include "app/assets/CachedImageLoader.h"
@@ -51,7 +51,7 @@ Task<Loaded> LoadUserIconAsync(std::string url, CancelToken token) {
 Task<Loaded> LoadCharacterAsync(std::string characterId, CancelToken token) {
   std::string url;
   try {
-    const auto profiles = co_await NetworkClient::Current().RequestCharacterGetProfile(
+    const auto profiles = co_await NetworkClientCharacter::Current().RequestCharacterGetProfile(
         {characterId}, RequestLevel::Silent, token);
     if (!profiles.empty()) url = profiles[0].CharacterPublicProfile->IconPath.Str();
   } catch (const Canceled&) {

@@ -1,9 +1,9 @@
 #include "app/ui/progress/DownloadProgress.h"
 
+#include "app/ui/UiTexts.h"
+
 #include <array>
 #include <cstdio>
-
-#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 

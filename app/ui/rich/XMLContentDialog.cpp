@@ -1,6 +1,7 @@
 #include "app/ui/rich/XMLContentDialog.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

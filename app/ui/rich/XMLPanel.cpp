@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/core/util/StringExtensions.h"
-#include "app/text/UserLanguage.h"
+#include "app/masterdata/Localized.h"
 #include "app/ui/lists/ScrollbarFadeController.h"
 #include "app/ui/rich/XMLTextureProvider.h"
 #include "engine/core/Wait.h"
@@ -49,7 +49,7 @@ void XMLPanel::SetXMLString(const std::string& xmlString, int defaultFontSize,
   }
   std::vector<XMLItemData> rows;
   for (XMLItemParam& param : XMLTransfer::ToRichText(xmlString, defaultFontSize)) {
-    if (UserLanguage().Value() != SystemLanguage::Japanese) BreakBetweenWords(param);
+    if (!IsJapaneseChosen()) BreakBetweenWords(param);
     rows.push_back({std::move(param), textureProvider});
   }
   // Before its first layout the panel does not have its width yet.

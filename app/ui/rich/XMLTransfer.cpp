@@ -1,6 +1,5 @@
 #include "app/ui/rich/XMLTransfer.h"
 
-#include <exception>
 #include <ranges>
 #include <stdexcept>
 
@@ -204,8 +203,10 @@ std::vector<XMLItemParam> XMLTransfer::ToRichText(const std::string& source, int
     const std::optional<XmlNode> root = XmlNode::Parse(replacer.Replace(source));
     if (!root) return rows;
     for (const XmlNode& child : root->Children) AddRows(rows, child, defaultFontSize);
-  } catch (const std::exception&) {
+  } catch (const std::invalid_argument&) {
     // The rows before it still count.
+  } catch (const std::length_error&) {
+    // Nobody nests that deeply in good faith.
   }
   return rows;
 }

@@ -1,6 +1,6 @@
 #include "app/ui/settings/AccountFlows.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PrefsX.h"
@@ -8,8 +8,8 @@
 #include "app/core/device/InAppBrowser.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
@@ -26,12 +26,6 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
-
-std::string GuestLogoutText() {
-  return LocalizeUtil::GetLocalizeText(
-      "ゲストがログアウトすると、\nこのユーザーには戻れません。\nログアウトしますか？",
-      "Guests who log out can't come back to their account.\nLog out all the same?");
-}
 
 void GoToTitle() {
   MainSystem::Instance()->Dialog->CloseDialogAll();
@@ -59,13 +53,13 @@ Task<> AccountFlows::LogoutAsync(CancelToken token) {
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Title = Texts::SettingLogoutTitleText(),
-       .Message = isForGood ? GuestLogoutText() : Texts::SettingLogoutMsgText(),
+       .Message = isForGood ? Texts::GuestLogoutText() : Texts::SettingLogoutMsgText(),
        .OKButtonBgType = isForGood ? OkCancelDialog::OkButtonBgColor::Red
                                    : OkCancelDialog::OkButtonBgColor::Default},
       token);
   if (!answer.SelectOK) co_return;
 
-  const UserLogoutResponse logout = co_await NetworkClient::Current().RequestLogout();
+  const UserLogoutResponse logout = co_await NetworkClientAccount::Current().RequestLogout();
   if (logout.IsIdaasUser) {
     co_await InAppBrowser::ShowAndWaitForDeeplinkAsync(logout.RedirectUrl.Str() + LogoutTarget);
   }
@@ -82,7 +76,7 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
                                          {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
 
-  co_await NetworkClient::Current().RequestDelete();
+  co_await NetworkClientAccount::Current().RequestDelete();
   // An app that is closed with the notice open would try to sign in to that account for ever.
   SignedIn::User().SaveGuestAuthData("", "");
   co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
@@ -111,7 +105,7 @@ Task<> AccountFlows::LinkAccountAsync(CancelToken token) {
     RestrictedAccessHelper::ShowGuestRestrictedDialog();
     co_return;
   }
-  const String page = co_await NetworkClient::Current().RequestUserIdaasSocialEdit(token);
+  const String page = co_await NetworkClientAccount::Current().RequestUserIdaasSocialEdit(token);
   co_await InAppBrowser::ShowAsync(page.Str());
   co_await SharedScreen<AccountLinkRewardParam>::OpenAsync();
 }

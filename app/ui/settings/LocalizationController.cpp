@@ -1,11 +1,13 @@
 #include "app/ui/settings/LocalizationController.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/PrefsX.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
@@ -48,7 +50,7 @@ Task<> LocalizationController::ChangeLangAsync() {
     SetIsTitleSceneLocalizationSetting(true);
     co_return;
   }
-  co_await networkClient().RequestLanguageSetAsync();
+  co_await NetworkClientAccount::Current().RequestLanguageSetAsync();
 }
 
 }  // namespace Zorvan

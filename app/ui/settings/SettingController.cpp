@@ -7,6 +7,7 @@
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/SimpleTextDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/settings/AccountFlows.h"

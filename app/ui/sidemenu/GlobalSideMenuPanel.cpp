@@ -2,6 +2,7 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/InoticeIcon.h"
 #include "app/ui/sound/Se.h"

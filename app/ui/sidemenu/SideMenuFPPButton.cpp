@@ -2,7 +2,7 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -2,10 +2,12 @@
 
 #include <map>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
@@ -37,8 +39,8 @@ bool SideMenuManagementView::HasPages() {
 Task<> SideMenuManagementView::InitAsync(CancelToken token) {
   LocalizedText::Show(_titleText, Texts::ManagementButtonText);
   co_await NextFrame(token);
-  co_await networkClient().RequestUpdateReceivedGiftInventory(token);
-  const bool isLiver = (co_await networkClient().RequestIsLiver(token)).IsLiver;
+  co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(token);
+  const bool isLiver = (co_await NetworkClientAccount::Current().RequestIsLiver(token)).IsLiver;
 
   const CharacterData& character = *playerData().User->CharacterData;
   if (isLiver)

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Component.h"
 #include "engine/ui/Toggle.h"

@@ -3,6 +3,7 @@
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/tips/TutorialTipsItem.h"

@@ -1,8 +1,9 @@
 #include "app/ui/tips/TutorialTipsItem.h"
 
 #include "app/api/facade/ZorvanService.h"
+#include "app/masterdata/Localized.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/UserLanguage.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/tips/TipsPage.h"
 #include "engine/window/Screen.h"
@@ -63,9 +64,8 @@ void TutorialTipsItem::Arrange(const TipsPage& page, bool isKaraoke) {
       isLandscape && isKaraoke ? VerticalAlignment::Middle : VerticalAlignment::Top);
   Put(_largeTitleText, layout.LargeTitle);
   Put(_subPageButton, {layout.Description.X, layout.Panel.Y - layout.PanelSize.Y + 70});
-  const bool isJapanese = UserLanguage().Value() == SystemLanguage::Japanese;
-  Put(_faqButton, isLandscape ? Vector2{isJapanese ? 217.f : 462.f, 64}
-                              : Vector2{isJapanese ? -160.f : 82.f, -386});
+  Put(_faqButton, isLandscape ? Vector2{Localized(217.f, 462.f), 64}
+                              : Vector2{Localized(-160.f, 82.f), -386});
   Put(_iconImage, isLandscape ? Vector2{-575, 300} : Vector2{-310, 505});
   Put(_speechBalloon, isLandscape ? Vector2{-41, 330} : Vector2{60, 505},
       Vector2{isLandscape ? 900.f : 580.f, 112});

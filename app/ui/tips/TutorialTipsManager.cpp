@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
@@ -65,7 +65,7 @@ TutorialTipsManager& TutorialTipsManager::Current() {
 void TutorialTipsManager::OnCreate() {
   if (SetSystemFlag) return;
   SetSystemFlag = [](std::string label, std::string value) {
-    return NetworkClient::Current().RequestSystemFlagSet(
+    return NetworkClientSystem::Current().RequestSystemFlagSet(
         SystemFlagData{.Label = label, .Value = value});
   };
 }

@@ -1,6 +1,7 @@
 #include "app/ui/tips/TutorialTipsOpendialog.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/tips/TipsPage.h"
 #include "engine/core/SceneObject.h"

@@ -1,6 +1,7 @@
 #include "app/ui/widgets/CopiedMessage.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/ui/UiTexts.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {

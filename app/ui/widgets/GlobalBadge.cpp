@@ -1,14 +1,14 @@
 #include "app/ui/widgets/GlobalBadge.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContent.h"
 #include "app/api/ops/badge/BadgeRecords.h"
 #include "app/core/Prefs.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBadgeController.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/Theme.h"
@@ -53,7 +53,7 @@ Task<> GlobalBadge::EquipBadgeViewAsync(BadgeViewOption option) {
   SetActive(true);
   if (_badgeButton) _badgeButton->SetEnabled(option.IsButton);
   const List<BadgeDetail> owned =
-      co_await NetworkClient::Current().RequestBadgeListAsync(nullptr, LifeToken());
+      co_await NetworkClientContent::Current().RequestBadgeListAsync(nullptr, LifeToken());
 
   const std::vector<std::int32_t> seen = Prefs::BadgePackageIsDisplayed.Get();
   bool hasUnseen = false;
@@ -81,8 +81,7 @@ void GlobalBadge::ShowNone() {
   _badgeIcon->SetIcon("star-outline");
   _badgeIcon->SetColor(Theme::Current().InkSoft);
   if (_badgeNameText) {
-    _badgeNameText->SetText(
-        MasterDataManager::Current().BasicText->GetText("BADGE_NOT_SET_TEXT", ""));
+    _badgeNameText->SetText(Texts::BadgeNotSetText());
   }
 }
 

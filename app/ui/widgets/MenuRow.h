@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/text/LocalizedText.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/widgets/NoticeBadge.h"
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"

@@ -2,8 +2,8 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 
 namespace Zorvan {
@@ -11,14 +11,12 @@ namespace Zorvan {
 namespace {
 
 Task<> OfferTitleAsync() {
-  const std::string message = LocalizeUtil::GetTextByMasterData(
-      "GUEST_LOGIN_NOT_AVAILABLE_TEXT",
-      "ゲストログインでは利用できません。\n利用にはアカウントが必要となります。\n"
-      "アカウントはタイトル>新規ログインから作成できます。");
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = message,
-                                                          .OKButtonText = Texts::GoToTitleText(),
-                                                          .CancelButtonText = Texts::CloseText()},
-                                                         {.IsPriority = true});
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = Texts::GuestLoginNotAvailableText(),
+       .OKButtonText = Texts::GoToTitleText(),
+       .CancelButtonText = Texts::CloseText()},
+      {.IsPriority = true});
   if (!answer.SelectOK) co_return;
   MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
 }

@@ -2,9 +2,9 @@
 
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/user/holdings/EquipSoundNotices.h"
 
 namespace Zorvan {
@@ -13,12 +13,6 @@ namespace {
 
 const MasterItem* MasterOf(std::int32_t masterItemId) {
   return MasterDataManager::Current().Item->GetRecordById(masterItemId);
-}
-
-bool IsFlowerStand(std::int32_t masterItemId) {
-  const MasterLiverGift* gift = MasterDataManager::Current().LiverGift->Data().FirstOrNone(
-      &MasterLiverGift::ItemId, masterItemId);
-  return gift && gift->GiftType == EnumGiftType::MESSAGE_ITEM;
 }
 
 }  // namespace
@@ -94,7 +88,8 @@ std::vector<CharacterItemInventory::Item> CharacterItemInventory::GetItemDetails
     const {
   std::vector<Item> items;
   for (const Item& item : _items) {
-    if (MasterOf(item->MasterItemId) && IsFlowerStand(item->MasterItemId)) items.push_back(item);
+    const MasterItem* master = MasterOf(item->MasterItemId);
+    if (master && MasterItemExtensions::IsLiverGiftWithMessage(*master)) items.push_back(item);
   }
   return items;
 }

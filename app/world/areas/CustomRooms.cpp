@@ -5,30 +5,29 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
-#include "app/room/data/LiverCustomRoomDataManager.h"
-#include "app/room/data/RoomDataManagerProvider.h"
+#include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
 namespace {
 
-auto Rooms() {
-  return RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
-}
+AppStatic<CustomRooms::Keeper> rooms;
 
 }  // namespace
 
+void CustomRooms::KeptBy(Keeper keeper) { *rooms = std::move(keeper); }
+
 const MasterLiverRoomCustomizeSetting* CustomRooms::SettingOf(const Detail& room) {
-  return room ? room->Setting : nullptr;
+  return room ? rooms->SettingOf(*room) : nullptr;
 }
 
 Task<CustomRooms::Detail> CustomRooms::LoadAsync(std::string roomId, CancelToken token) {
   if (roomId.empty()) co_return nullptr;
-  co_return co_await Rooms()->GetRoomDataAsync(roomId, token);
+  co_return co_await rooms->Load(roomId, token);
 }
 
 Task<CustomRooms::Detail> CustomRooms::WaitForUpdateAsync(Detail room, CancelToken token) {
-  co_return co_await Rooms()->WaitForUpdateAsync(room, token);
+  co_return co_await rooms->WaitForUpdate(room, token);
 }
 
 Task<CustomRooms::Detail> CustomRooms::WaitForReloadAsync(Detail room, CancelToken sceneLife) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -15,6 +16,15 @@ struct MasterLiverRoomCustomizeSetting;
 // What indoor areas and stream rooms do alike when they show a performer's own room.
 struct CustomRooms {
   using Detail = std::shared_ptr<const LiverCustomRoomDetail>;
+
+  // Who keeps these rooms registers how to get at them.
+  struct Keeper {
+    std::function<const MasterLiverRoomCustomizeSetting*(const LiverCustomRoomDetail& room)> SettingOf;
+    std::function<Task<Detail>(std::string roomId, CancelToken token)> Load;
+    // The first version on the server that is newer than this one.
+    std::function<Task<Detail>(Detail room, CancelToken token)> WaitForUpdate;
+  };
+  static void KeptBy(Keeper keeper);
 
   // None for no room, and for the empty id.
   static const MasterLiverRoomCustomizeSetting* SettingOf(const Detail& room);

@@ -1,6 +1,6 @@
 #include "app/world/building/BuildingAreaExtensions.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/masterdata/controllers/MasterBuildingSettingController.h"
@@ -105,7 +105,7 @@ std::vector<const MasterRecommendDisplay*> BuildingAreaExtensions::GetRecommendD
 Task<std::shared_ptr<BuildingRoomWithFloorData>>
 BuildingAreaExtensions::GetBuildingRoomWithFloorDataAsync(BuildingArea area, CancelToken token) {
   const BuildingRoomListResponse response =
-      co_await NetworkClient::Current().RequestBuildingRoomListAsync(
+      co_await NetworkClientArea::Current().RequestBuildingRoomListAsync(
           {area.MasterBuildingId, area.FloorNumber}, RequestLevel::Silent, token);
   std::optional<BuildingRoomData> room;
   std::vector<BuildingRoomData> inUse;

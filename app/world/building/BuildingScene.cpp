@@ -1,6 +1,6 @@
 #include "app/world/building/BuildingScene.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/assets/CachedImageLoader.h"
 #include "app/core/PlayerDataManager.h"
@@ -49,8 +49,9 @@ void BuildingScene::AnnounceVisitors() {
 }
 
 Task<> BuildingScene::SetNotification(std::string characterId, CancelToken token) {
-  const auto profile = co_await networkClient().RequestCharacterGetProfileDetailAsync(
-      characterId, RequestLevel::Silent, token);
+  const auto profile =
+      co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+          characterId, RequestLevel::Silent, token);
   const auto icon = co_await CachedImageLoader::LoadImageAsync(profile->IconPath, token,
                                                                CachedImageLoader::LongestIconSide);
   token.ThrowIfCanceled();

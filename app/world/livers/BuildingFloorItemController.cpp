@@ -1,7 +1,7 @@
 #include "app/world/livers/BuildingFloorItemController.h"
 
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
 
 namespace Zorvan {
 

@@ -1,10 +1,9 @@
 #include "app/world/livers/LiveAreaMoveDialog.h"
 
 #include "app/core/util/StringExtensions.h"
-#include "app/masterdata/Localized.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
+#include "engine/text/Plain.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -19,17 +18,13 @@ constexpr int PortalTextIndex = 11;
 
 void LiveAreaMoveDialog::Initialize(const Argument& argument) {
   const BuildingRecommendListResponseRecommends& performer = argument.recommendLiverData;
-  const MasterBasicTextController& texts = *masterData().BasicText;
-  if (const auto title = texts.TryGetValue("RECOMEND_DISPLAY_MOVE_TITLE"))
-    _titleText->SetText(*title);
-  if (auto text = texts.TryGetValue("RECOMEND_DISPLAY_MOVE_TEXT")) {
-    if (!performer.PortalText.IsEmpty()) {
-      text->insert(Utf8::BytePosition(*text, PortalTextIndex),
-                   Localized(String("<b>{1}</b>の"), String("<b>{1}</b> by ")));
-    }
-    _descriptionText->SetText(StringExtensions::Format(
-        *text, {Plain(performer.CharacterName), Plain(performer.PortalText)}));
+  _titleText->SetText(Texts::RecommendDisplayMoveTitleText());
+  std::string text = Texts::RecommendDisplayMoveText();
+  if (!performer.PortalText.IsEmpty()) {
+    text.insert(Utf8::BytePosition(text, PortalTextIndex), Texts::RecommendDisplayRoomText());
   }
+  _descriptionText->SetText(StringExtensions::Format(
+      text, {Plain(performer.CharacterName), Plain(performer.PortalText)}));
   _signageLiverIcon->SetData(performer);
   _liverProfileText->SetPlainText(std::string(performer.CharacterProfile));
 

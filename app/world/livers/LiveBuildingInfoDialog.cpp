@@ -3,13 +3,15 @@
 #include <algorithm>
 #include <map>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/livers/LiverSessionManager.h"
@@ -57,9 +59,10 @@ Task<> LiveBuildingInfoDialog::LoadAndOpenAsync(std::int32_t buildingId, std::in
   if (!InOpen->expired() || dialogManager().Contains<LiveBuildingInfoDialog>()) co_return;
   const auto opening = std::make_shared<char>();
   *InOpen = opening;
-  co_await networkClient().RequestLiverListWhereIsStreamingAll(token);
-  const BuildingRoomListResponse answer = co_await networkClient().RequestBuildingRoomListAsync(
-      {.MasterBuildingId = buildingId, .FloorNumber = AllFloors}, RequestLevel::Silent, token);
+  co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(token);
+  const BuildingRoomListResponse answer =
+      co_await NetworkClientArea::Current().RequestBuildingRoomListAsync(
+          {.MasterBuildingId = buildingId, .FloorNumber = AllFloors}, RequestLevel::Silent, token);
   if (dialogManager().Contains<LiveBuildingInfoDialog>()) co_return;
   Open({.SelectedFloor = selectedFloor, .FloorDatas = FloorsOf(answer.Rooms)});
 }

@@ -7,9 +7,7 @@
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/masterdata/controllers/MasterLiverRoomCustomizeSettingController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
-#include "app/room/data/LiverCustomRoomDataManager.h"
-#include "app/room/data/LiverCustomRoomDetail.h"
-#include "app/room/data/RoomDataManagerProvider.h"
+#include "app/world/areas/CustomRooms.h"
 #include "app/world/areas/scenes/IndoorScene.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -37,16 +35,16 @@ void LiveRoomAreaMoveUtil::MoveToOtherArea(std::int32_t masterAreaId) {
 
 Task<> LiveRoomAreaMoveUtil::MoveToCustomRoomOtherArea(std::int32_t masterAreaId,
                                                        std::string liverCustomRoomId) {
-  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
-  const auto detail = co_await rooms->GetRoomDataAsync(liverCustomRoomId);
-  if (!detail || !detail->Setting) co_return;
+  const CustomRooms::Detail room = co_await CustomRooms::LoadAsync(liverCustomRoomId, {});
+  const MasterLiverRoomCustomizeSetting* setting = CustomRooms::SettingOf(room);
+  if (!setting) co_return;
   const MasterDataManager& master = MasterDataManager::Current();
   const MasterArea* area = master.Area->GetRecordById(masterAreaId);
-  const MasterSpawnPoint* spawn = master.SpawnPoint->GetRecordById(detail->Setting->SpawnPointId);
+  const MasterSpawnPoint* spawn = master.SpawnPoint->GetRecordById(setting->SpawnPointId);
   if (!area || !spawn) co_return;
   MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
       std::make_shared<IndoorScene::SceneParams>(
-          *area, MasterSpawnPointExtensions::TransformPoint(*spawn), detail));
+          *area, MasterSpawnPointExtensions::TransformPoint(*spawn), room));
 }
 
 }  // namespace Zorvan

@@ -19,6 +19,7 @@
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/maps/CityMainView.h"
 #include "app/world/maps/MapLayers.h"

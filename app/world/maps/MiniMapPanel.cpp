@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -19,6 +19,7 @@
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sidemenu/animations/SideMenuSlideAnimation.h"
 #include "app/ui/sound/Se.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/maps/MapSettings.h"
 #include "app/world/maps/NavigationManager.h"
@@ -204,7 +205,7 @@ void MiniMapPanel::UpdateNavigationParts() {
 // By then the server knows where she has gone.
 Task<> MiniMapPanel::LookForLostTargetAsync() {
   co_await Delay(LostTargetSeconds, Navigation().LifeToken());
-  co_await NetworkClient::Current().RequestLiverListWhereIsStreamingAll();
+  co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll();
   if (Navigation().isInNavigation()) Navigation().navigationTarget->ReloadFromCache();
 }
 

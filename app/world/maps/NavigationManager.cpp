@@ -1,6 +1,6 @@
 #include "app/world/maps/NavigationManager.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/building/BuildingArea.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -10,6 +10,7 @@
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "engine/core/App.h"
 
@@ -71,7 +72,7 @@ void NavigationManager::OnEachFrame() {
   const double now = App::Current().Time().RealTime();
   if (!isInNavigation() || now <= _lastTargetLoadAt + TargetLoadInterval) return;
   _lastTargetLoadAt = now;
-  NetworkClient::Current().RequestLiverListWhereIsStreamingAll().Forget();
+  NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll().Forget();
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,6 @@
 #include "app/world/maps/TargetMove.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/api/ops/area/AreaRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
@@ -38,7 +38,7 @@ Task<> GoIntoBuildingAsync(BuildingArea area) {
 
 // Its performer may have brought a room of her own.
 Task<> GoIntoLiveRoomAsync(std::int32_t areaId) {
-  const auto rooms = co_await NetworkClient::Current().RequestAreaLiverRoomGetAsync({areaId});
+  const auto rooms = co_await NetworkClientArea::Current().RequestAreaLiverRoomGetAsync({areaId});
   LiveRoomAreaMoveUtil::MoveAreaInner(areaId, nullptr,
                                       rooms.empty() ? "" : rooms[0].LiverCustomRoomId.Str());
 }

@@ -6,6 +6,7 @@
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/RowText.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/maps/MapLayers.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
 #include "engine/assets/Template.h"
@@ -17,9 +18,11 @@ void WorldMapComponent::SetData(Param param) {
   Restart(_rebuilding, {LifeToken()});
   _iconContainer->DestroyChildren();
   _mapContent->Owner()->DestroyChildren();
-  _headerText->SetText(param.world ? RowText("World", param.world->Id, param.world->TransportName) +
-                                         (IsJapaneseChosen() ? "" : " ") + Texts::MapText()
-                                   : "");
+  _headerText->SetText(
+      param.world
+          ? Texts::WorldMapTitleText({RowText("World", param.world->Id, param.world->TransportName),
+                                      Texts::MapText()})
+          : "");
   if (param.world) RebuildAsync(std::move(param), _rebuilding.Token()).Forget();
 }
 

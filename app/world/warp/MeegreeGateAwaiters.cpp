@@ -1,6 +1,6 @@
 #include "app/world/warp/MeegreeGateAwaiters.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterMeegreeSectionController.h"
 #include "app/world/warp/JoinableEvents.h"
@@ -17,7 +17,8 @@ Task<> WaitForTurnAsync(std::optional<Term> term, SpecialEventStatus status, Can
   if (!term) throw Canceled();
   co_await WaitUntil([=] { return status == COMINGSOON ? term->IsOpen() : term->IsClose(); },
                      token);
-  co_await NetworkClient::Current().RequestMeegreeDetails(0, 0, 100, RequestLevel::Block, token);
+  co_await NetworkClientEvent::Current().RequestMeegreeDetails(0, 0, 100, RequestLevel::Block,
+                                                               token);
 }
 
 Task<> WaitForMeegreeAsync(SpecialEventStatus status, CancelToken token) {

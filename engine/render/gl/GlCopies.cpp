@@ -44,9 +44,24 @@ GLuint Upload(const Texture& texture) {
 
 }  // namespace
 
+std::size_t GlCopies::MeshCopy::Bytes() const {
+  std::size_t bytes = 0;
+  for (const auto& [range, piece] : Pieces) bytes += piece.Bytes;
+  return bytes;
+}
+
+std::size_t GlCopies::ShadowMap::Bytes() const {
+  return Drawn ? std::size_t{2} * Drawn->Width * Drawn->Height : 0;
+}
+
+std::size_t GlCopies::TextureCopy::Bytes() const {
+  // The smaller levels add a third.
+  return Pixels * sizeof(Color32) * 4 / 3;
+}
+
 const MeshPiece& GlCopies::PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range) {
   const std::uint64_t key = std::uint64_t{range.FirstIndex} << 32 | range.IndexCount;
-  return _meshes.Of(mesh).try_emplace(key, *mesh, range).first->second;
+  return _meshes.Of(mesh).Pieces.try_emplace(key, *mesh, range).first->second;
 }
 
 GLuint GlCopies::TextureOf(const TextureSource& source) {
@@ -61,6 +76,7 @@ GLuint GlCopies::TextureOf(const TextureSource& source) {
     glDeleteTextures(1, &copy.Name);
     copy.Name = Upload(*source.Picture);
     copy.Version = source.Picture->Version();
+    copy.Pixels = source.Picture->Pixels().size();
   }
   return copy.Name;
 }
@@ -115,7 +131,7 @@ GlCopies::TargetCopy& GlCopies::CopyOf(const std::shared_ptr<RenderTexture>& tar
 }
 
 std::unique_ptr<GlTarget>& GlCopies::MapOf(const std::shared_ptr<const ShadowCasters>& casters) {
-  return _shadowMaps.Of(casters);
+  return _shadowMaps.Of(casters).Drawn;
 }
 
 std::shared_ptr<GlTarget> GlCopies::Scratch(int width, int height, GlTarget::Kind kind) {

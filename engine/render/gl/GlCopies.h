@@ -4,17 +4,19 @@
 
 #include <map>
 #include <memory>
-#include <unordered_map>
 
 #include "engine/graphics/PictureStream.h"
 #include "engine/render/frame/Frame.h"
+#include "engine/render/gl/CopyTable.h"
 #include "engine/render/gl/GlTarget.h"
 #include "engine/render/gl/MeshPiece.h"
 #include "engine/render/gl/StillLayer.h"
 
+#include <cstdlib>
 namespace Zorvan {
+inline std::size_t MEM(const char* n, int d) { const char* v = std::getenv(n); return std::size_t(v ? std::atoi(v) : d) << 20; }
 
-// What the GPU holds of meshes, textures and targets. A copy goes some time after its original.
+// What the GPU holds of meshes, textures and targets.
 class GlCopies {
  public:
   struct TargetCopy {
@@ -23,6 +25,9 @@ class GlCopies {
     StillLayer Still;
     // All that its frames show has been uploaded, for a picture that is drawn later.
     bool IsPrepared = false;
+
+    // Whoever has a target may want its picture at any time.
+    std::size_t Bytes() const { return 0; }
   };
 
   const MeshPiece& PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range);
@@ -43,25 +48,15 @@ class GlCopies {
   void StreamAhead();
 
  private:
-  // Addresses are used again, so a copy counts only while its very original lives.
-  template <class Original, class Copy>
-  class Table {
-   public:
-    Copy& Of(const std::shared_ptr<Original>& original) {
-      auto& [owner, copy] = _copies[original.get()];
-      if (owner.expired()) {
-        owner = original;
-        copy = std::make_unique<Copy>();
-      }
-      return *copy;
-    }
-    void Sweep() {
-      std::erase_if(_copies, [](const auto& entry) { return entry.second.first.expired(); });
-    }
+  struct MeshCopy {
+    std::size_t Bytes() const;
 
-   private:
-    std::unordered_map<const void*, std::pair<std::weak_ptr<Original>, std::unique_ptr<Copy>>>
-        _copies;
+    std::map<std::uint64_t, MeshPiece> Pieces;
+  };
+  struct ShadowMap {
+    std::size_t Bytes() const;
+
+    std::unique_ptr<GlTarget> Drawn;
   };
   // One picture of a film, in a texture that is filled again and again and has no smaller levels.
   struct StreamCopy {
@@ -74,9 +69,11 @@ class GlCopies {
   };
   struct TextureCopy {
     ~TextureCopy() { glDeleteTextures(1, &Name); }
+    std::size_t Bytes() const;
 
     GLuint Name = 0;
     std::uint32_t Version = 0;
+    std::size_t Pixels = 0;
     std::weak_ptr<IPictureStream> Stream;
     std::unique_ptr<StreamCopy> Shown, Coming;
   };
@@ -87,10 +84,11 @@ class GlCopies {
     int IdlePictures = 0;
   };
 
-  Table<const Mesh, std::map<std::uint64_t, MeshPiece>> _meshes;
-  Table<Texture, TextureCopy> _textures;
-  Table<RenderTexture, TargetCopy> _targets;
-  Table<const ShadowCasters, std::unique_ptr<GlTarget>> _shadowMaps;
+  // Twice what the largest district needs, so that the last place can be entered again at once.
+  CopyTable<const Mesh, MeshCopy> _meshes{MEM("GLM", 64)};
+  CopyTable<Texture, TextureCopy> _textures{MEM("GLT", 128)};
+  CopyTable<RenderTexture, TargetCopy> _targets{0};
+  CopyTable<const ShadowCasters, ShadowMap> _shadowMaps{0};
   std::vector<ScratchTarget> _scratch;
   // Those that were drawn since the last sweep.
   std::vector<TextureCopy*> _streamed;

@@ -9,11 +9,16 @@ namespace Zorvan {
 namespace {
 
 template <class T>
+std::size_t BytesOf(const std::vector<T>& values) {
+  return values.size() * sizeof(T);
+}
+
+template <class T>
 GLuint UploadMesh(GLenum kind, const std::vector<T>& values) {
   GLuint buffer = 0;
   glGenBuffers(1, &buffer);
   glBindBuffer(kind, buffer);
-  glBufferData(kind, static_cast<GLsizeiptr>(values.size() * sizeof(T)), values.data(),
+  glBufferData(kind, static_cast<GLsizeiptr>(BytesOf(values)), values.data(),
                GL_STATIC_DRAW);
   return buffer;
 }
@@ -84,6 +89,9 @@ MeshPiece::MeshPiece(const Mesh& mesh, SubMesh range) {
   ShapeBuffer = UploadMesh(GL_ARRAY_BUFFER, Shapes);
   PaintBuffer = UploadMesh(GL_ARRAY_BUFFER, paints);
   IndexBuffer = UploadMesh(GL_ELEMENT_ARRAY_BUFFER, Indices);
+  Bytes = 2 * (BytesOf(Shapes) + BytesOf(Indices)) + BytesOf(paints) + BytesOf(OutlineNormals) +
+          BytesOf(Skin);
+  for (const std::vector<Offset>& offsets : BlendShapes) Bytes += BytesOf(offsets);
 }
 
 MeshPiece::~MeshPiece() {

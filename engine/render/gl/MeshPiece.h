@@ -42,6 +42,8 @@ struct MeshPiece {
   // For each blend shape, the vertices that it moves.
   std::vector<std::vector<Offset>> BlendShapes;
   bool Sways = false;
+  // About what it takes, here and on the GPU.
+  std::size_t Bytes = 0;
 
   GLuint ShapeBuffer = 0;
   GLuint PaintBuffer = 0;

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -61,7 +61,7 @@ class AvatarTest : public CityAppTest {
       Town.Script().Always("/pictures/" + copyId + ".png",
                            CityScript::Status(200, Texture(600, 8, *photo).EncodePng()));
     }
-    Await(NetworkClient::Current().RequestUpdateCharacter());
+    Await(NetworkClientInventory::Current().RequestUpdateCharacter());
   }
 
   // From now on the item's file can't be read.

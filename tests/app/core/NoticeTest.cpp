@@ -5,7 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/Startup.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
-#include "app/ui/notice/ArchiveScrollItem.h"
+#include "app/ui/unused/ArchiveScrollItem.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/BundleWriter.h"
 #include "engine/graphics/Sprite.h"

@@ -151,7 +151,7 @@ TEST_F(EmoteTest, ABookHoldsItsReaderUntilItIsPutBack) {
   reader->InteractWithObject(slot);
   mio.Step(0.5);
   mio.Tap("okButton");
-  mio.WaitForText(InteractableBookShelf::GetBookDetails(1).Title);
+  mio.WaitForText("本②");
   mio.Step(0.5);
   EXPECT_NEAR(mio.Position().Z, 2, 0.05);
   EXPECT_FALSE(CanWalk(mio));

@@ -1,18 +1,18 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/gift/GiftRecords.h"
+#include "app/core/MainSystem.h"
 #include "app/live/flowerstand/FlowerStandPresentFlow.h"
 #include "app/live/gifts/LiverGiftView.h"
-#include "app/live/gifts/PresentPanel.h"
 #include "app/live/gifts/SentGiftEffectController.h"
-#include "app/core/MainSystem.h"
+#include "app/live/unused/PresentPanel.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/room/items/InteriorController.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/layout/UiLayers.h"
 #include "city/content/FindRow.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/MeshRenderer.h"
-#include "app/ui/dialogs/DialogManager.h"
-#include "app/ui/layout/UiLayers.h"
 #include "engine/store/Database.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -58,7 +58,7 @@ class GiftTest : public MeetingTest {
   void Give(std::int32_t masterItemId) {
     const ItemDetails item = Own(masterItemId);
     Mio->Await([&] {
-      return NetworkClient::Current().SendLiverGiftAsync(Riku->CharacterId, item, nullptr,
+      return NetworkClientInventory::Current().SendLiverGiftAsync(Riku->CharacterId, item, nullptr,
                                                          RequestLevel::Block);
     });
   }
@@ -240,7 +240,7 @@ TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {
 TEST_F(GiftTest, EachKindOfFlowersArrivesAsItsOwnStand) {
   const ItemDetails item = Own(OtherFlowers);
   Mio->Await([&] {
-    return NetworkClient::Current().SendLiverGiftAsync(
+    return NetworkClientInventory::Current().SendLiverGiftAsync(
         Riku->CharacterId, item, GiftMessageInfo{.Text = "祝"}, RequestLevel::Block);
   });
   Town().Edit([&](Database& db) {

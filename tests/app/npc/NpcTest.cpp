@@ -4,6 +4,8 @@
 #include "app/npc/people/NPCController.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/script/NPCJudge.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/NPCFlags.h"
 #include "app/user/SignedIn.h"
@@ -81,6 +83,12 @@ class NpcTest : public PlaceTest {
     visitor.TapInWorld(Npc(id)->Owner()->Position() + Vector3{0, .8f, 0});
     visitor.Step(0.5);
   }
+  static void Hold(Visitor& visitor, Key key, double seconds) {
+    visitor.In([key] { Input::Current().FeedKey(key, true); });
+    visitor.Step(seconds);
+    visitor.In([key] { Input::Current().FeedKey(key, false); });
+    visitor.Step(0.2);
+  }
   // One tap shows the rest of the line, the next goes on.
   static void GoOn(Visitor& visitor) {
     visitor.WaitFor("serifText");
@@ -127,21 +135,30 @@ TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
 
 TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
   Visitor& mio = Arrive();
-  const auto hold = [&](Key key, double seconds) {
-    mio.In([key] { Input::Current().FeedKey(key, true); });
-    mio.Step(seconds);
-    mio.In([key] { Input::Current().FeedKey(key, false); });
-    mio.Step(0.2);
-  };
-  hold(Key::E, 0.1);
+  Hold(mio, Key::E, 0.1);
   mio.WaitFor("serifText");
   const Vector3 place = mio.Position();
-  hold(Key::S, 0.5);
+  Hold(mio, Key::S, 0.5);
   EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.01f) << "nobody walks off in a talk";
-  for (int i = 0; i < 10 && mio.Find("nextButton"); ++i) hold(Key::E, 0.5);
+  for (int i = 0; i < 10 && mio.Find("nextButton"); ++i) Hold(mio, Key::E, 0.5);
   EXPECT_FALSE(Npc(2)->IsHidden()) << "both lines were gone through";
-  hold(Key::S, 0.5);
+  Hold(mio, Key::S, 0.5);
   EXPECT_GT(Vector3::Distance(mio.Position(), place), 0.2f);
+}
+
+TEST_F(MeetingTest, NoKeyGoesOnInATalkBelowAMessage) {
+  Visitor& mio = Arrive();
+  Tap(mio, 1);
+  mio.Step(5);
+  const std::string line = mio.TextOf("serifText");
+  mio.In([] { MainSystem::Instance()->UIManager->Dialoger->OpenOkDialog("", "A message"); });
+  mio.Step(1);
+  Hold(mio, Key::E, 0.1);
+  EXPECT_EQ(mio.TextOf("serifText"), line);
+  mio.Tap("replyButton");
+  mio.Step(1);
+  Hold(mio, Key::E, 0.1);
+  EXPECT_NE(mio.TextOf("serifText"), line);
 }
 
 TEST_F(MeetingTest, WhoLooksAtAnotherScreenDuringATalkComesBack) {

@@ -1,6 +1,7 @@
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
 #include "app/realtime/avatars/BotController.h"
 #include "app/realtime/avatars/IInteractableProvider.h"

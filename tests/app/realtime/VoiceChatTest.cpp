@@ -5,7 +5,7 @@
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/realtime/voice/NetworkAvatarVoiceModel.h"
 #include "app/realtime/voice/RoundTripTimeWatcher.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/MicrophoneDevice.h"

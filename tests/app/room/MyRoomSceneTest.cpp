@@ -1,4 +1,6 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientMyroom.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -71,7 +73,7 @@ TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   files.AddFile(files.Resolve<Thing>(first.MasterInterior->FileName).value(), "no thing");
   Sql("UPDATE items SET master_item_id = 999999 WHERE item_id = '" + last.ItemId + "'");
   Sql("UPDATE rooms SET wall_style = 999999, floor_style = 999999, room_data = 999999");
-  mio.Await([] { return NetworkClient::Current().RequestUpdateCharacterInventories(); });
+  mio.Await([] { return NetworkClientInventory::Current().RequestUpdateCharacterInventories(); });
   Town().Script().Always("/contact/request", CityScript::Late(INFINITY));
   Prefs::FriendInviteCharacterId.Set("somebody");
 
@@ -187,7 +189,7 @@ TEST_F(MyRoomSceneTest, APresentLeavesTheRoomAndTheNextSave) {
   const Ref<InteriorController> given = RoomOf(mio).Interiors.back();
   const ItemDetails item{given->ItemId, given->MasterItemId};
   Town().Script().Once("/present/send", CityScript::Status(200, R"({"responseCode":"0"})"));
-  mio.Await([&] { return NetworkClient::Current().RequestPresentSend("riku", item); });
+  mio.Await([&] { return NetworkClientPresent::Current().RequestPresentSend("riku", item); });
   EXPECT_FALSE(given);
 
   mio.Tap("lightButton/button");
@@ -199,7 +201,7 @@ TEST_F(MyRoomSceneTest, ARoomThatWasLeftOpenIsClosedQuietlyAsSoonAsThatWorks) {
   Visitor& mio = AtHome();
   EXPECT_EQ(Asked("/myroom/setVisibility"), 0u);
   mio.Await([] {
-    return NetworkClient::Current().RequestMyRoomPublicSetVisibility(
+    return NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
         Rooms().ActiveRoomId, EnumMyroomVisibility::SECURED, "secret");
   });
   Town().Script().Once("/myroom/setVisibility", CityScript::Status(500));

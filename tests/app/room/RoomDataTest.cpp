@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/core/Constants.h"
@@ -109,7 +109,7 @@ TEST_F(RoomDataTest, FurnitureThatIsNoLongerOwnedIsLeftOutAndThenForgotten) {
   const auto room = FirstRoom(mio);
   Sql("UPDATE items SET character_id = '" + riku.CharacterId + "' WHERE item_id = '" +
       room->InteriorItems[0].ItemId + "'");
-  mio.Await([] { return NetworkClient::Current().RequestUpdateCharacterInventories(); });
+  mio.Await([] { return NetworkClientInventory::Current().RequestUpdateCharacterInventories(); });
 
   EXPECT_EQ(FirstRoom(mio)->InteriorItems.size(), room->InteriorItems.size() - 1);
   for (int i = 0; i < 2; ++i) mio.Await([&] { return Rooms().DropLostItemsAsync(room->RoomId); });

@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -89,8 +89,8 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   Befriend(mio, riku);
   mio.Tap("lightButton/button");
   OpenToFirstFriend(mio);
-  const auto rooms =
-      riku.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); });
+  const auto rooms = riku.Await(
+      [] { return NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(); });
   riku.In([&] {
     UserDialog::Open({.CharacterId = mio.CharacterId, .MyroomJoinableRoom = rooms[0]});
   });
@@ -104,10 +104,11 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   EXPECT_EQ(RoomOf(riku).RoomDetail->Attribute, RoomAttribute::Guest);
   EXPECT_EQ(RoomOf(riku).Interiors.size(), RoomOf(mio).Interiors.size());
   EXPECT_EQ(RoomOf(riku).LightIntensityLevel(), LightIntensityLevel::Mid);
-  EXPECT_EQ(
-      riku.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); })[0]
-          .Participants,
-      2);
+  EXPECT_EQ(riku.Await([] {
+                  return NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList();
+                })[0]
+                .Participants,
+            2);
 
   const std::size_t beats = Asked("/myroom/hostHeartbeat");
   mio.Step(60);

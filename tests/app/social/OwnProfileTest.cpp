@@ -1,5 +1,5 @@
 #include "app/api/ops/character/CharacterApi.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/social/SocialTexts.h"
 #include "city/NewsPictures.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/input/Input.h"

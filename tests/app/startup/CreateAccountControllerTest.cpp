@@ -1,4 +1,4 @@
-#include "app/startup/account/CreateAccountController.h"
+#include "app/startup/unused/CreateAccountController.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/AppTest.h"

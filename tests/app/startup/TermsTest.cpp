@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
@@ -43,7 +43,7 @@ TEST_F(TermsTest, WhoStaysFindsWhatComesBackWithoutLeaving) {
     mio.Step(1);
     EXPECT_FALSE(IsGateThere());
     // As any app does now and then.
-    mio.Await([] { return NetworkClient::Current().RequestCurrencyGet(); });
+    mio.Await([] { return NetworkClientItem::Current().RequestCurrencyGet(); });
     mio.Step(12);
     Out.SetHour(19);
     mio.Step(1);

@@ -1,6 +1,6 @@
-#include "app/api/facade/NetworkClient.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/settings/LocalizationController.h"
 #include "engine/assets/Template.h"

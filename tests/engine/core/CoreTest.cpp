@@ -210,6 +210,35 @@ TEST_F(CoreTest, OnlyUnobservedFailuresAreReported) {
   EXPECT_EQ(_failures, 1);
 }
 
+TEST_F(CoreTest, WhatMayFailIsReportedAndTheCallerGoesOn) {
+  const auto end = [](std::exception_ptr how) -> Task<> {
+    co_await NextFrame();
+    if (how) std::rethrow_exception(how);
+  };
+  const auto broken = std::make_exception_ptr(std::runtime_error("broken"));
+  const auto canceled = std::make_exception_ptr(Canceled());
+  struct Case {
+    std::exception_ptr How;
+    bool IsDone;
+    int Reports;
+  };
+  for (const Case& each : {Case{nullptr, true, 0}, Case{canceled, false, 0}, Case{broken, false, 1}}) {
+    _failures = 0;
+    Task<bool> done = OrFalse(end(each.How), {});
+    Task<> none = OrNone(end(each.How), {});
+    Step();
+    EXPECT_EQ(done.State()->Value, each.IsDone);
+    EXPECT_EQ(none.Status(), TaskStatus::Succeeded);
+    EXPECT_EQ(_failures, 2 * each.Reports);
+  }
+  // The caller's own end is one.
+  CancelSource life;
+  const Task<bool> left = OrFalse(end(broken), life.Token());
+  life.Cancel();
+  Step();
+  EXPECT_EQ(left.Status(), TaskStatus::Canceled);
+}
+
 struct Ticker : Component {
   Ref<SceneObject> Hand = SceneObject::Create("hand", Owner());
 

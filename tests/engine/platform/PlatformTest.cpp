@@ -1,6 +1,9 @@
 #include "engine/platform/Platform.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/device/Device.h"
 #include "engine/drive/AppDriver.h"
@@ -32,6 +35,31 @@ TEST(PlatformTest, TheFilesOfAKilledAppGoAndThoseOfARunningOneStay) {
   EXPECT_TRUE(std::filesystem::exists(running));
   TemporaryFolders::Remove(running);
   EXPECT_FALSE(std::filesystem::exists(running));
+}
+
+// Theirs have no lock of their own.
+TEST(PlatformTest, SoDoTheFilesOfEarlierVersions) {
+  const auto folder = std::filesystem::temp_directory_path() / "zorvan-Earl1r";
+  std::filesystem::create_directories(folder);
+  int ready[2];
+  ASSERT_EQ(pipe(ready), 0);
+  const pid_t app = fork();
+  if (app == 0) {
+    Database preferences((folder / "preferences.db").string());
+    preferences.Script("CREATE TABLE preferences (key TEXT)");
+    if (write(ready[1], "x", 1) == 1) pause();
+    _exit(1);
+  }
+  close(ready[1]);
+  char sign = 0;
+  ASSERT_EQ(read(ready[0], &sign, 1), 1);
+  TemporaryFolders::RemoveAbandoned();
+  EXPECT_TRUE(std::filesystem::exists(folder));
+  kill(app, SIGKILL);
+  waitpid(app, nullptr, 0);
+  TemporaryFolders::RemoveAbandoned();
+  EXPECT_FALSE(std::filesystem::exists(folder));
+  close(ready[0]);
 }
 
 }  // namespace Zorvan

@@ -98,6 +98,10 @@ TEST_F(InputFieldTest, KeysRespectSurrogatesAndSelection) {
   EXPECT_EQ(_field->GetText(), "ab");
   Press(Key::Home, true);
   EXPECT_EQ(_field->SelectedText(), "a");
+  // As input methods do that are idle.
+  Input::Current().FeedComposition("");
+  Step();
+  EXPECT_EQ(_field->SelectedText(), "a");
   Press(Key::X, false, true);
   EXPECT_EQ(_field->GetText(), "b");
   Press(Key::End);

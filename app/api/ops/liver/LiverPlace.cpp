@@ -5,6 +5,7 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 
@@ -41,7 +42,7 @@ std::string LiverPlace::GetAreaName() const {
     return room ? Localized(room->Name, room->NameEn) : Localized(area->Name, area->NameEn);
   }
   const MasterBuilding* building = IsBuilding() ? GetBuilding() : nullptr;
-  if (!building) return "未設定";
+  if (!building) return Texts::LiverPlaceNotSetText();
   return MasterBuildingExtensions::LocalizedName(*building).Str() + " " + GetRoomNumber();
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/avatar/editor/menus/AvatarGiftSelectScrollItem.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/ToggleGroup.h"
 

@@ -1,11 +1,11 @@
 #include "app/avatar/editor/menus/ItemComponentBase.h"
 
 #include "app/api/ops/item/ItemDetails.h"
+#include "app/avatar/AvatarTexts.h"
 #include "app/avatar/assembly/LoadFor.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/util/SceneObjectExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/icons/IconUtilities.h"
 #include "engine/ui/Image.h"

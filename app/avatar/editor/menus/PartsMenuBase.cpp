@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/avatar/AvatarTexts.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/avatar/editor/menus/GiftItemComponent.h"
 #include "app/avatar/editor/menus/GiftItemSelectDialog.h"
@@ -28,14 +29,6 @@ TRow* RowOf(const std::vector<Ref<TRow>>& rows, std::int32_t partsId) {
     if (row->MenuData().PartsID == partsId) return row;
   }
   return nullptr;
-}
-
-// A picture that can't be had leaves its own tile empty, and no other.
-Task<> TryLoadAsync(Task<> load) {
-  try {
-    co_await load;
-  } catch (const std::runtime_error&) {
-  }
 }
 
 }  // namespace
@@ -141,8 +134,9 @@ Task<> PartsMenuBase::LoadIconAllAsync() {
     _restartIndex = std::min(begin + BatchCount, _itemList.size());
     std::vector<Task<>> batch;
     for (std::size_t i = begin; i < _restartIndex; ++i) {
-      batch.push_back(TryLoadAsync(
-          _itemList[i]->LoadIconAsync(CreateAvatarManager::Instance()->Owner(), token)));
+      // One that can't be had leaves its own tile empty, and no other.
+      batch.push_back(OrNone(
+          _itemList[i]->LoadIconAsync(CreateAvatarManager::Instance()->Owner(), token), token));
     }
     co_await WhenAll(std::move(batch));
     co_await NextFrame(token);

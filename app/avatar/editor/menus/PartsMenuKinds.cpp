@@ -1,5 +1,7 @@
 #include "app/avatar/editor/menus/PartsMenuKinds.h"
 
+#include "app/avatar/AvatarTexts.h"
+
 #include <stdexcept>
 
 namespace Zorvan {

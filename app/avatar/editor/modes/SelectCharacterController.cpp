@@ -4,6 +4,7 @@
 #include "app/avatar/editor/preview/SelectCharacterManager.h"
 #include "app/core/util/CollectionExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/core/AtEnd.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"

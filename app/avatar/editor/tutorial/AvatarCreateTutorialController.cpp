@@ -1,10 +1,12 @@
 #include "app/avatar/editor/tutorial/AvatarCreateTutorialController.h"
 
 #include "app/audio/SoundManager.h"
+#include "app/avatar/AvatarTexts.h"
 #include "app/avatar/assembly/AvatarFactory.h"
 #include "app/avatar/assembly/LoadFor.h"
 #include "app/avatar/editor/preview/SelectCharacterManager.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/AvatarData.h"
 #include "engine/animation/Animator.h"

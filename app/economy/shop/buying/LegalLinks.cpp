@@ -2,6 +2,7 @@
 
 #include "app/core/device/InAppBrowser.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

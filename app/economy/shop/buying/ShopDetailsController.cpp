@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/buying/ShopItemAcquisition.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -14,8 +15,7 @@ namespace {
 
 std::string WithoutOwnedText(std::initializer_list<TextValue>) {
   return Texts::ShopDetailsDialogdescriptionTopText() + "\n" +
-         LocalizeUtil::GetLocalizeText("お持ちのアイテムのぶんは、値段に入っていません。",
-                                       "The price leaves out what you own already.");
+         Texts::ShopWithoutOwnedText();
 }
 
 }  // namespace

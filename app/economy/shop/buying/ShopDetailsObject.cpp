@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/ui/icons/IconUtilities.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
@@ -36,8 +36,7 @@ void ShopDetailsObject::OnUpdateItemData(const ShopDetailsData& data) {
   if (item) IconUtilities::SetEmoteIcon(*item, *_emoteIcon, *_groupEmoteIcon);
   _bgmIcon->SetActive(item && MasterItemExtensions::HasOpeningSound(*item));
   _amountText->SetActive(data.Count > 1 || data.IsOwned);
-  _amountText->SetText(data.IsOwned ? LocalizeUtil::GetLocalizeText("所持済み", "Owned")
-                                    : "x " + std::to_string(data.Count));
+  _amountText->SetText(data.IsOwned ? Texts::ShopOwnedText() : "x " + std::to_string(data.Count));
   _detailButton->SetActive(static_cast<bool>(data.OnDetail));
 }
 

@@ -1,7 +1,9 @@
 #include "app/economy/shop/buying/ShopItemAcquisition.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

@@ -1,17 +1,15 @@
 #include "app/economy/shop/buying/ShopItemAcquisitionObject.h"
 
 #include "app/core/Constants.h"
-#include "app/core/util/StringExtensions.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/masterdata/controllers/MasterStringTableController.h"
 #include "app/masterdata/tables/GiftTables.h"
 #include "app/text/DateTimeExtensions.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/icons/IconUtilities.h"
 #include "app/ui/pictures/PictureSlot.h"
-#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
@@ -19,8 +17,8 @@ namespace {
 
 std::string ToMinute(DateTime time) {
   using namespace DateTimeExtensions;
-  const std::string day = UserSettings::Current().IsJa() ? "（" + GetWeekTextJa(time) + "）"
-                                                         : " (" + GetWeekTextEn(time) + ") ";
+  const std::string day =
+      Localized("（" + GetWeekTextJa(time) + "）", " (" + GetWeekTextEn(time) + ") ");
   return ToLocalizedDateOnly(time) + day + time.Format("HH:mm");
 }
 
@@ -48,10 +46,8 @@ void ShopItemAcquisitionObject::SetData(std::int32_t itemId, const ShopPackage& 
 void ShopItemAcquisitionObject::ShowPeriod(const ShopPackage& package) {
   _periodText->SetActive(package.HasCloseDate);
   if (!package.HasCloseDate) return;
-  const std::string pattern =
-      MasterDataManager::Current().StringTable->GetTextByCodeName("ShopSalesPeriod");
-  _periodText->SetText(StringExtensions::Format(
-      pattern, {ToMinute(package.OpenDate), ToMinute(package.CloseDate)}));
+  _periodText->SetText(
+      Texts::ShopSalesPeriodText({ToMinute(package.OpenDate), ToMinute(package.CloseDate)}));
 }
 
 std::int32_t ShopItemAcquisitionObject::ExpirationSpanOf(const MasterItem& item) {

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -50,7 +52,7 @@ void ShopMultipleBuyDialog::SetPurchaseCount(int count) {
   count = std::max(1, count);
   _purchaseNumberController->SetCurrentValue(count);
   _itemValueSlider->SetValueWithoutNotify(static_cast<float>(count));
-  _elText->SetText(std::to_string(std::int64_t{count} * _price) + "eL");
+  _elText->SetText(std::to_string(std::int64_t{count} * _price) + Texts::ElText());
 }
 
 }  // namespace Zorvan

@@ -6,6 +6,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterTutorialTipController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/sound/Se.h"

@@ -1,6 +1,8 @@
 #include "app/economy/shop/buying/ShopPurchaseNftPopup.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 

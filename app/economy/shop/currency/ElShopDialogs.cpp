@@ -1,7 +1,9 @@
 #include "app/economy/shop/currency/ElShopDialogs.h"
 
 #include "app/core/device/InAppBrowser.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

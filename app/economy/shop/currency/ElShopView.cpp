@@ -5,8 +5,10 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/Prefs.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/currency/ElShopDialogs.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
@@ -49,7 +51,7 @@ void ElShopView::OnCreate() {
 
 Task<std::vector<ElShopScrollData>> ElShopView::LoadPacksAsync(CancelToken token) {
   std::vector<ElShopScrollData> packs;
-  for (const auto& pack : co_await networkClient().RequestStoreElList(token)) {
+  for (const auto& pack : co_await NetworkClientItem::Current().RequestStoreElList(token)) {
     packs.push_back({pack.MasterShopElId, pack.Amount, pack.Price, pack.ThumnailAddress.Str(),
                      pack.ProductId.Str()});
   }
@@ -105,10 +107,7 @@ Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
   if (result == PurchaseResult::Cancelled)
     co_return Tell(Texts::PurchaseCancelText(), Texts::PurchaseCancelCompletedText());
   if (result == PurchaseResult::Accepted) {
-    co_return Tell(
-        Texts::PurchaseCompleteText(),
-        LocalizeUtil::GetLocalizeText("街とつながりしだい、eLが届きます。",
-                                      "The eL will arrive as soon as the city can be reached."));
+    co_return Tell(Texts::PurchaseCompleteText(), Texts::PurchaseArrivesLaterText());
   }
   if (result == PurchaseResult::Refused) co_return co_await TellRefusedAsync();
   if (result == PurchaseResult::Failed) {
@@ -118,7 +117,7 @@ Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
     co_return sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
   }
   // It is bought whether or not the balance can be read now.
-  networkClient().RequestCurrencyGet().Forget();
+  NetworkClientItem::Current().RequestCurrencyGet().Forget();
   ElShopChangedDialog::Open({.ItemName = packName});
 }
 
@@ -127,7 +126,9 @@ Task<bool> ElShopView::MayBuyAsync(ElShopScrollData pack) {
   CurrencyBeginPurchaseResponse answer;
   {
     const ConnectingShield shield;
-    answer = (co_await networkClient().RequestCurrencyBeginPurchase(pack.Id, LifeToken())).second;
+    answer =
+        (co_await NetworkClientItem::Current().RequestCurrencyBeginPurchase(pack.Id, LifeToken()))
+            .second;
   }
   if (answer.ResponseCode == Code::_0) co_return !answer.HasLimit || co_await AskMinorAsync();
   if (answer.ResponseCode == Code::_15402) {
@@ -162,12 +163,7 @@ Task<bool> ElShopView::AskMinorAsync() {
 Task<> ElShopView::TellRefusedAsync() {
   co_await WaitUntil(
       [] { return !dialogManager().IsOpenDialog() && !sceneTransition().IsChangingScene(); });
-  Tell(Texts::PurchaseCancelText(),
-       LocalizeUtil::GetLocalizeText(
-           "eLの注文を受け付けられなかったため、購入は取り消されました。料金はかかりません。\n"
-           "未成年の方が一ヶ月に購入できる金額には上限があります。",
-           "An order of eL was not accepted, so it was cancelled. You have not been charged.\n"
-           "Minors can only buy so much each month."));
+  Tell(Texts::PurchaseCancelText(), Texts::PurchaseRefusedText());
 }
 
 void ElShopView::Tell(std::string title, std::string message) {

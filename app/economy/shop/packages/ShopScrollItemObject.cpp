@@ -1,10 +1,10 @@
 #include "app/economy/shop/packages/ShopScrollItemObject.h"
 
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/DateTimeExtensions.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/icons/IconUtilities.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/ui/Theme.h"

@@ -6,6 +6,7 @@
 #include "app/avatar/data/AvatarDetailsProvider.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/preview/PreviewSwipe.h"
 #include "app/emote/playback/PlaybackEmote.h"
 #include "app/emote/sequence/SequentialEmoteController.h"
@@ -20,8 +21,8 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterShopPreviewAdjustmentController.h"
 #include "app/masterdata/controllers/MasterWallStyleController.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/AvatarDataExtension.h"
@@ -81,10 +82,8 @@ void ShopItemPreview::Initialize(const Argument& argument) {
   _room->SetActive(false);
   _toggles->SetActive(false);
   if (!_item) {
-    _itemName->SetText(LocalizeUtil::GetLocalizeText("モデルのデータが存在しません",
-                                                     "There is no model"));
-    _itemDescription->SetText(LocalizeUtil::GetLocalizeText("モデルのデータが存在していません",
-                                                            "There is no data of this model."));
+    _itemName->SetText(Texts::ShopNoModelText());
+    _itemDescription->SetText(Texts::ShopNoModelDataText());
     return;
   }
   _itemName->SetText(MasterItemExtensions::LocalizedName(*_item));

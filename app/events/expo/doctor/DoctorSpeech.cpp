@@ -2,6 +2,7 @@
 
 #include "app/audio/SoundManager.h"
 #include "app/core/util/RectTransformExtensions.h"
+#include "app/events/EventsTexts.h"
 #include "app/npc/people/TalkKey.h"
 #include "app/npc/screens/SerifUtils.h"
 #include "app/text/LocalizedText.h"
@@ -18,7 +19,7 @@ constexpr double AppearSeconds = 0.3, ArrowSeconds = 1;
 
 void DoctorSpeech::OnCreate() {
   PictureSlot::Show(_faceImage, PictureSource::Asset("npc/zenmai.png"));
-  _nameText->Owner()->Add<LocalizedText>("ExpoDoctorName", "ゼンマイ博士");
+  LocalizedText::Show(_nameText, Texts::ExpoDoctorNameText);
   _arrowImage->SetActive(false);
   SetVisible(false);
 }
@@ -67,7 +68,7 @@ Task<> DoctorSpeech::WaitForNextAsync(CancelToken token) {
 }
 
 void DoctorSpeech::OnEachFrame() {
-  if (TalkKey::WentDown()) _finishMessageButton->Click();
+  TalkKey::Press(*_finishMessageButton);
 }
 
 }  // namespace Zorvan

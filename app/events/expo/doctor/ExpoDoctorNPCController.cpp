@@ -2,11 +2,11 @@
 
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/expo/NpcFigure.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/events/expo/doctor/ZivazDoctorInteractView.h"
 #include "app/npc/people/TurnToPlayer.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
@@ -39,10 +39,7 @@ void ExpoDoctorNPCController::OnCreate() {
     EnableControls(!isTalking);
     ShowTalking(isTalking);
   });
-  UserLanguage().Subscribe(this, [this] {
-    _npcHeadBubble->SetText(
-        LocalizeUtil::GetTextByMasterData("ExpoDoctorLabel", "スタンプ、見せて！"));
-  });
+  UserLanguage().Subscribe(this, [this] { _npcHeadBubble->SetText(Texts::ExpoDoctorLabelText()); });
 }
 
 void ExpoDoctorNPCController::TryBeginInteract() {

@@ -1,5 +1,6 @@
 #include "app/events/expo/doctor/TelopController.h"
 
+#include "app/events/EventsTexts.h"
 #include "app/text/LocalizedText.h"
 #include "engine/core/Tween.h"
 
@@ -13,7 +14,7 @@ constexpr double SlideInSeconds = 0.3;
 }  // namespace
 
 void TelopController::OnCreate() {
-  _messageText->Owner()->Add<LocalizedText>("StampCardReportTelop", "新聞ができました！");
+  LocalizedText::Show(_messageText, Texts::StampCardReportTelopText);
 }
 
 Task<> TelopController::ShowAsync(CancelToken token) {

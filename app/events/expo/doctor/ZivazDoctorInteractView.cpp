@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/util/CollectionExtensions.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/expo/ExpoTutorialSceneParams.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/events/expo/report/ShareCardEditData.h"
@@ -20,7 +21,6 @@
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/masterdata/controllers/MasterStampCardController.h"
 #include "app/masterdata/controllers/MasterStampCardPageController.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -32,22 +32,21 @@ namespace Zorvan {
 void ZivazDoctorInteractView::OnCreate() {
   UIViewBase::OnCreate();
   using View = ZivazDoctorInteractView;
-  AddChoice(_editReportButton, &View::EditReportAsync, "DoctorEditReport", "新聞を作りなおす");
-  AddChoice(_restartTutorialButton, &View::RestartTutorialAsync, "DoctorRestartTutorial",
-            "案内をもう一度きく");
-  AddChoice(_shareNowButton, &View::DoShareAsync, "DoctorShareNow", "みんなに見せる");
-  AddChoice(_shareLaterButton, &View::DoShareLaterAsync, "DoctorShareLater", "またあとで");
-  AddChoice(_continueEditReportButton, &View::ContinueEditReportAsync, "DoctorContinueReport",
-            "つづきを作る");
-  AddChoice(_cancelEditReportButton, &View::CancelEditReportAsync, "DoctorCancelReport",
-            "今日はやめておく", Se::Cancel);
+  AddChoice(_editReportButton, &View::EditReportAsync, Texts::DoctorEditReportText);
+  AddChoice(_restartTutorialButton, &View::RestartTutorialAsync, Texts::DoctorRestartTutorialText);
+  AddChoice(_shareNowButton, &View::DoShareAsync, Texts::DoctorShareNowText);
+  AddChoice(_shareLaterButton, &View::DoShareLaterAsync, Texts::DoctorShareLaterText);
+  AddChoice(_continueEditReportButton, &View::ContinueEditReportAsync,
+            Texts::DoctorContinueReportText);
+  AddChoice(_cancelEditReportButton, &View::CancelEditReportAsync,
+            Texts::DoctorCancelReportText, Se::Cancel);
   Offer({}, false);
 }
 
-void ZivazDoctorInteractView::AddChoice(Button* button, Chat chat, const char* captionKey,
-                                        const char* caption, const char* sound) {
+void ZivazDoctorInteractView::AddChoice(Button* button, Chat chat,
+                                        LocalizedText::CatalogueText caption, const char* sound) {
   button->AddClickWithAnimation([this, chat] { PlayAsync(chat).Forget(); }, sound);
-  button->Label()->Owner()->Add<LocalizedText>(captionKey, caption);
+  LocalizedText::Show(button->Label(), caption);
 }
 
 void ZivazDoctorInteractView::Offer(std::initializer_list<Button*> choices, bool mayLeave) {
@@ -82,7 +81,7 @@ Task<StampCardProgress> ZivazDoctorInteractView::JudgeProgressAsync(CancelToken 
   const auto binders =
       SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(_masterStampCard->ItemId);
   if (binders.empty()) co_return StampCardUnfinished;
-  _stampCard = co_await networkClient().RequestStampCardAsync(binders[0]->ItemId,
+  _stampCard = co_await NetworkClientItem::Current().RequestStampCardAsync(binders[0]->ItemId,
                                                               RequestLevel::Transparent, token);
   if (!_stampCard || !_stampCard->IsCompleted) co_return StampCardUnfinished;
   const auto report = co_await ShareCardFiles::ReadWorkAsync(*_masterShareCard);
@@ -167,9 +166,8 @@ Task<> ZivazDoctorInteractView::TalkAsync() {
 Task<> ZivazDoctorInteractView::RestartTutorialAsync() {
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = LocalizeUtil::GetTextByMasterData(
-           "REPLAY_EXPO_TUTORIAL", "もう一度ミライリサーチに関する説明を受けますか？"),
-       .OKButtonText = LocalizeUtil::GetTextByMasterData("Consent", "受ける")});
+       .Message = Texts::ReplayExpoTutorialText(),
+       .OKButtonText = Texts::ConsentText()});
   const MasterExpoBasicController& expo = *masterData().ExpoBasic;
   const auto* area = masterData().Area->GetRecordById(expo.GetExpoTutorialAreaId());
   const auto* start =

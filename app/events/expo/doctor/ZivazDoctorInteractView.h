@@ -3,6 +3,7 @@
 #include "app/api/ops/item/StampCard.h"
 #include "app/events/expo/doctor/DoctorSpeech.h"
 #include "app/events/expo/doctor/TelopController.h"
+#include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/UIViewBase.h"
 
@@ -47,7 +48,7 @@ class ZivazDoctorInteractView : public UIViewBase, public LandscapeSupportedView
  private:
   using Chat = Task<> (ZivazDoctorInteractView::*)();
 
-  void AddChoice(Button* button, Chat chat, const char* captionKey, const char* caption,
+  void AddChoice(Button* button, Chat chat, LocalizedText::CatalogueText caption,
                  const char* sound = Se::Select);
   // These and no others; without the way out he waits for an answer.
   void Offer(std::initializer_list<Button*> choices, bool mayLeave);

@@ -1,11 +1,12 @@
 // What the professor and the visitor do about the report on their stamps.
 #include <set>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/expo/doctor/ZivazDoctorInteractView.h"
 #include "app/events/expo/report/StampCardReportEditView.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/masterdata/controllers/MasterShareCardController.h"
 #include "app/masterdata/controllers/MasterShareCardRewardController.h"
@@ -69,8 +70,9 @@ Task<bool> ZivazDoctorInteractView::ShowSaveRewardAsync() {
   CharacterItemInventory& items = SignedIn::Character().ItemInventory;
   std::set<std::string> known;
   for (const auto& item : items.AllItems()) known.insert(item->ItemId.Str());
-  co_await networkClient().RequestReceiveStampCardShareRewardAsync(_masterShareCard->Id, token);
-  co_await networkClient().RequestItemInventory(RequestLevel::Block, token);
+  co_await NetworkClientNpc::Current().RequestReceiveStampCardShareRewardAsync(_masterShareCard->Id,
+                                                                               token);
+  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
 
   List<ItemDetails> rewards;
   for (const MasterShareCardReward* reward : masterData().ShareCardReward->GetRecordsByGroupId(
@@ -108,14 +110,13 @@ Task<> ZivazDoctorInteractView::ShowShareReportConfirmAsync() {
 // The visitor may leave at any moment from here on: nobody knows when they come back to the app.
 Task<> ZivazDoctorInteractView::DoShareAsync() {
   const CancelToken token = LifeToken();
-  networkClient().RequestStampCardShareCountAsync().Forget();
+  NetworkClientNpc::Current().RequestStampCardShareCountAsync().Forget();
   Offer({}, true);
   if (!ShareCardFiles::HasPicture(*_masterShareCard)) co_return;
 
-  const MasterBasicTextController& texts = *masterData().BasicText;
   const Task<Unit> isBack = _focusRegained.First(nullptr, token);
   Platform::Current().Device().Sharing->Share(
-      {.Text = texts.GetText("ZIVAZ_EXPO_SHARE_TEXT", ""),
+      {.Text = Texts::ExpoShareText(),
        .FilePath = MasterShareCardExtensions::GetLocalSaveImagePath(*_masterShareCard)});
   co_await isBack;
   co_await NextFrame(token);
@@ -123,8 +124,7 @@ Task<> ZivazDoctorInteractView::DoShareAsync() {
   const std::string page = masterData().ExpoBasic->GetReportRewardUrl();
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message =
-           texts.GetText("ReportShareRewardDialogMessage", "ReportShareRewardDialogMessage")},
+       .Message = Texts::ReportShareRewardDialogMessageText()},
       token);
   if (!answer.SelectOK) co_return;
   const Task<Unit> isBackAgain = _focusRegained.First(nullptr, token);

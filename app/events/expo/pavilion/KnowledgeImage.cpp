@@ -1,8 +1,8 @@
 #include "app/events/expo/pavilion/KnowledgeImage.h"
 
 #include "app/events/expo/pavilion/KnowledgeCard.h"
+#include "app/masterdata/Localized.h"
 #include "app/ui/pictures/PictureSlot.h"
-#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
@@ -12,8 +12,7 @@ void KnowledgeImage::SetImageState(bool isComplete) {
 }
 
 void KnowledgeImage::SetLanguage() {
-  const KnowledgeCard::Words& words =
-      UserSettings::Current().IsJa() ? _card->Japanese : _card->English;
+  const KnowledgeCard::Words& words = *Localized(&_card->Japanese, &_card->English);
   _titleText->SetText(_isComplete ? words.Title : "？？？");
   _bodyText->SetText(_isComplete ? words.Text : words.Hint);
   _unknownMark->SetActive(!_isComplete);

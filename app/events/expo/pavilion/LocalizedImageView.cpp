@@ -1,12 +1,12 @@
 #include "app/events/expo/pavilion/LocalizedImageView.h"
 
-#include "app/user/UserSettings.h"
+#include "app/masterdata/Localized.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
 
 const std::shared_ptr<Texture>& LocalizedImageView::Sprite() const {
-  return UserSettings::Current().IsJa() ? _japanese.Value() : _english.Value();
+  return *Localized(&_japanese.Value(), &_english.Value());
 }
 
 void LocalizedImageView::OpenView() {

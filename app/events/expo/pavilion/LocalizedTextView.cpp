@@ -1,13 +1,13 @@
 #include "app/events/expo/pavilion/LocalizedTextView.h"
 
+#include "app/masterdata/Localized.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/UserSettings.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
 
 const std::string& LocalizedTextView::Message() const {
-  return UserSettings::Current().IsJa() ? _japanese.Value() : _english.Value();
+  return *Localized(&_japanese.Value(), &_english.Value());
 }
 
 void LocalizedTextView::OpenView() {

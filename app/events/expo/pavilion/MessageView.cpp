@@ -1,6 +1,6 @@
 #include "app/events/expo/pavilion/MessageView.h"
 
-#include "app/user/UserSettings.h"
+#include "app/masterdata/Localized.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
@@ -8,7 +8,7 @@ namespace Zorvan {
 void MessageView::OpenView(const std::string& message) {
   PanelView::OpenView();
   _text->SetText(message);
-  _closeButton->SetLabel(UserSettings::Current().IsJa() ? _buttonTextJp : _buttonTextEn);
+  _closeButton->SetLabel(*Localized(&_buttonTextJp, &_buttonTextEn));
   _closeButton->OnClick.RemoveAllListeners();
   _closeButton->OnClick.AddListener({this, &MessageView::OpenNextView});
   Show(*Owner());

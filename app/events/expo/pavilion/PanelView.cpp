@@ -2,7 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "engine/core/SceneObject.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/TakesTaps.h"
 
 namespace Zorvan {
 
@@ -16,7 +16,7 @@ class PanelView::BackKey : public Component {
 };
 
 bool PanelView::IsInSight() const {
-  return _backKey && _backKey->IsActive() && _backKey->GetInParents<Canvas>()->IsEnabled();
+  return _backKey && TakesTaps(*_backKey->Owner());
 }
 
 void PanelView::Show(SceneObject& panel) {

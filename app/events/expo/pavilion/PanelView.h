@@ -10,7 +10,7 @@ namespace Zorvan {
 class PanelView : public InteractableView {
  public:
   bool IsOpen() const { return static_cast<bool>(_hold); }
-  // Not while another screen, such as the camera's, covers it.
+  // Not while something, such as the camera or the side menu, covers it.
   bool IsInSight() const;
   virtual void GoOn() { CloseView(); }
   virtual void GoBack() { CloseView(); }

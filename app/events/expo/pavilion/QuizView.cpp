@@ -1,17 +1,16 @@
 #include "app/events/expo/pavilion/QuizView.h"
 
 #include "app/events/expo/pavilion/TextTable.h"
-#include "app/user/UserSettings.h"
+#include "app/masterdata/Localized.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
 
 void QuizView::OpenView() {
   PanelView::OpenView();
-  const bool isJa = UserSettings::Current().IsJa();
-  _quizText->SetText(isJa ? _question : _questionEn);
-  _choice1Button->SetLabel(isJa ? _choice1 : _choice1En);
-  _choice2Button->SetLabel(isJa ? _choice2 : _choice2En);
+  _quizText->SetText(*Localized(&_question, &_questionEn));
+  _choice1Button->SetLabel(*Localized(&_choice1, &_choice1En));
+  _choice2Button->SetLabel(*Localized(&_choice2, &_choice2En));
   const bool isFirst = _correctButton == 1;
   for (Button* button : {&*_choice1Button, &*_choice2Button}) {
     const bool isRight = (button == &*_choice1Button) == isFirst;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/user/NPCFlags.h"
 
@@ -36,7 +36,7 @@ Task<> SaveDataManager::LoadAsync(CancelToken token) {
   const auto self = shared_from_this();
   std::vector<String> names;
   for (const Flag& flag : _flags) names.push_back(flag.Name);
-  co_await NetworkClient::Current().RequestNpcGetFlag(std::move(names), token);
+  co_await NetworkClientNpc::Current().RequestNpcGetFlag(std::move(names), token);
   _isLoaded = true;
   TakeKnownFlags();
 }
@@ -52,7 +52,7 @@ Task<> SaveDataManager::SaveAsync() {
   if (!_isLoaded) co_await LoadAsync({});
   TakeKnownFlags();
   for (const Flag& flag : _flags) {
-    co_await NetworkClient::Current().RequestNpcUpdateFlag(
+    co_await NetworkClientNpc::Current().RequestNpcUpdateFlag(
         {NpcFlag{.FlagName = flag.Name, .Value = *flag.Value ? 1 : 0}});
   }
 }

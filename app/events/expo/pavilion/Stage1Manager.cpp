@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/item/ItemRecords.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/economy/itembox/GetItemView.h"
@@ -144,9 +146,10 @@ Task<> Stage1Manager::ScoreAsync() {
 
 Task<> Stage1Manager::GiveItemAsync(CancelToken token) {
   if (SignedIn::Character().ItemInventory.HaveItem(RewardItemId)) co_return;
-  co_await networkClient().RequestExpoItemAdd({RewardItemId}, token);
-  co_await networkClient().RequestItemInventory(RequestLevel::Block, token);
-  co_await networkClient().RequestUpdateCharacterSpecialEventInventory(RequestLevel::Block, token);
+  co_await NetworkClientExpo::Current().RequestExpoItemAdd({RewardItemId}, token);
+  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
+  co_await NetworkClientInventory::Current().RequestUpdateCharacterSpecialEventInventory(
+      RequestLevel::Block, token);
   co_await GetItemView::ShowAsync(
       {{.MasterItemData = masterData().Item->GetRecordById(RewardItemId)}}, token);
 }

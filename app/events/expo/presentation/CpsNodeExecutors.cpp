@@ -1,6 +1,6 @@
 #include "app/events/expo/presentation/CpsNodeExecutors.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/VirtualCpsRecords.h"
 #include "app/events/expo/presentation/VirtualCpsOperator.h"
 #include "app/events/expo/presentation/VirtualCpsView.h"
@@ -105,7 +105,7 @@ Task<> RecordAnswerCpsNodeExecutor::ExecuteAsync(const CpsNodeAction& nodeAction
 }
 
 Task<> ApplyResultCpsNodeExecutor::ExecuteAsync(const CpsNodeAction&, CancelToken token) {
-  const auto reply = co_await networkClient().RequestVirtualCpsResult(
+  const auto reply = co_await NetworkClientExpo::Current().RequestVirtualCpsResult(
       CpsOperator().Question1Choice, CpsOperator().Question2Choice, token);
   const CpsResult* result = reply.Future ? Master().TryGetResult(*reply.Future) : nullptr;
   if (result) co_await CpsOperator().AppendScriptAsync(result->JumpScriptId, token);
@@ -115,7 +115,7 @@ Task<> ShowAggregateResultCpsNodeExecutor::ExecuteAsync(const CpsNodeAction& nod
                                                         CancelToken token) {
   const auto mode = nodeAction.Member<CpsShowAggregateResultMode>(0);
   if (!mode) co_return;
-  const auto reply = co_await networkClient().RequestVirtualCpsShowAggregate(token);
+  const auto reply = co_await NetworkClientExpo::Current().RequestVirtualCpsShowAggregate(token);
   if (!reply.Aggregate) co_return;
   const VirtualCpsFutureAggregate& all = *reply.Aggregate;
   using enum CpsShowAggregateResultMode;

@@ -34,7 +34,7 @@ void VirtualCpsMessageController::OnDestroyed() {
 }
 
 void VirtualCpsMessageController::OnEachFrame() {
-  if (TalkKey::WentDown()) _nextButton->Click();
+  TalkKey::Press(*_nextButton);
 }
 
 Task<> VirtualCpsMessageController::InitializeAsync(const MasterCps& masterCps, CancelToken token) {

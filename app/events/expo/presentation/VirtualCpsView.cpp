@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
@@ -56,7 +56,7 @@ Task<> VirtualCpsView::InitAsync(CancelToken token) {
   _cpsMessageLogScrollRect->Initialize(_cpsMessageController->MessageLogs());
   _cameraController = VirtualCpsCameraController::Create();
   CpsCameras().RegisterCustomCamera(_cameraController.Get());
-  const std::int32_t count = co_await networkClient().RequestVirtualCpsGetCount(token);
+  const std::int32_t count = co_await NetworkClientExpo::Current().RequestVirtualCpsGetCount(token);
   _operator = std::make_unique<VirtualCpsOperator>(*this, master);
   co_await _operator->AppendScriptAsync(count == 0 ? FirstVisitKey : LaterVisitKey, token);
 }

@@ -1,10 +1,12 @@
 #include "app/events/expo/report/StampCardReportEditView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContent.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/expo/report/StampCardReportExporter.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/tables/CampaignTables.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/tabs/TabPages.h"
@@ -19,10 +21,6 @@ namespace {
 
 // What the page has room for.
 constexpr int LongestMessage = 80;
-
-void ShowCaption(Text* caption, const char* key, const char* defaultText) {
-  caption->Owner()->Add<LocalizedText>(key, defaultText);
-}
 
 StampCardUserImageController::Picture ReadPicture(const String& base64) {
   const auto texture = Texture::Decode(DecodeBase64(base64).value_or(""));
@@ -39,12 +37,13 @@ void Refuse(const std::string& reason) {
 
 void StampCardReportEditView::OnCreate() {
   UIViewBase::OnCreate();
-  ShowCaption(_titleText, "StampCardReportTitle", "思い出の新聞");
-  ShowCaption(_imageInputModeToggle->GetInChildren<Text>(true), "StampCardReportImages", "写真");
-  ShowCaption(_messageInputModeToggle->GetInChildren<Text>(true), "StampCardReportMessage",
-              "ことば");
-  ShowCaption(_imageHintText, "StampCardReportImageHint", "アルバムから、写真を3枚えらびましょう");
-  ShowCaption(_saveButton->Label(), "StampCardReportSave", "できあがり！");
+  LocalizedText::Show(_titleText, Texts::StampCardReportTitleText);
+  LocalizedText::Show(_imageInputModeToggle->GetInChildren<Text>(true),
+                      Texts::StampCardReportImagesText);
+  LocalizedText::Show(_messageInputModeToggle->GetInChildren<Text>(true),
+                      Texts::StampCardReportMessageText);
+  LocalizedText::Show(_imageHintText, Texts::StampCardReportImageHintText);
+  LocalizedText::Show(_saveButton->Label(), Texts::StampCardReportSaveText);
   TabPages::Create(_inputRoot,
                    {{_imageInputModeToggle, nullptr, &*_imageInputPanel},
                     {_messageInputModeToggle, nullptr, &*_messageInputPanel}},
@@ -141,7 +140,7 @@ Task<std::shared_ptr<Texture>> StampCardReportEditView::DoExportAsync() {
     Refuse(Texts::NotEnoughImageChoice());
     throw Canceled();
   }
-  if (co_await networkClient().RequestCheckNgWord(_page->Message(), token)) {
+  if (co_await NetworkClientContent::Current().RequestCheckNgWord(_page->Message(), token)) {
     Refuse(Texts::InvalidInputText());
     throw Canceled();
   }

@@ -96,7 +96,7 @@ Task<> ExpoTutorialConversationView::WaitForNextAsync(CancelToken token) {
 }
 
 void ExpoTutorialConversationView::OnEachFrame() {
-  if (TalkKey::WentDown()) (_canCloseView ? _backButton : _nextButton)->Click();
+  TalkKey::Press(*(_canCloseView ? _backButton : _nextButton));
 }
 
 Task<> ExpoTutorialConversationView::EndViewAsync(CancelToken) {

@@ -1,8 +1,8 @@
 #include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
 
 #include "app/avatar/character/PlayerZone.h"
+#include "app/events/EventsTexts.h"
 #include "app/npc/people/TurnToPlayer.h"
-#include "app/text/LocalizeUtil.h"
 #include "engine/render/Outline.h"
 
 namespace Zorvan {
@@ -14,7 +14,7 @@ void ExpoTutorialDoctorNPCController::OnCreate() {
   auto* outline = Owner()->GetOrAdd<Outline>();
   outline->Mode = OutlineMode::Visible;
   _isInteractable.Subscribe(this, [outline](bool isNear) { outline->SetEnabled(isNear); });
-  _npcHeadBubble->SetText(LocalizeUtil::GetTextByMasterData("OverHere", "こっちこっち"));
+  _npcHeadBubble->SetText(Texts::OverHereText());
   _npcHeadBubble->Disappear();
 }
 

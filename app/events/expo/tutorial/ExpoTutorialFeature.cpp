@@ -1,6 +1,6 @@
 #include "app/events/expo/tutorial/ExpoTutorialFeature.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/events/expo/ZivazExpoUtils.h"
@@ -28,7 +28,7 @@ Task<bool> BeginTourOnTheWayAsync(ExpoTutorialParam param) {
   if (!ZivazExpoUtils::IsExpoOpen() || !tour || !goal || goal->WorldId != tour->WorldId) {
     co_return false;
   }
-  const auto progress = co_await NetworkClient::Current().RequestShowExpoTutorialProgress();
+  const auto progress = co_await NetworkClientExpo::Current().RequestShowExpoTutorialProgress();
   co_return !progress.IsCompleted && ZivazExpoUtils::TryGotoExpoTutorialArea(progress, *tour);
 }
 

@@ -3,10 +3,10 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/rewards/StampCardView.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/expo/tutorial/ExpoTutorialTelopView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterWorldController.h"
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -82,8 +82,8 @@ void ExpoTutorialMainView::OnBackKey() {
 Task<> ExpoTutorialMainView::AskToLeaveAsync() {
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = LocalizeUtil::GetTextByMasterData("EXPO_TOUR_LEAVE_TITLE", ""),
-       .Message = LocalizeUtil::GetTextByMasterData("EXPO_TOUR_LEAVE_TEXT", ""),
+       .Title = Texts::ExpoTourLeaveTitleText(),
+       .Message = Texts::ExpoTourLeaveText(),
        .OKButtonText = Texts::ReturnToMyRoomText(),
        .CancelButtonText = Texts::CancelText()},
       LifeToken());

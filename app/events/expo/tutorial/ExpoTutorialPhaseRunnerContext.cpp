@@ -1,6 +1,8 @@
 #include "app/events/expo/tutorial/ExpoTutorialPhaseRunnerContext.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -43,7 +45,7 @@ Ref<NPCController> ExpoTutorialPhaseRunnerContext::FindTutorialStamp() const {
 Task<> ExpoTutorialPhaseRunnerContext::SetTutorialStampVisibleAsync(bool isVisible,
                                                                     CancelToken token) {
   const NpcFlag flag{masterData().ExpoBasic->GetStampNpcFlagName(), isVisible};
-  return networkClient().RequestNpcUpdateFlag({flag}, RequestLevel::Block, token);
+  return NetworkClientNpc::Current().RequestNpcUpdateFlag({flag}, RequestLevel::Block, token);
 }
 
 Task<> ExpoTutorialPhaseRunnerContext::LookAtTarget(SceneObject* target, CancelToken token) {
@@ -76,9 +78,10 @@ Task<> ExpoTutorialPhaseRunnerContext::ShowGetBinderItemAsync(CancelToken token)
   const CharacterItemInventory& inventory = SignedIn::Character().ItemInventory;
   if (!inventory.HaveItem(binder)) {
     // It may have come although the answer was lost.
-    const bool isAdded = co_await WithoutCancel(StartTask(
-        [=]() -> Task<> { co_await networkClient().RequestExpoItemAdd({binder}, token); }));
-    co_await networkClient().RequestItemInventory(RequestLevel::Block, token);
+    const bool isAdded = co_await WithoutCancel(StartTask([=]() -> Task<> {
+      co_await NetworkClientExpo::Current().RequestExpoItemAdd({binder}, token);
+    }));
+    co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
     if (!isAdded && !inventory.HaveItem(binder)) throw Canceled();
   }
   co_await GetItemView::ShowAsync({{.MasterItemData = masterData().Item->GetRecord(binder)}},

@@ -1,6 +1,6 @@
 #include "app/events/expo/tutorial/ExpoTutorialScene.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
@@ -46,8 +46,8 @@ Task<ExpoTutorialScene::Progress> ExpoTutorialScene::GetProgressAsync(const Scen
                                                                       CancelToken token) {
   Progress reached{params.MasterExpoTutorialTextId, params.SpawnPoint};
   if (params.IsReplay) co_return reached;
-  const auto saved =
-      co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
+  const auto saved = co_await NetworkClientExpo::Current().RequestShowExpoTutorialProgress(
+      RequestLevel::Block, token);
   if (saved.MasterExpoTutorialTextId && saved.LocationPoint) {
     reached = {saved.MasterExpoTutorialTextId,
                ZivazExpoUtils::ToTransformPoint(*saved.LocationPoint)};

@@ -1,6 +1,6 @@
 #include "app/events/expo/tutorial/ExpoTutorialStampPhases.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/core/MainSystem.h"
 #include "app/economy/rewards/StampCardReceiveView.h"
 #include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
@@ -71,7 +71,7 @@ Task<> ExpoTutorialPhaseRunnerTapStampCard::HandleDoctorInteractAsync(Context& c
 
 Task<> ExpoTutorialPhaseRunnerEnd::ExecuteAsync(Context& context, CancelToken token) {
   co_await context.DisplayTutorialTextsAsync(TutorialTexts, false, token);
-  co_await NetworkClient::Current().RequestCompleteExpoTutorial(token);
+  co_await NetworkClientExpo::Current().RequestCompleteExpoTutorial(token);
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,9 @@
 #include "app/events/halloween/game/RubbishGame.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/halloween2023/Halloween2023Records.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/audio/SoundManager.h"
@@ -47,10 +50,10 @@ void RubbishGame::OnFirstFrame() {
 Task<> RubbishGame::BeginAsync() {
   co_await ShowTipsAsync();
   WatchForTheEnd();
-  networkClient().PresentSentObservable().Subscribe(
+  NetworkClientPresent::Current().PresentSentObservable().Subscribe(
       this, [this](const PresentSentEventArgs& sent) { OnPresentSent(sent); });
-  networkClient().ExchangeTradeObservable().Subscribe(this,
-                                                      [this] { ExchangeTradeAsync().Forget(); });
+  NetworkClientNpc::Current().ExchangeTradeObservable().Subscribe(
+      this, [this] { ExchangeTradeAsync().Forget(); });
   co_await StartGame();
 }
 
@@ -78,7 +81,8 @@ Task<> RubbishGame::StartGame() {
 }
 
 Task<> RubbishGame::GameStartApiSendRequest() {
-  const auto response = co_await networkClient().Halloween2023GameStartAsync(LifeToken());
+  const auto response =
+      co_await NetworkClientExpo::Current().Halloween2023GameStartAsync(LifeToken());
   _gameSessionId = response.GameSessionId.Str();
 }
 
@@ -163,7 +167,8 @@ Task<> RubbishGame::FinishGameAsync() {
   });
   const Ref<Dialoger> screen = MainSystem::Instance()->UIManager->Dialoger;
   screen->ClearScreen();
-  co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()}, LifeToken());
+  co_await NetworkClientExpo::Current().Halloween2023GetUserInfoAsync({SignedIn::User().ID()},
+                                                                      LifeToken());
   if (_halloween2023StageView) {
     co_await OrNone(_halloween2023StageView->GameEndAnimationAsync(), LifeToken());
   }
@@ -175,7 +180,7 @@ Task<> RubbishGame::FinishGameAsync() {
 }
 
 Task<Halloween2023GameEndResponse> RubbishGame::GameEndApiSendRequest() {
-  return networkClient().Halloween2023GameEndAsync(
+  return NetworkClientExpo::Current().Halloween2023GameEndAsync(
       _gameSessionId, _scoreManager->CurrentScore.Value(), LifeToken());
 }
 
@@ -209,7 +214,7 @@ Task<> RubbishGame::LeaveAsync() {
 // home for it.
 Task<> RubbishGame::GameUseItemApiSendRequest(MasterItem masterItem, std::string userItemId) {
   if (_isFinishing || CurrentState.Value() == GameState::Finished) co_return;
-  co_await networkClient().Halloween2023GameUseItemAsync(userItemId, LifeToken());
+  co_await NetworkClientExpo::Current().Halloween2023GameUseItemAsync(userItemId, LifeToken());
   SetGadget(masterItem.Id);
 }
 
@@ -231,7 +236,7 @@ void RubbishGame::OnPresentSent(const PresentSentEventArgs& sent) {
 
 // The cleaner may have been a part of the price.
 Task<> RubbishGame::ExchangeTradeAsync() {
-  co_await networkClient().RequestItemInventory(RequestLevel::Block, LifeToken());
+  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, LifeToken());
   const HalloweenPlayer* player = Player();
   if (!player) co_return;
   const std::int32_t itemId = player->CurrentEquipItemId.Value();

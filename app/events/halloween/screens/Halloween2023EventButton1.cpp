@@ -3,8 +3,8 @@
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
-#include "app/text/LocalizedTextList.h"
 #include "engine/core/Tween.h"
 
 namespace Zorvan {

@@ -1,5 +1,6 @@
 #include "app/events/halloween/screens/Halloween2023EventMoveItemSelectConfirmDialog.h"
 
+#include "app/events/EventsTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterHalloween2023GameStartItemController.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "app/events/EventsTexts.h"
 #include "app/events/halloween/screens/Halloween2023EventMoveItemSelectConfirmDialog.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {

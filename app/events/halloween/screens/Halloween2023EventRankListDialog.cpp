@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/halloween2023/Halloween2023Records.h"
+#include "app/events/EventsTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterHalloween2023TitleController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
@@ -34,8 +34,8 @@ void Halloween2023EventRankListDialog::Initialize() {
 }
 
 Task<> Halloween2023EventRankListDialog::LoadAsync() {
-  const auto answer =
-      co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()}, LifeToken());
+  const auto answer = co_await NetworkClientExpo::Current().Halloween2023GetUserInfoAsync(
+      {SignedIn::User().ID()}, LifeToken());
   const std::int32_t points = answer.Users.empty() ? 0 : answer.Users[0].EventPoint;
   UpdateRankListScroll(points);
   _eventPointText->SetText(std::to_string(points));

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/halloween/screens/Halloween2023EventRankListDialog.h"
 #include "app/events/halloween/screens/Halloween2023RewardMaterialDialog.h"
 #include "app/events/halloween/screens/HalloweenParameters.h"
@@ -15,6 +17,7 @@
 #include "app/masterdata/controllers/MasterHalloween2023TitleController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
@@ -198,7 +201,7 @@ Task<> Halloween2023StageResultView::ClaimAfterReturnAsync() {
 Task<> Halloween2023StageResultView::GetShareRewardAsync() {
   Progress& seen = *_params.Seen;
   if (!seen.SnsShared || std::exchange(seen.RewardReceived, true)) co_return;
-  const auto answer = co_await networkClient().Halloween2023GameNotifySnsSharedAsync(
+  const auto answer = co_await NetworkClientExpo::Current().Halloween2023GameNotifySnsSharedAsync(
       _params.GameSessionId, LifeToken());
   _params.ResultApiResponse.MyEventPoint = answer.MyEventPoint;
   ShowPoints();
@@ -219,7 +222,7 @@ Task<> Halloween2023StageResultView::OnRetryButtonAsync() {
 
 Task<> Halloween2023StageResultView::OnExitButtonAsync() {
   if (IsRewardWaiting()) co_return co_await GetShareRewardAsync();
-  co_await networkClient().RequestItemInventory(RequestLevel::Block, LifeToken());
+  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, LifeToken());
   sceneTransition().GoTo<MyRoomScene>();
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/input/PlayerHold.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/game/TimeManager.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
@@ -13,6 +14,7 @@
 #include "app/masterdata/controllers/MasterHalloween2023RubbishController.h"
 #include "app/npc/people/TalkKey.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"

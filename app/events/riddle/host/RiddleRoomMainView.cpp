@@ -1,9 +1,10 @@
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContest.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/riddle/room/RiddleRoomExit.h"
 #include "app/events/riddle/room/RiddleRoomFailedResult.h"
 #include "app/events/riddle/room/RiddleRoomSuccessResult.h"
@@ -243,8 +244,9 @@ void RiddleRoomMainView::OnGameFailed() {
 
 // The portals of the next place know then what may still be played.
 Task<> RiddleRoomMainView::EndViewAsync(CancelToken token) {
-  co_await OrNone(networkClient().RequestRiddleRoomListAsync(10, 0, RequestLevel::Block, token),
-                  {});
+  co_await OrNone(
+      NetworkClientContest::Current().RequestRiddleRoomListAsync(10, 0, RequestLevel::Block, token),
+      {});
 }
 
 void RiddleRoomMainView::Format() {

@@ -1,7 +1,7 @@
 #include "app/events/riddle/room/RiddleRoomFeature.h"
 
 #include "app/api/client/ApiManager.h"
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/events/riddle/room/RiddleRoomGateAwaiter.h"
 #include "app/events/riddle/room/RiddleRoomPortalData.h"
 #include "app/events/riddle/room/RiddleRoomScene.h"
@@ -38,7 +38,7 @@ std::shared_ptr<AreaPortalData> DoorOf(const MasterAreaPortal* row, const Master
 void ReloadRiddles() {
   // Somebody who is still registering has asked none.
   if (ApiManager::Settings().AccessToken.empty() || SignedIn::Character().ID.empty()) return;
-  NetworkClient::Current()
+  NetworkClientInventory::Current()
       .RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent)
       .Forget();
 }

@@ -1,6 +1,6 @@
 #include "app/events/riddle/room/RiddleRoomGateAwaiter.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContest.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/events/riddle/room/RiddleRooms.h"
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
@@ -15,7 +15,8 @@ Task<> WaitForTurnAsync(const MasterRiddleRoomEvent* event, bool (*isTime)(const
   if (!event) throw Canceled();
   const Term term = MasterRiddleRoomEventExtensions::OpenTerm(*event);
   co_await WaitUntil([=] { return isTime(term); }, token);
-  co_await NetworkClient::Current().RequestRiddleRoomListAsync(10, 0, RequestLevel::Block, token);
+  co_await NetworkClientContest::Current().RequestRiddleRoomListAsync(10, 0, RequestLevel::Block,
+                                                                      token);
 }
 
 }  // namespace

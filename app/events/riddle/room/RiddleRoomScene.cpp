@@ -1,18 +1,19 @@
 #include "app/events/riddle/room/RiddleRoomScene.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContest.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/audio/SoundManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/riddle/host/LookAtObjectCameraController.h"
 #include "app/events/riddle/host/RiddleDisplayController.h"
 #include "app/events/riddle/host/RiddleRoomItemPovCameraSetting.h"
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 #include "app/media/gallery/CameraLookAtObject.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -61,7 +62,8 @@ Task<> RiddleRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) 
 
 // How many questions are left. Who is refused goes back to where they came from.
 Task<std::int32_t> RiddleRoomScene::EnterAsync(CancelToken token) {
-  const InlineResponse200 answer = co_await networkClient().EnterAsync(_riddleRoomEvent->Id, token);
+  const InlineResponse200 answer =
+      co_await NetworkClientContest::Current().EnterAsync(_riddleRoomEvent->Id, token);
   if (answer.ResponseCode != RiddleRoomResponseCode::_0) {
     OkCancelDialog::Open({.Message = GetCanNotEnterErrorMessage(answer.ResponseCode)});
     throw Canceled();
@@ -122,7 +124,7 @@ Task<> RiddleRoomScene::PlayTutorialVideAsync(CancelToken token) {
 
 Task<> RiddleRoomScene::PlayGameSuccessVideoAsync(CancelToken token) {
   // The city has given the rewards already.
-  networkClient().RequestItemInventory(RequestLevel::Silent, LifeToken()).Forget();
+  NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent, LifeToken()).Forget();
   _lookAtObjectCameraCtrl->Interactable = false;
   _mainView->SetActiveSkipButton(true);
   const auto play = [this, token]() -> Task<> {

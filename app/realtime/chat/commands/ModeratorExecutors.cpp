@@ -8,6 +8,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"

@@ -1,6 +1,6 @@
 #include "app/realtime/panels/area/CityChatPanel.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/emote/playback/PlaybackEmote.h"
@@ -214,7 +214,7 @@ Task<> CityChatPanel::ShowProfileAsync(std::string characterId) {
 }
 
 Task<> CityChatPanel::ShowMembersAsync() {
-  const auto profiles = co_await NetworkClient::Current().RequestCharacterGetProfile(
+  const auto profiles = co_await NetworkClientCharacter::Current().RequestCharacterGetProfile(
       CharactersOnChannel(), RequestLevel::Block, LifeToken());
   std::vector<Global::UserData> users;
   for (const CharacterGetProfileList& row : profiles) users.push_back(ToUser(row));

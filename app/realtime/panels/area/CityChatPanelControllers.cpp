@@ -5,11 +5,11 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/Midnight.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/Wait.h"
 
@@ -20,9 +20,7 @@ void CityChatPanelHeaderController::Initialized() {
       this, [this](int count) { _countText->SetText(std::to_string(count)); });
   const auto show = [this] {
     SetArea(MainSystem::Instance()->PlayerData->CurrentAreaId());
-    const bool isJa = UserSettings::Current().IsJa();
-    _dayText->SetText(
-        App::Current().Time().WallClock().Format(isJa ? "MM月dd日(ddd)" : "MM/dd (ddd)", isJa));
+    _dayText->SetText(Texts::ChatDayText({App::Current().Time().WallClock()}));
   };
   UserSettings::Current().UserLanguageSetting.Subscribe(this, show);
   MainSystem::Instance()->PlayerData->CurrentAreaObservable().SubscribeChanges(this, show);

@@ -1,6 +1,7 @@
 #include "app/realtime/panels/live/LiveChatPanelController.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContent.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/live/LiveChatPanelLayout.h"
@@ -66,7 +67,7 @@ Task<> LiveChatPanelController::CheckAndSendAsync(std::string text, Task<> lineB
   co_await WaitUntil([lineBefore] { return !lineBefore.IsPending(); }, token);
   bool isBanned = false;
   try {
-    isBanned = co_await NetworkClient::Current().RequestCheckNgWord(text, token);
+    isBanned = co_await NetworkClientContent::Current().RequestCheckNgWord(text, token);
   } catch (const Canceled&) {
     // The user has been told why, and can try again.
     if (!token.IsCanceled() && _chatInput->GetText().empty()) _chatInput->SetText(text);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/room/RoomTexts.h"
 #include "app/room/data/RoomDataManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"

@@ -1,5 +1,6 @@
 #include "app/room/editor/dialogs/SaveRoomLayoutDialog.h"
 
+#include "app/room/RoomTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"

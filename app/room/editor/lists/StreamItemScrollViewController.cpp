@@ -3,6 +3,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
 #include "app/room/editor/CustomizeLiverCustomRoomController.h"
+#include "engine/json/Json.h"
 #include "engine/json/JsonValue.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
@@ -29,7 +30,7 @@ std::vector<std::int32_t> StreamItemScrollViewController::LoadStreamItemLocalDat
     const JsonValue list = JsonValue::Parse(text);
     for (const JsonValue& id : list.Items())
       Join(ids, static_cast<std::int32_t>(std::clamp(id.Number(), -2e9, 2e9)));
-  } catch (const std::exception&) {
+  } catch (const JsonError&) {
     // All is new once more, and the file is written afresh.
   }
   return ids;

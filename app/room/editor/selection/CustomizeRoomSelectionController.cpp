@@ -1,6 +1,7 @@
 #include "app/room/editor/selection/CustomizeRoomSelectionController.h"
 
 #include "app/masterdata/MasterItemExtensions.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/editor/CustomizeRoomController.h"
 #include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
 #include "app/room/editor/items/CustomizeInteriorController.h"

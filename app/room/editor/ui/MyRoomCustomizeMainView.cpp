@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/editor/CustomizeLiverCustomRoomController.h"
 #include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
 #include "app/room/editor/dialogs/RoomGiftSelectDialog.h"

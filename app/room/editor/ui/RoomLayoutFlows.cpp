@@ -3,6 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/data/RoomDataManager.h"
 #include "app/room/editor/CustomizeRoomController.h"
 #include "app/room/editor/dialogs/LoadRoomLayoutDialog.h"

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContact.h"
 #include "app/api/ops/contact/ContactRecords.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/visit/UserRoomService.h"
 #include "app/room/visit/dialogs/MyRoomPublicInviteFriendConfirmDialog.h"
 #include "app/text/LocalizedText.h"
@@ -29,7 +30,8 @@ void MyRoomPublicInviteFriendSelectDialog::Initialize(const Argument& argument) 
 }
 
 Task<> MyRoomPublicInviteFriendSelectDialog::LoadFriendsAsync() {
-  const auto friends = co_await networkClient().RequestContactList(0, 0, 1000, LifeToken());
+  const auto friends =
+      co_await NetworkClientContact::Current().RequestContactList(0, 0, 1000, LifeToken());
   std::vector<MyRoomPublicInviteFriendScrollData> rows;
   for (const ContactListResponseFriends& one : friends) {
     rows.push_back({.UserData = {one.CharacterId, one.CharacterName, one.IconPath}});

@@ -1,5 +1,6 @@
 #include "app/room/visit/dialogs/MyRoomPublicInviteSelectDialog.h"
 
+#include "app/room/RoomTexts.h"
 #include "app/room/visit/dialogs/MyRoomPublicInviteFriendSelectDialog.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"

@@ -1,7 +1,8 @@
 #include "app/room/visit/dialogs/MyRoomPublicInviteShareDialog.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
@@ -28,7 +29,7 @@ void MyRoomPublicInviteShareDialog::Initialize() {
 
 Task<std::string> MyRoomPublicInviteShareDialog::ShortLinkAsync() {
   const CharacterData& host = *playerData().User->CharacterData;
-  return networkClient().GetSystemLinkShort(MyRoomPublicInviteUtility::GetInviteLink(
+  return NetworkClientSystem::Current().GetSystemLinkShort(MyRoomPublicInviteUtility::GetInviteLink(
       RoomDataManagerProvider::GetManager<CharacterRoomDataManager>()->ActiveRoomId, host.ID,
       host.Name.Value(), MyRoomPublicInviteUtility::GetRoomPassword(false)));
 }

@@ -1,6 +1,6 @@
 #include "app/social/notifications/banner/EquipSoundEndNotificationData.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/core/scene/OutsideSceneBase.h"
 #include "app/user/SignedIn.h"
@@ -23,8 +23,8 @@ Task<bool> EquipSoundEndNotificationData::ValidateAsync(CancelToken) {
 
 Task<> EquipSoundEndNotificationData::OnNotificationItemCreatedAsync(Ref<InAppNotificationItem>,
                                                                      CancelToken token) {
-  return NetworkClient::Current().RequestNpcUpdateFlag({NpcFlag{.FlagName = _itemId, .Value = 1}},
-                                                       RequestLevel::Silent, token);
+  return NetworkClientNpc::Current().RequestNpcUpdateFlag(
+      {NpcFlag{.FlagName = _itemId, .Value = 1}}, RequestLevel::Silent, token);
 }
 
 }  // namespace Zorvan

@@ -3,10 +3,8 @@
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverPlace.h"
 #include "app/core/MainSystem.h"
-#include "app/core/util/StringExtensions.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/tables/AreaTables.h"
+#include "app/social/SocialTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
@@ -64,13 +62,11 @@ Task<> InAppNotificationItem::SetUpForLiveStartAsync(Box<LiverListRow> liver) {
 }
 
 Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
-  const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
   const ViewManager& views = *MainSystem::Instance()->ViewManager;
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = texts.GetText("TEXT_MOVE_CONFIRMATION_TITLE", ""),
-       .Message = StringExtensions::Format(texts.GetText("TEXT_MOVE_CONFIRMATION_TEXT", ""),
-                                           {Plain(liver->CharacterName)}),
+       .Title = Texts::MoveConfirmationTitleText(),
+       .Message = Texts::MoveConfirmationText({Plain(liver->CharacterName)}),
        .OKButtonText = Texts::NavigationText(),
        .CancelButtonText = Texts::CancelText(),
        .OkButtonInteractable =

@@ -1,6 +1,6 @@
 #include "app/social/notifications/banner/LiveStartNotificationData.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverExtensions.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/room/myroom/MyRoomScene.h"
@@ -25,7 +25,8 @@ bool LiveStartNotificationData::IsNotifiable() const {
 
 Task<bool> LiveStartNotificationData::ValidateAsync(CancelToken token) {
   if (!UserSettings::Current().GetEnabledNotification(_userId)) co_return false;
-  const auto liver = co_await NetworkClient::Current().RequestLiverGetWithIdAsync(_userId, token);
+  const auto liver =
+      co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(_userId, token);
   _liverListRow = liver ? Box(ToLiverListRow(*liver)) : nullptr;
   co_return liver.HasValue();
 }

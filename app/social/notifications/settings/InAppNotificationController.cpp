@@ -1,7 +1,8 @@
 #include "app/social/notifications/settings/InAppNotificationController.h"
 
+#include "app/social/SocialTexts.h"
 #include "app/social/records/InAppNotificationKindExtensions.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
@@ -11,12 +12,7 @@ namespace Kinds = InAppNotificationKindExtensions;
 void InAppNotificationController::OnCreate() {
   SetUpPage(Texts::InAppNotificationText);
   LocalizedText::Show(_notifySettingText, Texts::NotifySettingTitleText);
-  _hintText->Owner()->Add<LocalizedText>([] {
-    return LocalizeUtil::GetLocalizeText(
-        "通知をオンにしたライバーが配信を始めると、画面の上のバナーでお知らせします。",
-        "A banner at the top of the screen tells you when a performer whose notifications you "
-        "have turned on begins to stream.");
-  });
+  LocalizedText::Show(_hintText, Texts::LiveNotificationHintText);
   _notificationSwitcher->SetIsOnWithoutNotify(
       Kinds::Contains(UserSettings::Current().InAppNotificationAllowable.Value(),
                       InAppNotificationKind::LiveStart));

@@ -1,6 +1,7 @@
 #include "app/social/notifications/settings/NotificationController.h"
 
-#include "app/text/LocalizeUtil.h"
+#include "app/social/SocialTexts.h"
+#include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/user/UserSettings.h"
 
@@ -8,8 +9,7 @@ namespace Zorvan {
 
 void NotificationController::OnCreate() {
   SetUpPage(Texts::NotificationCacheText);
-  _allowText->Owner()->Add<LocalizedText>(
-      [] { return LocalizeUtil::GetLocalizeText("通知を許可する", "Allow notifications"); });
+  LocalizedText::Show(_allowText, Texts::AllowNotificationsText);
   LocalizedText::Show(_newsText, Texts::NewsText);
   LocalizedText::Show(_livesText, Texts::LiveText);
   LocalizedText::Show(_presentsText, Texts::IncomePresentText);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/badge/BadgeRecords.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/liver/LiverVisitorRecords.h"
@@ -136,8 +136,9 @@ void NameplateElement::SetCharacterId(const std::string& id) {
 
 Task<> NameplateElement::LoadBadgeAsync() {
   if (_characterId.empty()) co_return;
-  const auto detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
-      _characterId, RequestLevel::Silent, Restart(_badgeLoad, {LifeToken()}));
+  const auto detail =
+      co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
+          _characterId, RequestLevel::Silent, Restart(_badgeLoad, {LifeToken()}));
   if (detail && detail->BadgeDetail) {
     co_await _nameplateBadge->SetIconAsync(detail->BadgeDetail->MasterItemId);
   } else {

@@ -2,7 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/sound/Se.h"
 

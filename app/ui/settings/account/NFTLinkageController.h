@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/fields/GlobalInputHandler.h"
 #include "app/ui/settings/SettingPage.h"
 

@@ -1,10 +1,12 @@
 #include "app/ui/settings/history/BillingHistoryScrollController.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientShop.h"
 #include "app/api/ops/currency/CurrencyRecords.h"
 #include "app/api/ops/shop/ShopRecords.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 
@@ -53,15 +55,15 @@ void BillingHistoryScrollController::OnEnabled() {
 
 Task<std::vector<BillingHistoryScrollData>> BillingHistoryScrollController::LoadAsync(
     CancelToken token) {
-  const List<HistoryRow> history =
-      co_await networkClient().RequestCurrencyHistory(0, std::nullopt, 100, std::nullopt, token);
+  const List<HistoryRow> history = co_await NetworkClientItem::Current().RequestCurrencyHistory(
+      0, std::nullopt, 100, std::nullopt, token);
   std::vector<std::int32_t> packageIds;
   for (const HistoryRow& row : history) {
     if (!IsPurchaseOfEl(row) && row.ProductId != 0) packageIds.push_back(row.ProductId);
   }
   List<ShopPackage> packages;
   if (!packageIds.empty()) {
-    packages = co_await networkClient().RequestShopPackagesByIds(packageIds, token);
+    packages = co_await NetworkClientShop::Current().RequestShopPackagesByIds(packageIds, token);
   }
 
   std::vector<BillingHistoryScrollData> rows;

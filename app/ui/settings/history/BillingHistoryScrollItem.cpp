@@ -1,6 +1,6 @@
 #include "app/ui/settings/history/BillingHistoryScrollItem.h"
 
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {

@@ -3,7 +3,7 @@
 #include "app/core/Constants.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterTutorialTipController.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/settings/playing/SettingPlayingController.h"
 #include "app/ui/widgets/MenuRow.h"
 

@@ -19,7 +19,13 @@ class SettingPlayingController : public Component {
   void CloseEvent();
   bool IsOpen() const;
 
+ protected:
+  void OnCreate() override;
+
  private:
+  // Their arrows stay on the page, however narrow the window makes it.
+  void FitTips();
+
   Ref<Text> _titleText;
   Ref<SceneObject> _rootContents;
   Ref<SceneObject> _parent;

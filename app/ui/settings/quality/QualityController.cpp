@@ -1,6 +1,6 @@
 #include "app/ui/settings/quality/QualityController.h"
 
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/settings/quality/QualitySettingItem.h"
 #include "engine/assets/Template.h"

@@ -2,7 +2,7 @@
 
 #include "app/audio/SoundManager.h"
 #include "app/core/PrefsX.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/VolumeAdjustmentView.h"
 #include "app/ui/settings/volume/VolumeSliderUnit.h"
 #include "engine/assets/Template.h"

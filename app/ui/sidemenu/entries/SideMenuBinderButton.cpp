@@ -1,6 +1,6 @@
 #include "app/ui/sidemenu/entries/SideMenuBinderButton.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/item/StampCard.h"
 #include "app/core/PlayerDataManager.h"
@@ -29,7 +29,7 @@ void SideMenuBinderButton::LookForStampCard() {
 }
 
 Task<> SideMenuBinderButton::OnPressedAsync() {
-  _card = co_await networkClient().RequestStampCardAsync(_stampCardItemDetails->ItemId,
+  _card = co_await NetworkClientItem::Current().RequestStampCardAsync(_stampCardItemDetails->ItemId,
                                                          RequestLevel::Block, LifeToken());
   co_await SelectAsync();
 }

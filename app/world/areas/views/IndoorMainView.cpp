@@ -1,11 +1,11 @@
 #include "app/world/areas/views/IndoorMainView.h"
 
-#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/areas/CustomRooms.h"
 #include "engine/core/Tasks.h"
 #include "engine/ui/GridLayoutGroup.h"
@@ -29,8 +29,8 @@ Task<> IndoorMainView::OpenExitConfirmAsync() {
   _exitButton->SetEnabled(false);
   const OkCancelDialog::Result answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = LocalizeUtil::GetTextByMasterData("STREAM_ROOM_EXIT_TITLE", ""),
-       .Message = LocalizeUtil::GetTextByMasterData("STREAM_ROOM_EXIT_TEXT", ""),
+       .Title = Texts::StreamRoomExitTitleText(),
+       .Message = Texts::StreamRoomExitText(),
        .OKButtonText = Texts::ExitText(),
        .CancelButtonText = Texts::CancelText()},
       LifeToken());
@@ -42,8 +42,8 @@ Task<IndoorMainView::RoomDetail> IndoorMainView::WaitForCustomRoomUpdateAsync(Ro
                                                                               CancelToken token) {
   const RoomDetail updated = co_await CustomRooms::WaitForUpdateAsync(detail, token);
   co_await OkCancelDialog::OpenAsync(
-      {.Title = LocalizeUtil::GetTextByMasterData("LAYOUT_UPDATE_TITLE", ""),
-       .Message = LocalizeUtil::GetTextByMasterData("LAYOUT_UPDATE_TEXT", ""),
+      {.Title = Texts::LayoutUpdateTitleText(),
+       .Message = Texts::LayoutUpdateText(),
        .OKButtonText = Texts::UpdateText()},
       token);
   co_return updated;

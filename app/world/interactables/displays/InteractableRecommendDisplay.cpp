@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/assets/textures/TextureProcessingManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
@@ -36,7 +36,7 @@ void InteractableRecommendDisplay::Initialize(std::int32_t masterBuildingId,
 
 Task<> InteractableRecommendDisplay::ShowInTurnAsync(std::int32_t masterBuildingId) {
   const CancelToken token = LifeToken();
-  const auto response = co_await networkClient().RequestBuildingRecommendListAsync(
+  const auto response = co_await NetworkClientArea::Current().RequestBuildingRecommendListAsync(
       {.MasterBuildingId = masterBuildingId});
   if (token.IsCanceled()) co_return;
   _recommendsData.assign(response.Recommends.begin(), response.Recommends.end());

@@ -5,6 +5,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/masterdata/Localized.h"
+#include "app/world/WorldTexts.h"
 #include "engine/core/App.h"
 
 namespace Zorvan {
@@ -20,8 +21,7 @@ void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsDa
   _currentIndexBase =
       current == _recommendsData.end() ? 0 : static_cast<int>(current - _recommendsData.begin());
   _offsetIndex = 0;
-  _hintText->SetPlainText(std::string(Localized(String("スワイプでめくる・ダブルタップでえらぶ"),
-                                                String("Swipe to browse, double-tap to choose"))));
+  _hintText->SetText(Texts::RecommendDisplayHintText());
   OnDoubleClickedObservable().Subscribe(this,
                                         [this](const PointerEvent&) { OnEnded.Publish(true); });
   _closeButton->OnClick.AddListener([this] { Leave(); });

@@ -5,6 +5,7 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/emote/playback/PlaybackEmote.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/BookShelfInteractionRange.h"
 #include "engine/core/Wait.h"
@@ -21,17 +22,10 @@ void InteractableBookShelf::AddKind() {
       .Field("interactableBook", &InteractableBookShelf::_interactableBook);
 }
 
-const InteractableBookShelf::Book& InteractableBookShelf::GetBookDetails(int bookNumber) {
-  static const std::array<Book, 3> books{{
-      {"本①",
-       "バーチャルハロウィン開催のお知らせ。十月の終わりの三日間、広場がかぼちゃの灯りでいっぱいに"
-       "なります。"
-       "お気に入りの仮装で、どうぞ遊びに来てください。"},
-      {"本②",
-       "好きなものだけ並べた部屋が、この世界にはある。\n今日も少しだけ、椅子を動かす。（スタッフの"
-       "詩）"},
-      {"本③", "にゃ、にゃにゃにゃ。にゃー。\n 気がつけば、彼らは窓の外にいる。"},
-  }};
+InteractableBookShelf::Book InteractableBookShelf::GetBookDetails(int bookNumber) {
+  const std::array<Book, 3> books{{{Texts::FirstBookTitleText(), Texts::FirstBookText()},
+                                   {Texts::SecondBookTitleText(), Texts::SecondBookText()},
+                                   {Texts::ThirdBookTitleText(), Texts::ThirdBookText()}}};
   return books.at(bookNumber);
 }
 

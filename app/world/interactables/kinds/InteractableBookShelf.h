@@ -16,7 +16,7 @@ class InteractableBookShelf : public InteractableObject {
 
   static void AddKind();
   // From 0 to 2.
-  static const Book& GetBookDetails(int bookNumber);
+  static Book GetBookDetails(int bookNumber);
 
   Ref<Outline> OutLineScript;
 

@@ -1,6 +1,6 @@
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 
-#include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"

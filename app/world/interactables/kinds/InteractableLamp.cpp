@@ -1,7 +1,7 @@
 #include "app/world/interactables/kinds/InteractableLamp.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Renderer.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
 
 namespace Zorvan {
 

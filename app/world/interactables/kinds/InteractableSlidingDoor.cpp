@@ -2,7 +2,7 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/room/myroom/DeliveryCatController.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"

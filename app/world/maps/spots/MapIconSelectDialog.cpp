@@ -4,6 +4,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/move/menu/MoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 

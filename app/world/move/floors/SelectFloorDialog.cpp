@@ -4,6 +4,7 @@
 
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/move/floors/SelectFloorOptionDialog.h"
 #include "app/world/move/menu/MoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"

@@ -3,8 +3,8 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "app/world/WorldTexts.h"
 
 namespace Zorvan {
 

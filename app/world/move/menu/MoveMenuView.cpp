@@ -1,11 +1,11 @@
 #include "app/world/move/menu/MoveMenuView.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/lists/ScrollReloader.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/move/menu/MoveMenuLandscapeController.h"
 #include "app/world/move/menu/MoveScrollController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -54,8 +54,8 @@ Task<> MoveMenuView::OnSelectMoveScroll(std::int32_t spawnPointId, bool needsTic
   });
   _moveScrollController->SetScrollItemButtonEnable(false);
   if (needsTickets)
-    co_await networkClient().RequestUpdateCharacterSpecialEventInventory(RequestLevel::Block,
-                                                                         LifeToken());
+    co_await NetworkClientInventory::Current().RequestUpdateCharacterSpecialEventInventory(
+        RequestLevel::Block, LifeToken());
   isMoving = co_await SharedScreen<ExpoTutorialParam>::OpenAsync({spawnPointId});
   // Somebody may have been taken elsewhere meanwhile.
   if (!isMoving && !IsDestroyed()) isMoving = TryMove(spawnPointId);

@@ -1,7 +1,7 @@
 #include "app/world/move/menu/MoveScrollController.h"
 
 #include "app/text/LocalizedText.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/move/menu/MoveDestinations.h"
 
 namespace Zorvan {

@@ -13,6 +13,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/UserData.h"
+#include "app/world/WorldTexts.h"
 
 namespace Zorvan {
 

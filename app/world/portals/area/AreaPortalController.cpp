@@ -1,6 +1,6 @@
 #include "app/world/portals/area/AreaPortalController.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -8,9 +8,9 @@
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/masterdata/controllers/MasterAreaPortalSpawnPointGroupController.h"
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/move/floors/SelectFloorDialog.h"
 #include "app/world/warp/GateAwaiter.h"
@@ -32,7 +32,7 @@ Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> dat
   }
   co_await PortalObjectController::InitializeAsync(data);
 
-  NetworkClient& network = NetworkClient::Current();
+  NetworkClientInventory& network = NetworkClientInventory::Current();
   network.CharacterAllInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
   network.CharacterSpecialEventInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
   LiverSessionManager::Current().SessionsObservable().Subscribe(this, [this] { Data->Refresh(); });

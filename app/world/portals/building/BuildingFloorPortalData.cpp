@@ -1,10 +1,9 @@
 #include "app/world/portals/building/BuildingFloorPortalData.h"
 
-#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/masterdata/controllers/MasterBuildingSettingController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/building/BuildingScene.h"
@@ -37,9 +36,7 @@ float BuildingFloorPortalData::FloorPortalRadius() const {
 
 std::string BuildingFloorPortalData::streamRoomEnterPortalText() const {
   if (hasPortalText()) return buildingRoom.PortalText;
-  return StringExtensions::Format(
-      LocalizeUtil::GetTextByMasterData("STREAM_ROOM_PORTAL_TEXT", "{0}の配信エリア"),
-      {buildingRoom.LiverCharacterName.Str()});
+  return Texts::StreamRoomPortalText({buildingRoom.LiverCharacterName});
 }
 
 Task<> BuildingFloorPortalData::BuildWarpParamAsync(CancelToken token) {

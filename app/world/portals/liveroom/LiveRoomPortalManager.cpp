@@ -1,6 +1,6 @@
 #include "app/world/portals/liveroom/LiveRoomPortalManager.h"
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
@@ -45,7 +45,7 @@ Task<> LiveRoomPortalManager::RequestAsync(CancelToken token) {
     if (controller) areaIds.push_back(controller->TargetAreaId());
   }
   const List<AreaLiveRoomData> rooms =
-      co_await NetworkClient::Current().RequestAreaLiverRoomGetAsync(std::move(areaIds),
+      co_await NetworkClientArea::Current().RequestAreaLiverRoomGetAsync(std::move(areaIds),
                                                                      RequestLevel::Silent, token);
   _liveRoomsUpdateSubject.Publish(rooms);
 }

@@ -1,9 +1,9 @@
 #include "app/api/client/ApiErrorHandler.h"
-#include "app/api/client/ApiTimeoutSimulator.h"
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/information/InformationApi.h"
 #include "app/api/ops/link/LinkApi.h"
 #include "app/api/ops/user/UserApi.h"
+#include "app/api/unused/ApiTimeoutSimulator.h"
 #include "tests/app/api/client/ClientFixture.h"
 
 namespace Zorvan {

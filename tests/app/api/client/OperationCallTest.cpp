@@ -5,7 +5,6 @@
 #include "app/api/client/ApiExceptions.h"
 #include "app/api/client/ClientUtils.h"
 #include "app/api/client/Configuration.h"
-#include "app/api/client/Multimap.h"
 #include "app/api/client/RequestContext.h"
 #include "app/api/ops/badge/BadgeRecords.h"
 #include "app/api/ops/contact/EnumContactStatus.h"
@@ -16,6 +15,7 @@
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
 #include "app/api/ops/system/SystemApi.h"
 #include "app/api/ops/user/UserApi.h"
+#include "app/api/unused/Multimap.h"
 #include "engine/core/App.h"
 #include "engine/core/Cancel.h"
 

@@ -1,3 +1,5 @@
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterAvatar.h"
@@ -152,8 +154,8 @@ TEST_F(CharacterTest, WhatIsGivenAwayIsNoLongerWorn) {
   Give(Fan, "spare");
   auto parts = AvatarData::CreateUpdateRequestPartsFromAvatar(*Own().Avatar);
   parts.push_back(AvatarData::CreateAvatarFromParts("fan", Fan));
-  NetworkClient& client = NetworkClient::Current();
-  Own().UpdateAvatarData(Await(client.RequestCharacterUpdateAvatar(Own().Avatar->AvatarId, parts)));
+  Own().UpdateAvatarData(Await(
+      NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(Own().Avatar->AvatarId, parts)));
   const auto player = Arrive<RoomCharacter>();
   for (const bool isUserControl : {true, false, true})
     player->SetUserControlCharacter(isUserControl);
@@ -168,12 +170,14 @@ TEST_F(CharacterTest, WhatIsGivenAwayIsNoLongerWorn) {
 
   const Ref<CharacterAvatar> holding = player->CharacterAvatar;
   Town.Script().ForgetRequests();
-  Await(client.RequestPresentSend(friendId, *Own().ItemInventory.TryGetItemByItemId("spare")));
+  Await(NetworkClientPresent::Current().RequestPresentSend(
+      friendId, *Own().ItemInventory.TryGetItemByItemId("spare")));
   App().Step(1);
   EXPECT_EQ(Asked("/character/getProfileDetail"), 1u);
   EXPECT_TRUE(holding && holding->Owner()->FindDescendant("fan(Clone)"));
 
-  Await(client.RequestPresentSend(friendId, *Own().ItemInventory.TryGetItemByItemId("fan")));
+  Await(NetworkClientPresent::Current().RequestPresentSend(
+      friendId, *Own().ItemInventory.TryGetItemByItemId("fan")));
   App().Step(1);
   EXPECT_FALSE(holding || player->Owner()->FindDescendant("fan(Clone)"));
   EXPECT_TRUE(player->IsAvatarVisible());

@@ -3,7 +3,7 @@
 #include "app/avatar/data/AvatarDetailsProvider.h"
 #include "app/avatar/data/AvatarEquipData.h"
 #include "app/avatar/data/NPCAvatarDataFactory.h"
-#include "app/avatar/server/AvatarServerNetworkClientManager.h"
+#include "app/avatar/unused/AvatarServerNetworkClientManager.h"
 #include "app/core/CharacterNameOffsetFactorDataBase.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterAvatarPartController.h"

@@ -2,7 +2,7 @@
 
 #include "app/core/authoring/CushionTransformer.h"
 #include "app/core/authoring/LODUtility.h"
-#include "app/core/authoring/TimelineUtil.h"
+#include "app/core/unused/TimelineUtil.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/render/LODGroup.h"
 #include "engine/render/MeshRenderer.h"

@@ -1,6 +1,6 @@
+#include "app/core/unused/TextureExtensions.h"
 #include "app/core/util/GraphicExtensions.h"
 #include "app/core/util/RectTransformExtensions.h"
-#include "app/core/util/TextureExtensions.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/RawImage.h"
 #include "tests/support/AppTest.h"

@@ -1,4 +1,3 @@
-#include "app/api/facade/NetworkClient.h"
 #include "app/economy/badges/BadgeView.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/screens/SharedScreens.h"

@@ -1,4 +1,3 @@
-#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/present/PresentRecords.h"
 #include "app/economy/itembox/GetItemView.h"
@@ -304,6 +303,28 @@ TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
   EXPECT_FALSE(Me.Find("OriginalItemDetailDialog(Clone)"));
   EXPECT_FALSE(Me.Find(RowOf(bouquet)));
   EXPECT_EQ(Count("items", Me, bouquet), 0);
+}
+
+TEST_F(ItemBoxTest, AGiftThatExpiresInTheOpenListLeavesItsPlaceToAFreshOne) {
+  constexpr std::int32_t bouquet = 7001;
+  Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
+  HandOver(Town(), Me, bouquet, 2);
+  Town().Edit([&](Database& db) {
+    db.Run("UPDATE items SET created_at = ? WHERE rowid = "
+           "(SELECT min(rowid) FROM items WHERE master_item_id = ?)",
+           Out.Now().AddDays(-180).AddSeconds(20), bouquet);
+  });
+  SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
+                                    .UserID = riku.CharacterId,
+                                    .UserName = "リク",
+                                    .IsLiver = true});
+  Me.WaitFor(RowOf(bouquet));
+  EXPECT_EQ(Me.TextOf(RowOf(bouquet) + "/itemCount"), "× 2");
+  Me.Step(30);
+  Use(RowOf(bouquet));
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  EXPECT_TRUE(Me.IsTextShown("リクにギフトを贈りました。"));
+  Use("okButton");
 }
 
 TEST_F(ItemBoxTest, ATicketTellsOfItsEvent) {

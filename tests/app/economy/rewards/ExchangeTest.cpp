@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/economy/rewards/ExchangeItemDialog.h"
 #include "app/masterdata/tables/ExchangeTables.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -11,7 +12,7 @@ class ExchangeTest : public RewardsTest {
  protected:
   void OpenCounter() {
     const auto lineups =
-        Me.Await([] { return NetworkClient::Current().RequestExchangeList(Counter); });
+        Me.Await([] { return NetworkClientNpc::Current().RequestExchangeList(Counter); });
     _visit = Me.In([&] {
       return ExchangeItemDialog::OpenAsync({.ExchangeId = Counter, .ExchangeLineUpList = lineups});
     });

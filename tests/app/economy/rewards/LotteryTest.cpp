@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/economy/rewards/LotteryPresentView.h"
 #include "app/economy/rewards/LotteryView.h"
@@ -46,7 +47,7 @@ TEST_F(LotteryTest, TheCityDrawsOnItsDayAndLeavesAPresent) {
   EXPECT_FALSE(Me.Find("enterButton"));
 
   PassDays(8);
-  Me.Await([] { return NetworkClient::Current().RequestUpdateCharacterPresents(100, 0); });
+  Me.Await([] { return NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0); });
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM presents WHERE master_item_id = " +
                            std::to_string(CatHood)),
             1);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/economy/rewards/ExchangeCosts.h"
@@ -28,7 +28,7 @@ class RewardsTest : public PlaceTest {
             Uuid::Random().ToString(), Me.CharacterId, item);
       }
     });
-    Me.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+    Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   }
   int Count(std::int32_t item) {
     return Me.In([item] { return ExchangeCosts::CountOwned(item); });

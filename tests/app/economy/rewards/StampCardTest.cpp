@@ -1,3 +1,5 @@
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/item/StampCard.h"
 #include "app/economy/rewards/StampCardReceiveView.h"
 #include "app/economy/rewards/StampCardView.h"
@@ -24,7 +26,7 @@ class StampCardTest : public RewardsTest {
   // As the city's people do.
   Task<> Stamp(int page) {
     const auto response = Me.Await([page] {
-      return NetworkClient::Current().RequestStampCardReceiveAsync(LanternWalk, page);
+      return NetworkClientNpc::Current().RequestStampCardReceiveAsync(LanternWalk, page);
     });
     return Me.In([&] { return StampCardReceiveView::ShowAsync(response); });
   }
@@ -86,7 +88,7 @@ TEST_F(StampCardTest, AFullCardBringsItsRewardsOnce) {
 
 TEST_F(StampCardTest, TheCardIsLeafedThrough) {
   Leave(Stamp(1));
-  Me.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   Me.Await([] {
     const auto copies =
         MainSystem::Instance()

@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
@@ -93,7 +93,7 @@ TEST_F(RecordingsTest, EverybodyHearsItInStepUntilItsEndAndWhoComesLaterJoinsIn)
              "the queue to go on", 60);
   EXPECT_FALSE(mio.Find("archiveWatchPanel/likeButton"));
   const auto detail =
-      mio.Await([] { return NetworkClient::Current().KaraokeArchiveDetailAsync("short"); });
+      mio.Await([] { return NetworkClientKaraoke::Current().KaraokeArchiveDetailAsync("short"); });
   EXPECT_EQ(detail.ViewCount, 3);
 }
 
@@ -173,7 +173,8 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   Visitor& mio = Arrive({}, RoomOne);
   Upload(mio, "loved", Tone(100));
   const auto tellOf = [&] {
-    return mio.Await([] { return NetworkClient::Current().KaraokeArchiveDetailAsync("loved"); });
+    return mio.Await(
+        [] { return NetworkClientKaraoke::Current().KaraokeArchiveDetailAsync("loved"); });
   };
   Play(mio, mio, "loved");
   WaitToHear(mio);
@@ -206,7 +207,7 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   EXPECT_FALSE(mio.Find("KaraokeVoteDialog(Clone)"));
   EXPECT_EQ(tellOf().VoteCount, 2);
   const auto rest =
-      mio.Await([] { return NetworkClient::Current().KaraokeArchiveGetVotableListAsync(); });
+      mio.Await([] { return NetworkClientKaraoke::Current().KaraokeArchiveGetVotableListAsync(); });
   ASSERT_EQ(rest.Items.size(), 1u);
   EXPECT_EQ(rest.Items[0].ItemId, "ticket-3") << "the oldest are spent first";
 

@@ -256,6 +256,19 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheDiskIsFull) {
   Mio().WaitForText("「管理」から");
 }
 
+// As somebody does who is called away.
+TEST_F(BoothTest, ATakeThatIsGivenUpWhileItIsMixedIsNotUploaded) {
+  Record(12);
+  Finish();
+  GoToEdit();
+  Upload();
+  Mio().Until([&] { return HasFiles(Mio().In(AudioClipMixerUtility::TEMPORARY_FOLDER_PATH)); },
+              "the mix");
+  Mio().In([&] { Take().EndArchiveAsync(true).Forget(); });
+  Mio().Step(3);
+  EXPECT_EQ(Asked("/karaoke/archive/admin/upload"), 0u);
+}
+
 TEST_F(BoothTest, AFullDayIsToldAndTheTakeWaitsForTheNext) {
   Record(12);
   Finish();

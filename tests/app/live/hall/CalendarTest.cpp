@@ -1,5 +1,5 @@
+#include "app/live/LiveTexts.h"
 #include "app/live/hall/LiveAnnouncer.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/world/warp/GateAwaiter.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/app/live/hall/HallTest.h"

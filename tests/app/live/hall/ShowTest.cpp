@@ -1,6 +1,5 @@
 #include "app/audio/SoundManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/text/LocalizedTextList.h"
 #include "engine/audio/AudioEmitter.h"
 #include "tests/app/live/hall/HallTest.h"
 

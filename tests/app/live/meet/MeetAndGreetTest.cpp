@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientEvent.h"
 #include "app/realtime/services/MeetAndGreetService.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/CityPerformers.h"
@@ -26,7 +26,8 @@ class MeetAndGreetTest : public MeetingTest {
   }
   static void Refresh(Visitor& guest) {
     guest.Await([] {
-      return NetworkClient::Current().RequestMeegreeDetails(0, 0, 100, RequestLevel::Silent, {});
+      return NetworkClientEvent::Current().RequestMeegreeDetails(0, 0, 100, RequestLevel::Silent,
+                                                                 {});
     });
   }
   static bool IsLetIn(Visitor& who, const std::string& session) {

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "app/live/meet/ShopLiveTicketDialog.h"
+#include "app/live/unused/ShopLiveTicketDialog.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"

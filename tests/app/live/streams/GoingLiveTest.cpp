@@ -1,4 +1,5 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/core/MainSystem.h"
@@ -36,7 +37,9 @@ class GoingLiveTest : public PlaceTest {
         }) {}
 
   void TakeRoom() {
-    Yuna.Await([] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 1}); });
+    Yuna.Await([] {
+      return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync({0, 1, 1});
+    });
   }
   void GoLive() {
     TakeRoom();
@@ -149,7 +152,7 @@ TEST_F(GoingLiveTest, AMenuThatIsOpenAtFiveKnowsThatThePlaceIsGone) {
 TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   Visitor& mio = Arrive();
   Yuna.Await([] {
-    return NetworkClient::Current().RequestCharacterSetProfile("ユナ", "毎晩 #ピアノ");
+    return NetworkClientCharacter::Current().RequestCharacterSetProfile("ユナ", "毎晩 #ピアノ");
   });
   GoLive();
   const auto sessions = [] { return LiverSessionManager::Current().Sessions().size(); };
@@ -239,7 +242,7 @@ TEST_F(GoingLiveTest, TheNameOfTheStreamFitsOnTheDoor) {
   Do("decideButton");
   Do("okButton");
   const auto saved =
-      Yuna.Await([] { return NetworkClient::Current().RequestLiverPortalGetAsync(); });
+      Yuna.Await([] { return NetworkClientLiver::Current().RequestLiverPortalGetAsync(); });
   EXPECT_EQ(saved, "1234567890123\n4");
   Yuna.Type("portalTextInput", "5678901234567");
   EXPECT_EQ(Yuna.TextOf("portalTextAmountText"), "27/26文字まで");

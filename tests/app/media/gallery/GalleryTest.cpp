@@ -42,6 +42,7 @@ class ArtGalleryTest : public testing::Test {
 TEST_F(ArtGalleryTest, WhoeverStopsBeforeAPictureLooksAtIt) {
   GalleryArtWork& carp = Work("golden_carp");
   EXPECT_NEAR(carp.Width(), 5, 0.01f);
+  Mio.WalkTo({0, 0, 0});  // between the stands
   Mio.WalkTo({6.4f, 0, 4});
   Mio.WaitFor("exitPOVButton");
   Mio.Until([&] { return Shown("golden_carp") == "art/golden_carp_hd"; }, "the fine picture");

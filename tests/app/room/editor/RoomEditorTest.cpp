@@ -1,10 +1,13 @@
-#include "app/api/facade/NetworkClient.h"
+#include <filesystem>
+
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/events/roulette/InteractableRoulette.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
+#include "app/room/RoomTexts.h"
 #include "app/room/build/RoomBuilder.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
@@ -16,6 +19,7 @@
 #include "app/room/shell/RoomSpawnPoint.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/user/UserData.h"
+#include "engine/assets/AssetLoader.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
@@ -90,6 +94,14 @@ class RoomEditorTest : public RoomTest {
     return std::stoi(Editor.Tile(picture)->FindDescendant("amountText")->Get<Text>()->GetText());
   }
   CustomizeRoomController& Room() { return Editor.Room(); }
+  // Of the bundle with all that belongs to rooms.
+  static std::string AddressOfRooms() {
+    for (const auto& file : std::filesystem::directory_iterator(ZORVAN_BUNDLES "/Default/Android")) {
+      const std::string name = file.path().filename();
+      if (name.starts_with("Room_")) return "/assets/builds/Default/Android/" + name;
+    }
+    throw std::runtime_error("there is no such bundle");
+  }
 
   Visitor& Mio;
   EditorSteps Editor{Mio};
@@ -282,6 +294,25 @@ TEST_F(RoomEditorTest, AFailedLoadCostsNoFurniture) {
   EXPECT_EQ(Asked("/myroom/updateObject"), 0u);
 }
 
+TEST_F(RoomEditorTest, ALayoutThatFailsHalfwayGivesTheEditedRoomBack) {
+  Open();
+  SaveAsNew("broken");
+  Editor.Add("armchair");
+  Editor.Tap("decideButton");
+  const Vector3 place = Editor.PlaceOf(*Editor.Placed(Armchair));
+
+  // The phone has tidied up, and the first download breaks off.
+  AssetLoader::Current().Bundles().Clear();
+  Town().Script().Once(AddressOfRooms(), CityScript::NoConnection());
+  LoadNewest();
+  Answer(Texts::LayoutBrokenText());
+  EXPECT_EQ(App::Current().Scenes().FindAll<InteriorController>().size(), Furnished + 1u);
+  EXPECT_EQ(App::Current().Scenes().FindAll<RoomSpawnPoint>().size(), 1u);
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*Editor.Placed(Armchair)), place));
+  EXPECT_TRUE(Room().IsDirty());
+  Editor.Select(*Editor.Placed(Armchair));
+}
+
 TEST_F(RoomEditorTest, TheLastOfTwoStylesHoldsWhicheverComesFirst) {
   Open();
   const auto walls = [&] {
@@ -351,7 +382,7 @@ TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
         sender + "', '" + Mio.CharacterId + R"(', 7013, '{"fromUserName": ")" + sender +
         R"(", "messageInfo": {"text": "hi", "fontSize": 9, "direction": "VERTICAL", "align": "LEFT", "verticalAlign": "TOP"}}', 0))");
   }
-  Mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  Mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   Open();
   Editor.TapTile("celebration_flowers");
   Editor.Tap("selectButton");

@@ -1,4 +1,4 @@
-#include "app/text/LocalizedTextList.h"
+#include "app/media/MediaTexts.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"

@@ -2,7 +2,7 @@
 #include "app/ui/fields/GlobalInputHandler.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
 #include "app/ui/fields/SoftwareKeyboardEvasion.h"
-#include "app/ui/icons/TextUIIcon.h"
+#include "app/ui/unused/TextUIIcon.h"
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"

@@ -1,4 +1,4 @@
-#include "app/text/LocalizedTextList.h"
+#include "app/economy/EconomyTexts.h"
 #include "app/ui/lists/PagedList.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"

@@ -1,6 +1,6 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/ui/widgets/GrayOutButton.h"
+#include "app/ui/unused/GrayOutButton.h"
 #include "app/user/UserData.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"

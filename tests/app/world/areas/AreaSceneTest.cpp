@@ -9,7 +9,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/startup/DebugOptions.h"
+#include "app/startup/unused/DebugOptions.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"

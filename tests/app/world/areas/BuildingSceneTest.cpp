@@ -1,4 +1,5 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientArea.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/area/AreaRecords.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
@@ -47,7 +48,7 @@ class BuildingSceneTest : public PlaceTest {
   static BuildingArea Register(Visitor& performer, const std::string& customRoomId = {}) {
     return *performer
                 .Await([&] {
-                  return NetworkClient::Current().RequestLiverLiveRoomSetAsync(
+                  return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(
                       {0, 1, 1, customRoomId});
                 })
                 .BuildingArea;
@@ -102,12 +103,12 @@ TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
 TEST_F(BuildingSceneTest, ALiveRoomHasOnePerformerWhoseStreamEverybodyHearsOf) {
   Visitor& sora = Out.SignIn({.Name = "ソラ", .IsPerformer = true});
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
-  const auto take = [] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({1}); };
+  const auto take = [] { return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync({1}); };
   yuna.Await(take);
-  yuna.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+  yuna.Await([] { return NetworkClientLiver::Current().RequestLiveStreamStartAsync(); });
 
   const auto rooms = sora.Await([] {
-    return NetworkClient::Current().RequestAreaLiverRoomGetAsync({101, 103});
+    return NetworkClientArea::Current().RequestAreaLiverRoomGetAsync({101, 103});
   });
   ASSERT_EQ(rooms.size(), 1u);
   EXPECT_EQ(rooms[0].LiverCharacterName, "ユナ");
@@ -169,7 +170,7 @@ TEST_F(BuildingSceneTest, AViewerIsLedToTheLobbyWhenThePerformerGivesTheRoomUp) 
   mio.Step(32);
   EXPECT_EQ(SceneOf(mio).buildingArea().RoomNumber, 101);
 
-  yuna.Await([] { return NetworkClient::Current().RequestLiverLiveRoomUnSetAsync(); });
+  yuna.Await([] { return NetworkClientLiver::Current().RequestLiverLiveRoomUnSetAsync(); });
   mio.Until([&] { return mio.IsTextShown("配信エリアを退出しました"); }, "the notice", 40);
   EXPECT_EQ(SceneOf(mio).buildingArea().RoomNumber, 100);
 
@@ -223,7 +224,7 @@ TEST_F(BuildingSceneTest, ARoomThatWasGivenUpIsToldOfAndNotEntered) {
   Visitor& mio = Arrive();
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
   const BuildingArea room = Register(yuna);
-  yuna.Await([] { return NetworkClient::Current().RequestLiverLiveRoomUnSetAsync(); });
+  yuna.Await([] { return NetworkClientLiver::Current().RequestLiverLiveRoomUnSetAsync(); });
 
   const Ref<CharacterBase> before = mio.Player();
   BuildingAreaTransitionUtil::ToBuildingAreaAsync(room).Forget();

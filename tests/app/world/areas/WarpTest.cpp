@@ -3,7 +3,7 @@
 #include "app/live/meet/GiftingRoomScene.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/areas/scenes/MeetAndGreetScene.h"
-#include "app/world/warp/DebugWarpUtils.h"
+#include "app/world/unused/DebugWarpUtils.h"
 #include "app/world/warp/GateAwaiter.h"
 #include "app/world/warp/JoinableEvents.h"
 #include "app/world/warp/WarpParamsBuilder.h"

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/core/SceneTransitionManager.h"

@@ -1,4 +1,4 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/npc/people/NPCController.h"
@@ -48,8 +48,8 @@ class PerformerPortalTest : public PortalTest {
 
   Visitor& GoLive(const LiverLiveRoomSetRequest& room) {
     Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
-    yuna.Await([&] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync(room); });
-    yuna.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+    yuna.Await([&] { return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(room); });
+    yuna.Await([] { return NetworkClientLiver::Current().RequestLiveStreamStartAsync(); });
     return yuna;
   }
   template <class T>
@@ -106,7 +106,7 @@ TEST_F(PerformerPortalTest, ThroughTheTowerToAStudioAndOutAgain) {
   EXPECT_EQ(RoomNumber(), 100);
   EXPECT_EQ(LabelOf<BuildingFloorPortalController>(), "ユナの配信エリア");
   EXPECT_TRUE(PartOf<BuildingFloorPortalController>("liveMark")->IsActive());
-  yuna.Await([] { return NetworkClient::Current().RequestLiveStreamEndAsync(); });
+  yuna.Await([] { return NetworkClientLiver::Current().RequestLiveStreamEndAsync(); });
   mio.Step(61);
   EXPECT_FALSE(PartOf<BuildingFloorPortalController>("liveMark")->IsActive());
 
@@ -130,7 +130,7 @@ TEST_F(PerformerPortalTest, OnlyABoardThatHasBeenFilledStandsBesideItsDoor) {
   Visitor& mio = Out.SignIn();
   Visitor& yuna = GoLive({.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
   const std::string picture = Texture(64, 96, {255, 112, 144, 255}).EncodePng();
-  yuna.Await([&] { return NetworkClient::Current().RequestSignboardImageSetAsync(picture); });
+  yuna.Await([&] { return NetworkClientLiver::Current().RequestSignboardImageSetAsync(picture); });
   mio.GoTo(TestPlace);
   EnterFirstFloor(mio);
   mio.Step(6);

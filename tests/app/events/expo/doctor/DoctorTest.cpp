@@ -1,6 +1,5 @@
 // The guide of the Expo, the talk about one's stamps, and the report on them, as a visitor goes
 // through it.
-#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemRecords.h"
 #include "app/api/ops/ngword/NgWordRecords.h"
 #include "app/api/ops/npc/NpcStampCardRecords.h"

@@ -1,7 +1,7 @@
 // The guided tour of the Expo, and every way out of it.
 #include <gtest/gtest.h>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
@@ -33,7 +33,7 @@ class ExpoTutorialTest : public testing::Test {
   bool HasFilm() { return Mio.Find("ExpoTutorialMovie(Clone)/picture"); }
   void SaveAt(std::int32_t text) {
     Mio.Await([text] {
-      return NetworkClient::Current().RequestSaveExpoTutorialProgress(text, NearProfessor, {});
+      return NetworkClientExpo::Current().RequestSaveExpoTutorialProgress(text, NearProfessor, {});
     });
   }
 
@@ -111,8 +111,9 @@ TEST_F(ExpoTutorialTest, WhoCantEnterTheExpoAfterwardsGoesHomeAndHasSeenTheTour)
   Mio.Tap("okButton");
   Mio.WaitForArrival();
   EXPECT_EQ(Mio.SceneName(), "MyRoom");
-  EXPECT_TRUE(Mio.Await([] { return NetworkClient::Current().RequestShowExpoTutorialProgress(); })
-                  .IsCompleted);
+  EXPECT_TRUE(
+      Mio.Await([] { return NetworkClientExpo::Current().RequestShowExpoTutorialProgress(); })
+          .IsCompleted);
 }
 
 TEST_F(ExpoTutorialTest, AWayHomeThatFailsLeadsBackToTheLineThatWasReached) {

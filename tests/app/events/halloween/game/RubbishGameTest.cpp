@@ -1,4 +1,6 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientItem.h"
+#include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/halloween2023/Halloween2023Records.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
@@ -58,7 +60,7 @@ class RubbishGameTest : public PlaceTest {
           "VALUES (?, ?, ?, 0)",
           id, visitor.CharacterId, masterItemId);
     });
-    visitor.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+    visitor.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
     return id;
   }
   static void Use(Visitor& visitor, std::int32_t masterItemId, const std::string& itemId) {
@@ -130,7 +132,7 @@ TEST_F(RubbishGameTest, WhoeverLosesTheCityAsTheRoundEndsSeesItsPointsOnceItIsBa
   mio.WaitFor("TutorialTips(Clone)/rightButton");
   Town().Script().Always("*", CityScript::NoConnection());
   mio.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
-  mio.In([] { NetworkClient::Current().RequestCurrencyGet().Forget(); });
+  mio.In([] { NetworkClientItem::Current().RequestCurrencyGet().Forget(); });
   mio.Step(25);
   Town().Script().Clear();
   mio.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
@@ -191,7 +193,7 @@ TEST_F(RubbishGameTest, ACleanerCountsUntilTheLastOneIsGivenAway) {
 
   const auto give = [&](const std::string& item) {
     mio.Await([&] {
-      return NetworkClient::Current().SendPresentAsync(
+      return NetworkClientInventory::Current().SendPresentAsync(
           riku.CharacterId, {.ItemId = item, .MasterItemId = GhostCleaner});
     });
   };
@@ -222,8 +224,9 @@ TEST_F(RubbishGameTest, ACleanerThatWasTheirPriceIsPutDown) {
   for (int i = 0; i < 8; ++i) energy.push_back(Grant(mio, CleanEnergy));
   Town().Edit(
       [&](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = ?", GhostCleaner); });
-  mio.Await(
-      [&] { return NetworkClient::Current().RequestExchangeTrade(Recycling, ForPumpkin, energy); });
+  mio.Await([&] {
+    return NetworkClientNpc::Current().RequestExchangeTrade(Recycling, ForPumpkin, energy);
+  });
   mio.Step(2);
   EXPECT_EQ(CleanerOf(mio), RubbishGame::DefaultGadget);
   Score(mio, 15);

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/game/ScoreManager.h"
@@ -81,7 +81,7 @@ class HalloweenScreensTest : public PlaceTest {
             Uuid::Random().ToString(), Me.CharacterId, item);
       }
     });
-    Me.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+    Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   }
 
   void Finish(int points) {

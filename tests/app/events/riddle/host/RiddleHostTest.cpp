@@ -1,5 +1,6 @@
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/core/MainSystem.h"
+#include "app/events/EventsTexts.h"
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"

@@ -1,11 +1,11 @@
-#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientContest.h"
 #include "app/api/ops/riddleroom/RiddleRoomApi.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/events/EventsTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
 #include "app/masterdata/controllers/MasterRiddleRoomTipController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/warp/GateAwaiter.h"
@@ -51,7 +51,7 @@ class RiddleRoomDoorTest : public PlaceTest {
 
   // As the city tells it.
   void Refresh() {
-    Mio.Await([] { return NetworkClient::Current().RequestRiddleRoomListAsync(); });
+    Mio.Await([] { return NetworkClientContest::Current().RequestRiddleRoomListAsync(); });
   }
   static bool IsOpen() { return WarpParamsBuilder::TryBuildWarpParam(Room).has_value(); }
   const MasterRiddleRoomEvent& Event() {

@@ -1,7 +1,7 @@
 #include "app/events/riddle/room/RiddleRoomFailedResult.h"
 #include "app/events/riddle/room/RiddleRoomRewardDialog.h"
 #include "app/events/riddle/room/RiddleRoomSuccessResult.h"
-#include "app/events/riddle/room/RiddleRoomTipsItem.h"
+#include "app/events/unused/RiddleRoomTipsItem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
 #include "app/masterdata/controllers/MasterRiddleRoomTipController.h"

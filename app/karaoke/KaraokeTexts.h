@@ -1,0 +1,11 @@
+#pragma once
+
+#include "app/text/LocalizedTextList.h"
+
+namespace Zorvan::LocalizedTextList {
+
+#define TEXT DECLARE_TEXT
+#include "app/karaoke/KaraokeTexts.inc"
+#undef TEXT
+
+}  // namespace Zorvan::LocalizedTextList
