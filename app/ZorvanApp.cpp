@@ -42,6 +42,7 @@
 #include "app/startup/client/ClientState.h"
 #include "app/startup/title/TitleScene.h"
 #include "app/ui/AppScreens.h"
+#include "app/ui/LostTemplates.h"
 #include "app/ui/GlobalUIFeature.h"
 #include "app/ui/SceneScreen.h"
 #include "app/ui/UIManager.h"
@@ -52,10 +53,12 @@
 #include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
+#include "app/user/holdings/FollowAnswers.h"
 #include "app/world/areas/AreasFeature.h"
 #include "app/world/effects/EffectsFeature.h"
 #include "app/world/interactables/InteractablesFeature.h"
 #include "app/world/maps/MapsFeature.h"
+#include "app/world/moderation/ModerationFeature.h"
 #include "app/world/portals/PortalsFeature.h"
 #include "engine/core/AppStatic.h"
 #include "engine/ui/ControlSound.h"
@@ -90,6 +93,7 @@ void AddMasterData(MainSystem& mainSystem) {
 
 void AddNetworkClient(MainSystem& mainSystem) {
   ClientHost::Current() = {.Dialogs = &*Dialogs, .State = &*State};
+  FollowAnswers([]() -> CharacterHoldings& { return SignedIn::Character(); });
   const auto* overlays = AddCanvasOf<NetworkOverlays>(mainSystem, OverlayLayer);
   SceneObject* resident = mainSystem.Owner();
   mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
@@ -118,12 +122,14 @@ void AddManagers(MainSystem& mainSystem) {
   AppScreens::AddTo(mainSystem);
   AddNetworkClient(mainSystem);
   AddSceneTransition(mainSystem);
+  RefuseLostTemplates(mainSystem);
   AddSound(mainSystem);
   mainSystem.TutorialTipsManager = mainSystem.Owner()->Add<TutorialTipsManager>();
   mainSystem.TutorialTipsManager->GetSystemFlag = SystemFlags::GetFlagValue;
   AddGlobalUIFeature(mainSystem);
   AddMotionFeature(mainSystem);
   AddRealtimeFeature(mainSystem);
+  AddModerationFeature(mainSystem);
   AddEffectsFeature(mainSystem);
   AddEmoteFeature(mainSystem);
   AddAreasFeature(mainSystem);

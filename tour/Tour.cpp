@@ -6,7 +6,7 @@
 #include "app/ZorvanApp.h"
 #include "engine/platform/Platform.h"
 #include "tour/Chapters.h"
-#include "tour/CityAnswers.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -115,8 +115,7 @@ std::string Tour::NextPicture(std::string_view name) {
 }
 
 void Tour::Show(std::string_view picture, AppDriver& app) {
-  app.Step(1);
-  AwaitCityAnswers(app);
+  AwaitRest(app);
   const std::string name = NextPicture(picture);
   app.SavePicture(_folder + "/" + name);
   Say("see " + name);

@@ -10,7 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/window/Screen.h"
-#include "tour/CityAnswers.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 

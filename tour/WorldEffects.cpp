@@ -1,6 +1,6 @@
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/EffectManager.h"
 #include "app/core/MainSystem.h"
-#include "app/world/effects/EffectManager.h"
 #include "app/world/effects/FxCheersBalloonController.h"
 #include "app/world/effects/post/ScreenEffectFeature.h"
 #include "engine/render/Material.h"

@@ -11,10 +11,10 @@
 #include "app/core/IScreens.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/core/analytics/AttributionTracker.h"
 #include "app/core/device/DeepLinks.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/AttributionTracker.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 

@@ -1,5 +1,7 @@
 #include "app/emote/EmoteFeature.h"
 
+#include "app/avatar/emote/SequentialEmoteController.h"
+#include "app/avatar/emote/TextEmoteEffect.h"
 #include "app/core/MainSystem.h"
 #include "app/emote/area/AreaMotionMenuControl.h"
 #include "app/emote/group/GroupEmotePanel.h"
@@ -8,8 +10,6 @@
 #include "app/emote/panel/EmoteButton.h"
 #include "app/emote/panel/EmoteDataManager.h"
 #include "app/emote/panel/EmotePanel.h"
-#include "app/emote/playback/TextEmoteEffect.h"
-#include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/emote/text/TextEmoteButton.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/ui/global/GlobalUIManager.h"

@@ -1,5 +1,7 @@
 #include "app/ui/GlobalUIFeature.h"
 
+#include "app/audio/settings/VolumeController.h"
+#include "app/avatar/camera/SideMenuFPPButton.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/ui/UIManager.h"
@@ -17,9 +19,7 @@
 #include "app/ui/settings/playing/PlayingPanelController.h"
 #include "app/ui/settings/quality/QualityController.h"
 #include "app/ui/settings/quality/QualityManager.h"
-#include "app/ui/settings/volume/VolumeController.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
-#include "app/ui/sidemenu/SideMenuFPPButton.h"
 #include "app/ui/sidemenu/entries/SideMenuDressUpButton.h"
 #include "app/ui/sidemenu/entries/SideMenuManagementButton.h"
 #include "app/ui/sidemenu/entries/SideMenuSettingButton.h"

@@ -146,11 +146,10 @@ SetCode TakeLiveRoom(Call& call, const LiverLiveRoomSetRequest& request) {
       });
   if (!isAllowed) return SetCode::UNAVAILABLE_LIVE_ROOM_BY_USER;
   if (InArea(AllPerformers(call), room->LiveRoomAreaId)) return SetCode::OCCUPIED_LIVE_ROOM;
-  call.Db.Run(
-      "REPLACE INTO live_areas (performer_id, area_id, custom_room_id, expires_at) VALUES (?, ?, "
-      "?, ?)",
-      call.CharacterId, room->LiveRoomAreaId, request.LiverCustomRoomId.Str(),
-      NextReset(call.Now));
+  HoldPlace(call.Db, call.CharacterId,
+            {.AreaId = room->LiveRoomAreaId,
+             .CustomRoomId = request.LiverCustomRoomId.View(),
+             .Until = NextReset(call.Now)});
   return SetCode::SUCCESS;
 }
 
@@ -170,11 +169,12 @@ SetCode TakeBuildingRoom(Call& call, const LiverLiveRoomSetRequest& request) {
     const std::int32_t number = (slot / RoomsOnFloor + 1) * 100 + slot % RoomsOnFloor + 1;
     if (InRoom(performers, building->Id, number) || OpenStudioIn(call, building->Id, number))
       continue;
-    call.Db.Run(
-        "REPLACE INTO live_areas (performer_id, building_id, room_number, style_id, "
-        "custom_room_id, expires_at) VALUES (?, ?, ?, ?, ?, ?)",
-        call.CharacterId, building->Id, number, style->Id, request.LiverCustomRoomId.Str(),
-        NextReset(call.Now));
+    HoldPlace(call.Db, call.CharacterId,
+              {.BuildingId = building->Id,
+               .RoomNumber = number,
+               .StyleId = style->Id,
+               .CustomRoomId = request.LiverCustomRoomId.View(),
+               .Until = NextReset(call.Now)});
     return SetCode::SUCCESS;
   }
   return SetCode::OCCUPIED_LIVE_ROOM;

@@ -71,14 +71,15 @@ LiverListenersResponse ListListeners(Call& call, const LiverListenersRequest& re
   const Paging page(request.Offset, request.Limit);
   LiverListenersResponse response{.ResponseCode = LiverResponseCode::_0,
                                   .Summaries = List<LiverListenerSummary>{}};
-  // Each visitor and giver once. Names are looked up only for the page.
+  // Each visitor and giver once. Names are looked up only for the page. The + keeps SQLite from trying
+  // everybody in the city as a giver.
   for (const DatabaseRow& row : call.Db.All(
            "SELECT user_id, characters.character_id, name, people.visits, last_visit, el FROM ("
            "SELECT who, sum(visits) AS visits, max(last_visit) AS last_visit, sum(el) AS el FROM ("
            "SELECT visitor_id AS who, 1 AS visits, created_at AS last_visit, 0 AS el "
            "FROM visits WHERE performer_id = ?1 UNION ALL "
            "SELECT from_id, 0, 0, el FROM gifts WHERE character_id = ?1 "
-           "AND from_id IN (SELECT character_id FROM characters) ORDER BY who) GROUP BY who "
+           "AND +from_id IN (SELECT character_id FROM characters)) GROUP BY who "
            "ORDER BY ?3 * CASE ?2 WHEN 1 THEN sum(visits) WHEN 2 THEN sum(el) ELSE max(last_visit) END, "
            "who LIMIT ?4 OFFSET ?5) AS people JOIN characters ON characters.character_id = who "
            "JOIN accounts ON accounts.id = account_id "

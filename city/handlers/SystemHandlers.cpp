@@ -197,8 +197,9 @@ void AddSystemHandlers(Handlers& handlers) {
   handlers.On(LinkApi::LinkRedirectUrlToGet, FollowRedirect);
 
   handlers.On(SystemApi::SystemMasterdataGetPost, [](Call& call) {
-    return HttpResponse::Answer(200, call.Content.MasterdataJson(call.Town.MasterdataVersion()),
-                                {{"Content-Type", "application/json"}});
+    std::string json;
+    call.Aside([&] { json = call.Content.MasterdataJson(call.Town.MasterdataVersion()); });
+    return HttpResponse::Answer(200, std::move(json), {{"Content-Type", "application/json"}});
   });
   handlers.On(SystemApi::SystemMasterdataGetVersionUpdateTextPost, UpdateTexts);
   handlers.On(SystemApi::SystemTimeGetPost, [](Call& call) {

@@ -22,6 +22,7 @@
 #include "city/relay/Relay.h"
 #include "city/store/Accounts.h"
 #include "city/store/Outfits.h"
+#include "city/store/Performers.h"
 #include "city/store/Token.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
@@ -268,11 +269,12 @@ void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
   performer.NextSign = now.AddSeconds(SignSeconds);
   _city.Edit([&](Database& db) {
     const PerformerRow& row = performer.Row;
-    db.Run(
-        "REPLACE INTO live_areas (performer_id, building_id, room_number, style_id, "
-        "custom_room_id, portal_text, expires_at) VALUES (?, ?, ?, ?, '', ?, ?)",
-        performer.CharacterId, row.BuildingId, row.RoomNumber, row.StyleId, row.PortalText.Str(),
-        now.AddMinutes(10));
+    HoldPlace(db, performer.CharacterId,
+              {.BuildingId = row.BuildingId,
+               .RoomNumber = row.RoomNumber,
+               .StyleId = row.StyleId,
+               .PortalText = row.PortalText.View(),
+               .Until = now.AddMinutes(10)});
     if (performer.App) return;
     if (db.Run("UPDATE streams SET seen_at = ? WHERE performer_id = ? AND ended_at IS NULL", now,
                performer.CharacterId) == 0) {

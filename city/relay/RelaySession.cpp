@@ -2,9 +2,9 @@
 
 #include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/realtime/avatars/AvatarKeys.h"
-#include "app/realtime/moderation/display/NetworkDisplayModel.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "app/user/SystemAuthority.h"
+#include "app/world/moderation/display/NetworkDisplayModel.h"
 #include "city/relay/ChatRules.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/store/Hash.h"

@@ -176,9 +176,12 @@ std::vector<DatabaseRow> BestSung(Call& call, std::int32_t parts,
                                   const MasterKaraokeRanking& ranking) {
   SettleSongHouse(call);
   return call.Db.All(
-      "SELECT a.*, name, icon, user_id, best.value FROM (SELECT id, "
-      "CAST(round(score * ?1) AS INTEGER) AS value FROM karaoke_archives "
-      "WHERE (uploaded_at >= ?2 OR singing_id IS NULL) AND privacy = 1 AND shows_score AND score > 0 "
+      "SELECT a.*, name, icon, user_id, best.value FROM ("
+      "SELECT id, CAST(round(score * ?1) AS INTEGER) AS value, uploaded_at FROM karaoke_archives "
+      "WHERE uploaded_at >= ?2 AND privacy = 1 AND shows_score AND score > 0 "
+      "AND +song_id IN (SELECT value FROM json_each(?3)) "
+      "UNION SELECT id, CAST(round(score * ?1) AS INTEGER), uploaded_at FROM karaoke_archives "
+      "WHERE singing_id IS NULL AND privacy = 1 AND shows_score AND score > 0 "
       "AND +song_id IN (SELECT value FROM json_each(?3)) ORDER BY value DESC, uploaded_at LIMIT ?4) "
       "AS best JOIN karaoke_archives AS a ON a.id = best.id JOIN characters USING (character_id) "
       "JOIN accounts ON accounts.id = account_id ORDER BY best.value DESC, uploaded_at",

@@ -30,6 +30,14 @@ std::optional<Performer> CallingPerformer(Call& call) {
 
 bool IsRegistered(const Performer& performer) { return !performer.IsNull("expires_at"); }
 
+void HoldPlace(Database& db, std::string_view performerId, const StreamPlace& place) {
+  db.Run(
+      "REPLACE INTO live_areas (performer_id, area_id, building_id, room_number, style_id, "
+      "custom_room_id, portal_text, expires_at) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+      performerId, place.AreaId, place.BuildingId, place.RoomNumber, place.StyleId,
+      place.CustomRoomId, place.PortalText, place.Until);
+}
+
 bool IsOnAir(const Performer& performer) { return !performer.IsNull("streaming_since"); }
 
 BuildingArea RoomOf(std::int32_t buildingId, std::int32_t roomNumber, std::int32_t styleId) {

@@ -29,6 +29,18 @@ std::optional<Performer> CallingPerformer(Call& call);
 bool IsRegistered(const Performer& performer);
 bool IsOnAir(const Performer& performer);
 
+// An area, or a room of a building, furnished in a style or by its performer.
+struct StreamPlace {
+  std::optional<std::int32_t> AreaId = std::nullopt;
+  std::optional<std::int32_t> BuildingId = std::nullopt, RoomNumber = std::nullopt,
+                              StyleId = std::nullopt;
+  std::string_view CustomRoomId = {};
+  std::string_view PortalText = {};
+  DateTime Until;
+};
+// In place of the one that the performer holds.
+void HoldPlace(Database& db, std::string_view performerId, const StreamPlace& place);
+
 // A room of a building: 200 is the lobby of the second floor, 201 its first stream room.
 BuildingArea RoomOf(std::int32_t buildingId, std::int32_t roomNumber, std::int32_t styleId = 0);
 // None for a performer who has none.

@@ -349,6 +349,15 @@ INSERT INTO karaoke_bests SELECT character_id, 0, since, song_id, max(score), su
 DROP TABLE this_week;
 CREATE INDEX karaoke_bests_by_score ON karaoke_bests (list, since, score DESC, sung_at);
 DROP INDEX karaoke_songs_by_end;
+-- With a column for the condition too: without it SQLite reads all rows.
+DROP INDEX karaoke_archives_by_age;
+CREATE INDEX latest_karaoke_archives ON karaoke_archives
+  (uploaded_at, score, shows_score, song_id, id, privacy) WHERE privacy = 1;
+DROP INDEX karaoke_archives_of_song;
+CREATE INDEX karaoke_archives_of_song ON karaoke_archives
+  (song_id, regular_views, all_views, uploaded_at, character_id, privacy) WHERE privacy = 1;
+DROP INDEX karaoke_counts_by_size;
+CREATE INDEX karaoke_counts_by_size ON karaoke_counts (kind, since, count DESC, archive_id);
 
 DROP INDEX gifts_of_character;
 CREATE INDEX gifts_of_character ON gifts (character_id, from_id, el);

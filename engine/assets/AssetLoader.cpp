@@ -11,6 +11,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
+#include "engine/store/MappedMemory.h"
 
 namespace Zorvan {
 
@@ -56,7 +57,10 @@ std::shared_ptr<AudioClip> DecodeAsset(std::string_view bytes, const std::string
 }
 
 AssetLoader& AssetLoader::Current() {
-  static AppStatic<AssetLoader> loader;
+  static AppStatic<AssetLoader> loader{[] {
+    App::Current().OnPhase(FramePhase::Destruction, MappedMemory::LetRest);
+    return AssetLoader();
+  }};
   return *loader;
 }
 

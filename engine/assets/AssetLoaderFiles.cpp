@@ -11,7 +11,6 @@
 #include "engine/core/Wait.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/model/SharedModel.h"
-#include "engine/store/MappedMemory.h"
 #include "engine/store/ReadFile.h"
 #include "engine/text/Ascii.h"
 
@@ -200,7 +199,6 @@ Task<> AssetLoader::FetchAsync(std::string key, std::string_view suffixes, Cance
     if (readings.Models.empty() && readings.Pictures.empty()) continue;
     co_await WaitUntil([readings] { return readings.AreOver(); }, token);
   }
-  MappedMemory::LetRest();
 }
 
 void AssetLoader::FetchNow(const std::string& key, std::string_view suffixes) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "engine/assets/AssetError.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/AudioMixer.h"
@@ -29,7 +30,7 @@ Task<std::string> Download(std::string url, CancelToken token, CancelToken playe
   const CancelSource life = CancelSource::Linked({token, playerLife});
   HttpResponse response = co_await SendHttp({.Url = url}, life.Token());
   life.Token().ThrowIfCanceled();
-  if (!response.IsSuccess()) throw std::runtime_error("a song's file can't be had: " + url);
+  if (!response.IsSuccess()) throw DownloadError("a song's file can't be had: " + url);
   co_return std::move(response.Body);
 }
 

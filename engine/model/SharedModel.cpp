@@ -1,9 +1,10 @@
 #include "engine/model/SharedModel.h"
 
 #include <algorithm>
-#include <functional>
+#include <chrono>
 #include <list>
 #include <mutex>
+#include <optional>
 
 #include "engine/assets/AssetError.h"
 #include "engine/core/Tasks.h"
@@ -13,13 +14,13 @@
 #include "engine/render/Mesh.h"
 
 namespace Zorvan {
-inline std::size_t MEM(const char* n, int d) { const char* v = std::getenv(n); return std::size_t(v ? std::atoi(v) : d) << 20; }
 
 namespace {
 
 using Reader = std::packaged_task<std::shared_ptr<const SharedModel>()>;
 
 constexpr std::size_t MostPixels = 8192 * 8192;
+constexpr std::chrono::seconds KeptAhead{60};
 
 // The models that are in use, and of the others those that were in use last, by their files'
 // contents.
@@ -30,16 +31,41 @@ class Library {
     return library;
   }
 
-  // The first to ask gets the reader, and must run it.
-  SharedModel::Reading Find(std::string_view file, const std::string& key, Reader& reader) {
+  // The first to ask gets the reader, and must run it. What is read ahead is kept for so long, unless
+  // somebody comes for it.
+  SharedModel::Reading Find(std::string_view file, const std::string& key, Reader& reader,
+                            std::chrono::seconds ahead = {}) {
     const std::size_t hash = std::hash<std::string_view>()(file);
     const std::lock_guard lock(_mutex);
-    DropIdle();
-    for (auto known = _files.begin(); known != _files.end(); ++known) {
-      if (known->Hash != hash || known->Size != file.size() || known->Key != key) continue;
+    const auto known = std::ranges::find_if(_files, [&](const File& one) {
+      return one.Hash == hash && one.Size == file.size() && one.Key == key;
+    });
+    if (known == _files.end()) {
+      _files.push_front({hash, file.size(), key, Begin(file, key, reader)});
+    } else {
       _files.splice(_files.begin(), _files, known);
-      return known->Model;
     }
+    _files.front().KeptUntil = Clock::now() + ahead;
+    const SharedModel::Reading found = _files.front().Model;
+    // Nothing else makes it more.
+    if (reader.valid()) DropIdle();
+    return found;
+  }
+
+ private:
+  using Clock = std::chrono::steady_clock;
+
+  // So that the last places open again at once.
+  static constexpr std::size_t MostIdleBytes = 96 << 20;
+
+  struct File {
+    std::size_t Hash, Size;
+    std::string Key;
+    SharedModel::Reading Model;
+    Clock::time_point KeptUntil;
+  };
+
+  static SharedModel::Reading Begin(std::string_view file, const std::string& key, Reader& reader) {
     reader = Reader([file = std::string(file), key]() mutable {
       try {
         return std::make_shared<const SharedModel>(ReadGlb(std::exchange(file, {})), key);
@@ -47,34 +73,36 @@ class Library {
         throw AssetError("\"" + key + "\" is no sound model: " + error.what());
       }
     });
-    _files.push_front({hash, file.size(), key, reader.get_future().share()});
-    return _files.front().Model;
+    return reader.get_future().share();
   }
 
- private:
-  // Of those that nobody uses: the last places can be entered again at once.
-  const std::size_t MostIdleBytes = MEM("LIB", 128);
+  // What a model takes that nobody but this list has; none for one that is in use or on its way.
+  static std::optional<std::size_t> IdleBytes(const File& file, Clock::time_point now) try {
+    if (file.KeptUntil > now || !SharedModel::IsOver(file.Model)) return std::nullopt;
+    if (file.Model.get().use_count() > 1) return std::nullopt;
+    return file.Model.get()->Bytes;
+  } catch (const std::exception&) {
+    return file.Size;  // it can't be read, which is worth knowing too
+  }
 
-  struct File {
-    std::size_t Hash, Size;
-    std::string Key;
-    SharedModel::Reading Model;
-
-    // Nobody but this list has it. One that can't be read takes no room.
-    bool IsIdle() const try {
-      return SharedModel::IsOver(Model) && Model.get().use_count() == 1;
-    } catch (const std::exception&) {
-      return false;
-    }
-  };
-
+  // Those in use move to the front, so the last of the others were left the longest ago.
   void DropIdle() {
-    // Those in use go to the front, so the order is that in which they were left.
-    std::ranges::stable_partition(_files, std::not_fn(&File::IsIdle));
+    const Clock::time_point now = Clock::now();
+    std::list<File> idle;
     std::size_t bytes = 0;
-    std::erase_if(_files, [&](const File& file) {
-      return file.IsIdle() && (bytes += file.Model.get()->Bytes()) > MostIdleBytes;
-    });
+    for (auto file = _files.begin(); file != _files.end();) {
+      const auto next = std::next(file);
+      if (const auto size = IdleBytes(*file, now)) {
+        bytes += *size;
+        if (bytes > MostIdleBytes) {
+          _files.erase(file);
+        } else {
+          idle.splice(idle.end(), _files, file);
+        }
+      }
+      file = next;
+    }
+    _files.splice(_files.end(), idle);
   }
 
   std::mutex _mutex;
@@ -121,6 +149,7 @@ SharedModel::SharedModel(ModelData data, const std::string& key)
     : Nodes(std::move(data.Nodes)), Materials(std::move(data.Materials)), Setup(data.Setup) {
   for (MeshData& mesh : data.Meshes) {
     Tighten(mesh);
+    Bytes += BytesOf(mesh);
     Meshes.push_back(Mesh::Create(std::move(mesh)));
   }
   CollisionMeshes.resize(Meshes.size());
@@ -142,6 +171,7 @@ SharedModel::SharedModel(ModelData data, const std::string& key)
     pixels += texture->Pixels().size();
     if (pixels > MostPixels) throw AssetError("its pictures are too large");
   }
+  Bytes += pixels * sizeof(Color32);
   for (ModelAnimation& clip : data.Animations) {
     Clips.push_back(
         std::make_shared<AnimationClip>(clip.Name, std::move(clip.Tracks), std::move(clip.Events)));
@@ -150,7 +180,7 @@ SharedModel::SharedModel(ModelData data, const std::string& key)
 
 SharedModel::Reading SharedModel::BeginReading(std::string_view file, const std::string& key) {
   const auto reader = std::make_shared<Reader>();
-  const Reading reading = Library::Get().Find(file, key, *reader);
+  const Reading reading = Library::Get().Find(file, key, *reader, KeptAhead);
   if (reader->valid()) PostToWorker([reader] { (*reader)(); });
   return reading;
 }
@@ -161,18 +191,6 @@ std::shared_ptr<const SharedModel> SharedModel::Read(std::string_view file,
   const Reading reading = Library::Get().Find(file, key, reader);
   if (reader.valid()) reader();
   return reading.get();
-}
-
-std::size_t SharedModel::Bytes() const {
-  std::size_t bytes = 0;
-  for (const auto& mesh : Meshes) bytes += BytesOf(mesh->Data());
-  for (const auto& mesh : CollisionMeshes) {
-    if (mesh) bytes += 2 * mesh->Indices().size() * sizeof(mesh->Indices()[0]);
-  }
-  for (const auto& texture : Textures) {
-    if (texture) bytes += texture->Pixels().size_bytes();
-  }
-  return bytes;
 }
 
 bool SharedModel::IsOver(const Reading& reading) {

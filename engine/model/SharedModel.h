@@ -27,9 +27,6 @@ struct SharedModel {
   static std::shared_ptr<const SharedModel> Read(std::string_view file, const std::string& key);
   static bool IsOver(const Reading& reading);
 
-  // About what it takes in memory, which is many times its file.
-  std::size_t Bytes() const;
-
   std::vector<ModelNode> Nodes;
   // One for each node.
   std::vector<NodeRules> Rules;
@@ -42,6 +39,8 @@ struct SharedModel {
   std::vector<std::string> TextureKeys;
   std::vector<std::shared_ptr<AnimationClip>> Clips;
   std::string Setup;
+  // About what it takes in memory, which can be many times its file.
+  std::size_t Bytes = 0;
 };
 
 }  // namespace Zorvan

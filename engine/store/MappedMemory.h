@@ -10,8 +10,8 @@ class MappedMemory {
  public:
   // Unmaps it with the last holder.
   static std::shared_ptr<const void> Own(void* memory, std::size_t size);
-  // What was read of the files leaves the process, and comes back by itself when somebody reads it
-  // again. Does nothing soon after the last time.
+  // In each frame: every few seconds, what was read of the files leaves the process. It comes back by
+  // itself when somebody reads it again.
   static void LetRest();
 };
 

@@ -6,9 +6,9 @@ namespace Zorvan {
 
 class SceneObject;
 
-// Whether a finger there, or on the middle of the object, would hit it or something in it. Else
-// something lies over it, or it is off the screen.
+// Whether a finger there would hit the object or something in it.
 bool TakesTapsAt(Vector2 screenPoint, const SceneObject& object);
+// Whether it would anywhere: what lies over the object leaves some of it free.
 bool TakesTaps(const SceneObject& object);
 
 }  // namespace Zorvan

@@ -1,8 +1,6 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <chrono>
-#include <fstream>
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
@@ -13,9 +11,9 @@
 #include "app/npc/people/NPCController.h"
 #include "app/realtime/avatars/AvatarKeys.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
-#include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/LiveServices.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/world/areas/PublicAreaService.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
 #include "engine/realtime/ReplicatedTemplates.h"
@@ -28,6 +26,7 @@
 #include "engine/voice/VoiceRecorder.h"
 #include "engine/window/Screen.h"
 #include "tests/bench/Pacer.h"
+#include "tests/bench/ResidentMegabytes.h"
 #include "tour/Outing.h"
 
 // The real app in the real districts. The city answers, and the sound is made, in the app's own
@@ -51,12 +50,6 @@ double SecondsOf(F work) {
   const auto start = std::chrono::steady_clock::now();
   work();
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
-double ResidentMegabytes() {
-  std::size_t all = 0, resident = 0;
-  std::ifstream("/proc/self/statm") >> all >> resident;
-  return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
 void DrawPicture() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "engine/core/SceneObject.h"
 

@@ -1,3 +1,10 @@
 #include <benchmark/benchmark.h>
 
-BENCHMARK_MAIN();
+#include "engine/platform/LargeBlocks.h"
+
+int main(int argc, char** argv) {
+  // As the app does.
+  Zorvan::GiveBackLargeBlocks();
+  benchmark::Initialize(&argc, argv);
+  benchmark::RunSpecifiedBenchmarks();
+}

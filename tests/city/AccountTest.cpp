@@ -4,8 +4,8 @@
 #include "app/api/ops/system/SystemApi.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/http/Url.h"
+#include "tests/city/PlayerFixture.h"
 #include "tests/support/TemporaryFolder.h"
-#include "tests/support/TestCity.h"
 
 namespace Zorvan {
 
@@ -172,6 +172,31 @@ TEST_F(AccountTest, WaitsWhileTheOperatorEdits) {
   });
   client.Ask(UserApi::UserHeartbeatPost);
   end.join();
+}
+
+class LeavingTest : public PlayerFixture {};
+
+// A past of this size goes in several pieces.
+TEST_F(LeavingTest, WhoLeavesTakesAlongTheirWholePastAndNothingElse) {
+  const auto count = [&](const char* query) {
+    std::int64_t number = 0;
+    City.Town.Edit([&](Database& db) { number = db.Number(query, Riku.Id); });
+    return number;
+  };
+  City.Town.Edit([&](Database& db) {
+    for (int i = 0; i < 120; ++i) {
+      db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) VALUES (?, ?, 1, 0)",
+             Mio.Id, Riku.Id);
+    }
+    db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) VALUES (?1, ?1, 1, 0)",
+           Riku.Id);
+  });
+  const std::int64_t items = count("SELECT count(*) FROM items WHERE character_id = ?");
+  EXPECT_EQ(Mio.Ask(UserApi::UserDeletePost).ResponseCode, UserDeleteResponseCode::_0);
+  EXPECT_EQ(count("SELECT count(*) FROM visits WHERE visitor_id = ?"), 1);
+  EXPECT_EQ(count("SELECT count(*) FROM items WHERE character_id = ?"), items);
+  EXPECT_EQ(count("SELECT count(*) FROM items WHERE character_id <> ?"), 0);
+  EXPECT_EQ(count("SELECT count(*) FROM characters WHERE character_id <> ? AND NOT is_official"), 0);
 }
 
 }  // namespace

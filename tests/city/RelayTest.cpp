@@ -6,7 +6,7 @@
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/ChatPayload.h"
-#include "app/realtime/moderation/display/NetworkDisplayModel.h"
+#include "app/world/moderation/display/NetworkDisplayModel.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "city/relay/KaraokeRoomRules.h"
 #include "engine/realtime/chat/ChatClient.h"

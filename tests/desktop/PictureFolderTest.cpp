@@ -1,7 +1,7 @@
 #include <chrono>
 #include <fstream>
 
-#include "app/core/device/ImageUtility.h"
+#include "app/ui/pictures/ImageUtility.h"
 #include "desktop/gallery/DesktopGallery.h"
 #include "desktop/gallery/DesktopSharing.h"
 #include "desktop/gallery/PictureFolder.h"

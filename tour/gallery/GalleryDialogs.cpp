@@ -1,5 +1,6 @@
 #include "tour/gallery/GalleryDialogs.h"
 
+#include "app/audio/settings/VolumeAdjustmentDialog.h"
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/social/SocialTexts.h"
@@ -19,7 +20,6 @@
 #include "app/ui/dialogs/TextDialog.h"
 #include "app/ui/dialogs/TextInputDialog.h"
 #include "app/ui/dialogs/VerticalButtonDialog.h"
-#include "app/ui/dialogs/VolumeAdjustmentDialog.h"
 #include "app/ui/pickers/DrumrollDialog.h"
 #include "app/ui/progress/MiniProgressDialog.h"
 #include "app/ui/progress/ProgressDialog.h"

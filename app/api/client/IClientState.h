@@ -10,7 +10,7 @@
 
 namespace Zorvan {
 
-class CharacterHoldings;
+struct Avatar;
 struct MasterIdCampaign;
 
 // What the client of the web API reads and changes of the app's state.
@@ -27,8 +27,8 @@ class IClientState {
   // The server has dates of this version in its tables. Whoever holds older ones gets them soon.
   virtual void FollowTerms(std::int64_t version) {}
   virtual Task<bool> IsNewAssetAvailable() = 0;
-  // Of the player's character.
-  virtual CharacterHoldings& Holdings() = 0;
+  // Avatars may wear what has been retired since. Whether this one changed.
+  virtual bool BringUpToDate(Avatar& avatar) = 0;
   virtual DateTime ServerTime() const = 0;
   virtual void SetServerTime(DateTime time) = 0;
 

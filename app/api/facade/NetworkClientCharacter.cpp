@@ -1,12 +1,13 @@
 #include "app/api/facade/NetworkClientCharacter.h"
 
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/IClientState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/core/Constants.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/user/AvatarDataMigrator.h"
 
 namespace Zorvan {
 
@@ -97,7 +98,7 @@ NetworkClientCharacter::RequestCharacterGetProfileDetailAsync(String characterId
   if (profile && profile->Avatar) {
     CharacterPublicProfileDetail detail = *profile;
     Avatar avatar = *detail.Avatar;
-    if (AvatarDataMigrator::Migrate(avatar)) {
+    if (ClientHost::Current().State->BringUpToDate(avatar)) {
       detail.Avatar = std::move(avatar);
       profile = std::move(detail);
     }

@@ -1,11 +1,9 @@
 #include "app/api/facade/NetworkClientContest.h"
 
-#include "app/api/client/ClientHost.h"
-#include "app/api/client/IClientState.h"
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/photocontest/PhotoContestCampaignApi.h"
 #include "app/api/ops/riddleroom/RiddleRoomApi.h"
-#include "app/user/holdings/CharacterHoldings.h"
 
 namespace Zorvan {
 
@@ -24,8 +22,7 @@ Task<RiddleRoomListResponse> NetworkClientContest::RequestRiddleRoomListAsync(st
   const RiddleRoomListResponse response =
       co_await Call(RiddleRoomApi::RiddleRoomListPost, {.Limit = limit, .Offset = offset}, token,
                     {.Level = level, .OnError = CodePolicy::ShowToTitle});
-  ClientHost::Current().State->Holdings().SpecialEventDetailInventory.UpdateRiddleRoomDetails(
-      response.Details);
+  AnsweredState::Current().RiddleRooms.Publish(response.Details);
   co_return response;
 }
 

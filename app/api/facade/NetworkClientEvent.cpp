@@ -1,14 +1,12 @@
 #include "app/api/facade/NetworkClientEvent.h"
 
 #include "app/api/client/ApiManager.h"
-#include "app/api/client/ClientHost.h"
-#include "app/api/client/IClientState.h"
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/api/ops/moderator/GmRecords.h"
 #include "app/api/ops/specialevent/SpecialEventApi.h"
-#include "app/user/holdings/CharacterHoldings.h"
 #include "engine/core/Wait.h"
 #include "engine/http/Url.h"
 #include "engine/json/Json.h"
@@ -44,19 +42,19 @@ NetworkClientEvent::NetworkClientEvent() : _gmTimeout(std::make_shared<GmTimeout
 Task<> NetworkClientEvent::RequestLiveDetails(std::int32_t daysBefore, std::int32_t daysAfter,
                                               std::int32_t limit, RequestLevel level,
                                               CancelToken token) {
-  auto details = co_await Call<&SpecialEventLivesResponse::Details>(
+  const auto details = co_await Call<&SpecialEventLivesResponse::Details>(
       SpecialEventApi::SpecialEventLivesPost,
       {.DaysBefore = daysBefore, .DaysAfter = daysAfter, .Limit = limit}, token, {.Level = level});
-  ClientHost::Current().State->Holdings().SpecialEventDetailInventory.UpdateLiveDetails(std::move(details));
+  AnsweredState::Current().Lives.Publish(details);
 }
 
 Task<> NetworkClientEvent::RequestMeegreeDetails(std::int32_t daysBefore, std::int32_t daysAfter,
                                                  std::int32_t limit, RequestLevel level,
                                                  CancelToken token) {
-  auto details = co_await Call<&SpecialEventMeegreesResponse::Details>(
+  const auto details = co_await Call<&SpecialEventMeegreesResponse::Details>(
       SpecialEventApi::SpecialEventMeegreesPost,
       {.DaysBefore = daysBefore, .DaysAfter = daysAfter, .Limit = limit}, token, {.Level = level});
-  ClientHost::Current().State->Holdings().SpecialEventDetailInventory.UpdateMeegreeDetails(std::move(details));
+  AnsweredState::Current().Meegrees.Publish(details);
 }
 
 Task<List<SpecialEventGmGetJoinableListDetail>> NetworkClientEvent::RequestSpecialEventJoinableList(

@@ -1,13 +1,11 @@
 #include "app/api/facade/NetworkClientInventory.h"
 
-#include "app/api/client/ClientHost.h"
-#include "app/api/client/IClientState.h"
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/api/ops/item/ItemApi.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
-#include "app/user/holdings/CharacterHoldings.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {
@@ -66,7 +64,7 @@ Task<> NetworkClientInventory::RequestUpdateReceivedGiftInventory(CancelToken to
   for (const Gift& gift : gifts) senderIds.push_back(gift.FromCharacterId);
   const List<CharacterGetProfileList> senders =
       co_await Client().RequestCharacterGetProfile(senderIds, RequestLevel::Block, token);
-  ClientHost::Current().State->Holdings().GiftInventory.UpdateReceivedInventory(gifts, senders);
+  AnsweredState::Current().ReceivedGifts.Publish({gifts, senders});
 }
 
 Task<> NetworkClientInventory::RequestUpdateCharacterPresents(std::int32_t limit,
@@ -74,7 +72,7 @@ Task<> NetworkClientInventory::RequestUpdateCharacterPresents(std::int32_t limit
                                                               CancelToken token) {
   co_await Client().RequestPresentRefresh(token);
   const List<PresentBox> presents = co_await Client().RequestPresentGetList(limit, offset, token);
-  ClientHost::Current().State->Holdings().PresentInventory.UpdateInventory(presents);
+  AnsweredState::Current().Presents.Publish(presents);
 }
 
 Task<> NetworkClientInventory::RequestUseSequentialEmoteGift(std::int64_t giftId,

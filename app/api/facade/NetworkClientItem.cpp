@@ -1,12 +1,10 @@
 #include "app/api/facade/NetworkClientItem.h"
 
-#include "app/api/client/ClientHost.h"
-#include "app/api/client/IClientState.h"
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/ItemPages.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "app/api/ops/item/ItemApi.h"
-#include "app/user/holdings/CharacterHoldings.h"
 
 namespace Zorvan {
 
@@ -20,7 +18,7 @@ Task<> NetworkClientItem::RequestItemInventory(RequestLevel level, CancelToken t
                      .OnError = CodePolicy::ShowUnlessSilent,
                      .SuppressErrors = level == RequestLevel::Silent});
       });
-  ClientHost::Current().State->Holdings().ItemInventory.UpdateInventory(items);
+  AnsweredState::Current().Items.Publish(items);
 }
 
 Task<Box<StampCard>> NetworkClientItem::RequestStampCardAsync(String itemId, RequestLevel level,
@@ -40,7 +38,7 @@ Task<> NetworkClientItem::RequestCurrencyGet(std::int32_t category, CancelToken 
       co_await Call(CurrencyApi::CurrencyGetPost, {.Category = category}, token,
                     {.OnError = CodePolicy::ShowAndReturn});
   if (response.ResponseCode != CurrencyGetResponseCode::_0 || category != 0) co_return;
-  ClientHost::Current().State->Holdings().Coin.Set(response.Amount);
+  AnsweredState::Current().Coin.Publish(response.Amount);
 }
 
 Task<List<CurrencyHistoryResponseHistory>> NetworkClientItem::RequestCurrencyHistory(

@@ -1,11 +1,11 @@
 #include "app/api/facade/NetworkClientMyroom.h"
 
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
-#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
@@ -82,7 +82,7 @@ Task<MyroomSetVisibilityResponse> NetworkClientMyroom::RequestMyRoomPublicSetVis
                     {.Level = level,
                      .OnError = CodePolicy::ShowUnlessSilent,
                      .SuppressErrors = isSuppressErrorHandle});
-  UserSettings::Current().IsMyRoomPublishing.Set(visibility != EnumMyroomVisibility::CLOSED);
+  AnsweredState::Current().IsMyRoomOpen.Publish(visibility != EnumMyroomVisibility::CLOSED);
   co_return response;
 }
 

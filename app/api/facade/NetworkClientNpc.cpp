@@ -1,8 +1,8 @@
 #include "app/api/facade/NetworkClientNpc.h"
 
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcApi.h"
-#include "app/user/NPCFlags.h"
 
 namespace Zorvan {
 
@@ -18,7 +18,7 @@ Task<List<NpcFlag>> NetworkClientNpc::RequestNpcFlagList(std::int32_t limit, std
                                                          CancelToken token) {
   const auto flags = co_await Call<&NpcFlagListResponse::NpcFlags>(
       NpcApi::NpcFlagListPost, {.Limit = limit, .Offset = offset}, token);
-  NPCFlags::Update(flags);
+  AnsweredState::Current().NpcFlags.Publish(flags);
   co_return flags;
 }
 
@@ -26,14 +26,14 @@ Task<List<NpcFlag>> NetworkClientNpc::RequestNpcGetFlag(std::vector<String> flag
                                                         CancelToken token) {
   const auto values = co_await Call<&NpcGetFlagResponse::NpcFlags>(NpcApi::NpcGetFlagPost,
                                                                    {.FlagNames = flags}, token);
-  NPCFlags::Update(values);
+  AnsweredState::Current().NpcFlags.Publish(values);
   co_return values;
 }
 
 Task<> NetworkClientNpc::RequestNpcUpdateFlag(std::vector<NpcFlag> npcFlags, RequestLevel level,
                                               CancelToken token) {
   co_await Run(NpcApi::NpcUpdateFlagPost, {.NpcFlags = npcFlags}, token, {.Level = level});
-  NPCFlags::Update(npcFlags);
+  AnsweredState::Current().NpcFlags.Publish(npcFlags);
 }
 
 Task<List<ItemDetails>> NetworkClientNpc::RequestNpcReceiveItem(std::int32_t npcId,

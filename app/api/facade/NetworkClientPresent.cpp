@@ -1,14 +1,12 @@
 #include "app/api/facade/NetworkClientPresent.h"
 
-#include "app/api/client/ClientHost.h"
-#include "app/api/client/IClientState.h"
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/ItemPages.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/gift/GiftApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/api/ops/system/SystemRecords.h"
-#include "app/user/holdings/CharacterHoldings.h"
 
 namespace Zorvan {
 
@@ -87,7 +85,7 @@ Task<> NetworkClientPresent::RequestGiftSendableList(EnumGiftSendableListType ty
                      .OnError = CodePolicy::ShowUnlessSilent,
                      .SuppressErrors = level == RequestLevel::Silent});
       });
-  ClientHost::Current().State->Holdings().GiftInventory.UpdateSendableInventory(items);
+  AnsweredState::Current().SendableItems.Publish(items);
 }
 
 Task<List<Gift>> NetworkClientPresent::RequestGiftReceivedList(std::int32_t offset,

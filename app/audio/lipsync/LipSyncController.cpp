@@ -3,8 +3,8 @@
 #include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/audio/lipsync/LipSyncBlendShape.h"
 #include "app/audio/lipsync/PhonemeLipSync.h"
-#include "app/emote/text/TextEmoteUtil.h"
 #include "app/ui/settings/quality/QualityManager.h"
+#include "app/user/TextEmoteUtil.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {

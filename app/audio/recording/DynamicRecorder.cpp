@@ -1,28 +1,25 @@
 #include "app/audio/recording/DynamicRecorder.h"
 
 #include "app/audio/recording/DynamicDeviceMicrophone.h"
-#include "app/audio/recording/DynamicVoiceMicrophone.h"
-#include "app/realtime/session/LiveSessionManager.h"
-#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "engine/core/App.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
-#include "engine/voice/VoiceRecorder.h"
 
 namespace Zorvan {
 
 namespace {
 
+const AppStatic<DynamicRecorder::Lender> LenderOfMicrophone;
+
 std::unique_ptr<IDynamicMicrophone> ChooseSource() {
-  const Ref<LiveSessionManager> sessions = LiveSessionManager::Instance();
-  const VoiceRecorder* chat = sessions ? sessions->Voice().Recorder() : nullptr;
-  if (chat && chat->RecordingEnabled() && chat->Microphone() == MicrophoneKind::Native) {
-    return std::make_unique<DynamicVoiceMicrophone>(sessions->Voice());
-  }
-  return std::make_unique<DynamicDeviceMicrophone>();
+  auto lent = *LenderOfMicrophone ? (*LenderOfMicrophone)() : nullptr;
+  return lent ? std::move(lent) : std::make_unique<DynamicDeviceMicrophone>();
 }
 
 }  // namespace
+
+void DynamicRecorder::BorrowFrom(Lender lender) { *LenderOfMicrophone = std::move(lender); }
 
 Task<bool> DynamicRecorder::StartRecordingAsync(CancelToken callerToken) {
   const CancelSource linked = CancelSource::Linked({callerToken, Restart(_life)});

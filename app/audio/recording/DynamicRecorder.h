@@ -13,6 +13,10 @@ class DynamicRecorder {
       : MaximumLengthInSeconds(maximumLengthInSeconds) {}
   ~DynamicRecorder() { _life.Cancel(); }
 
+  // Whoever may hold the microphone lends it, or none while it is free.
+  using Lender = std::function<std::unique_ptr<IDynamicMicrophone>()>;
+  static void BorrowFrom(Lender lender);
+
   const int MaximumLengthInSeconds;
   // Seconds so far.
   ObservableValue<float> RecordingTime;

@@ -1,8 +1,8 @@
 #include "app/avatar/character/CharacterAvatar.h"
 
 #include "app/avatar/assembly/LoadFor.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/motion/MotionController.h"
-#include "app/emote/playback/PlaybackEmote.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/core/Tasks.h"

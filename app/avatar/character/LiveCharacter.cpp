@@ -1,6 +1,5 @@
 #include "app/avatar/character/LiveCharacter.h"
 
-#include "app/avatar/camera/LiveCharacterTapController.h"
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/LiveCharacterCameraTrigger.h"
 #include "app/avatar/character/LiveCharacterCollider.h"
@@ -29,9 +28,7 @@ bool& LiveCharacterSetting::EnableNavmesh() {
 void LiveCharacter::OnFirstFrame() {
   AvatarController()->SetEnableNavmesh(LiveCharacterSetting::EnableNavmesh());
   _collider = Owner()->Add<LiveCharacterCollider>();
-  if (!IsLocal()) return;
-  SendRequestApiHeatBeatLoop();
-  Owner()->GetOrAdd<LiveCharacterTapController>();
+  if (IsLocal()) SendRequestApiHeatBeatLoop();
 }
 
 void LiveCharacter::OnLateFrame() {

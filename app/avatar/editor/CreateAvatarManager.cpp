@@ -56,7 +56,7 @@ std::optional<CreateAvatarManager::Registration>& CreateAvatarManager::PendingRe
   return *registration;
 }
 
-Task<bool> CreateAvatarManager::CreateOverTitleAsync(CreateUserController::UserData userData,
+Task<bool> CreateAvatarManager::CreateOverTitleAsync(EnteredProfile userData,
                                                      std::function<void()> onOpened) {
   const CompletionSource<> saved;
   PendingRegistration() = {std::move(userData), saved};

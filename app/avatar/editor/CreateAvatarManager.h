@@ -4,8 +4,8 @@
 
 #include "app/avatar/editor/data/CreateAvatarUserDataManager.h"
 #include "app/core/SingletonComponent.h"
-#include "app/social/ownprofile/CreateUserController.h"
 #include "app/ui/MainServices.h"
+#include "app/user/EnteredProfile.h"
 #include "engine/assets/Element.h"
 
 namespace Zorvan {
@@ -32,12 +32,12 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
 
   // Set before the scene is loaded, by a registration; the source ends when the avatar is saved.
   struct Registration {
-    CreateUserController::UserData UserData;
+    EnteredProfile UserData;
     Zorvan::CompletionSource<> CompletionSource;
   };
   static std::optional<Registration>& PendingRegistration();
   // For the title: false when the user has left without saving. The editor is gone by then.
-  static Task<bool> CreateOverTitleAsync(CreateUserController::UserData userData,
+  static Task<bool> CreateOverTitleAsync(EnteredProfile userData,
                                          std::function<void()> onOpened);
   // That copy of an item if the player has it, else their first; none without any.
   static Box<ItemDetails> OwnedCopy(std::int32_t masterItemId, std::string_view itemId = {});

@@ -12,8 +12,6 @@ namespace Zorvan {
 void ShopView::OnCreate() {
   SideMenuViewBase::OnCreate();
   LocalizedText::Show(_titleText, Texts::ShopText);
-  _canvas = CreateCanvas();
-  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreen(); });
 }
 
 ShopCanvasObject* ShopView::CreateCanvas() {
@@ -30,7 +28,11 @@ void ShopView::FollowScreen() {
   OpenShopAsync().Forget();
 }
 
-Task<> ShopView::InitAsync(CancelToken token) { return LoadAsync(token); }
+Task<> ShopView::InitAsync(CancelToken token) {
+  _canvas = CreateCanvas();
+  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreen(); });
+  return LoadAsync(token);
+}
 
 // What failed has asked the user what to do; the shop opens empty meanwhile.
 Task<> ShopView::LoadAsync(CancelToken token) {

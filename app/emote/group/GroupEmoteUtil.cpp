@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
 #include "app/emote/group/NetworkGroupEmote.h"
-#include "app/emote/playback/PlaybackEmote.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterGroupEmoteController.h"
 #include "app/masterdata/tables/EmoteTables.h"

@@ -142,7 +142,7 @@ void EmotePanel::InitToggleState() {
   _toggleGroup->TurnAllOff();
   const EEmoteToggleType usual =
       DataManager().RecentEmoteList.empty() ? PositiveCamera : RecentUsedEmote;
-  _tabs[IsForSelfies ? Self : usual]->SetIsOn(true);
+  _tabs.at(IsForSelfies ? Self : usual)->SetIsOn(true);
   for (const EEmoteToggleType type : {Dance, RecentUsedEmote}) {
     _tabs[type]->SetActive(!IsForSelfies);
   }

@@ -4,10 +4,10 @@
 #include "app/core/MainSystem.h"
 #include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmotePanel.h"
-#include "app/emote/text/TextEmoteUtil.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/TextEmoteUtil.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {

@@ -2,8 +2,8 @@
 
 #include "app/api/ops/textemote/Text2EmoteRecords.h"
 #include "app/emote/EmoteTexts.h"
-#include "app/emote/text/TextEmoteUtil.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/user/TextEmoteUtil.h"
 #include "engine/text/Plain.h"
 
 namespace Zorvan {

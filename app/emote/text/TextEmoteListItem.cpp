@@ -4,8 +4,8 @@
 
 #include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmotePanel.h"
-#include "app/emote/text/TextEmoteUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/user/TextEmoteUtil.h"
 
 namespace Zorvan {
 

@@ -12,12 +12,12 @@
 #include "app/emote/text/TextEmoteSortMode.h"
 #include "app/emote/text/TextEmoteSortModeToggle.h"
 #include "app/emote/text/TextEmoteUIFlow.h"
-#include "app/emote/text/TextEmoteUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/tabs/TabToggle.h"
+#include "app/user/TextEmoteUtil.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Wait.h"
 

@@ -4,7 +4,7 @@
 
 #include "app/api/ops/textemote/Text2EmoteRecords.h"
 #include "app/emote/EmoteTexts.h"
-#include "app/emote/text/TextEmoteUtil.h"
+#include "app/user/TextEmoteUtil.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {

@@ -1,6 +1,6 @@
 #include "app/events/expo/ExhibitionManager.h"
 
-#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/avatar/motion/NetworkAvatarController.h"
 #include "engine/physics/TriggerEvents.h"
 
 namespace Zorvan {

@@ -9,6 +9,7 @@
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "engine/assets/AssetError.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/AudioMixer.h"
@@ -112,18 +113,23 @@ Task<bool> Karaoke::TryOnceAsync(Song song, CancelToken token) {
     if (player) player->FinishPlayer();
   });
   const AtEnd forget([token, stop] { token.Forget(stop); });
-  JSLReflection::SetRexTextSingletonToNull();
-  co_await NextFrame(token);
-  if (song.IsLyricOnly) {
-    _karaokePlayer->FinishPlayer();
-    co_await JSLReflection::StartPlayerWithoutAudioAsync(
-        _karaokePlayer.Get(), song.ContentInfo, song.EnabledScore, song.Key, song.Tempo,
-        song.GuideVolumeRate, *this, token);
-  } else {
-    co_await _karaokePlayer->StartPlayer(song.ContentInfo, song.EnabledScore, song.Key, song.Tempo,
-                                         song.GuideVolumeRate);
+  try {
+    JSLReflection::SetRexTextSingletonToNull();
+    co_await NextFrame(token);
+    if (song.IsLyricOnly) {
+      _karaokePlayer->FinishPlayer();
+      co_await JSLReflection::StartPlayerWithoutAudioAsync(
+          _karaokePlayer.Get(), song.ContentInfo, song.EnabledScore, song.Key, song.Tempo,
+          song.GuideVolumeRate, *this, token);
+    } else {
+      co_await _karaokePlayer->StartPlayer(song.ContentInfo, song.EnabledScore, song.Key,
+                                           song.Tempo, song.GuideVolumeRate);
+    }
+    co_return true;
+  } catch (const DownloadError&) {
+    // The next try may have more luck, and after the last one the user is asked.
+    co_return false;
   }
-  co_return true;
 }
 
 void Karaoke::Play() {

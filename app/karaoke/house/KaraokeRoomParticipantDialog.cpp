@@ -5,6 +5,7 @@
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeRoomController.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"

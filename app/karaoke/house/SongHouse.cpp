@@ -1,6 +1,5 @@
 #include "app/karaoke/house/SongHouse.h"
 
-#include "app/avatar/camera/LiveCharacterTapController.h"
 #include "app/core/MainSystem.h"
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/booth/KaraokeSingleRoomScene.h"
@@ -19,6 +18,7 @@
 #include "app/masterdata/controllers/MasterKaraokeRoomOpenSpanController.h"
 #include "app/npc/actions/NPCSimpleActions.h"
 #include "app/npc/script/NPCActionDict.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"

@@ -1,6 +1,6 @@
 #include "app/karaoke/rooms/KaraokeService.h"
 
-#include "app/realtime/services/PublicAreaService.h"
+#include "app/world/areas/PublicAreaService.h"
 
 namespace Zorvan {
 

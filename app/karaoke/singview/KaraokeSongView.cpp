@@ -9,6 +9,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/ToggleGroup.h"
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "app/live/areas/LiveAreaStyleItemData.h"
+#include "app/room/data/LiveAreaStyleItemData.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

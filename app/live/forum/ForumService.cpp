@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/LiveTaskExtensions.h"
 #include "app/realtime/session/SessionPropExtension.h"
 #include "app/user/SignedIn.h"
+#include "app/world/areas/PublicAreaService.h"
 #include "engine/core/AtEnd.h"
 #include "engine/realtime/SessionRunner.h"
 

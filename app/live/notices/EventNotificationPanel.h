@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/ui/global/GlobalControlBase.h"
+#include "app/ui/global/IEventNotificationPanel.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Tween.h"
 
@@ -13,9 +14,9 @@ class EventNotificationObject;
 class Texture;
 
 // A stack of banners, the newest on top, that clears itself two seconds after the last.
-class EventNotificationPanel : public GlobalControlBase {
+class EventNotificationPanel : public GlobalControlBase, public IEventNotificationPanel {
  public:
-  void AddNotification(std::shared_ptr<Texture> icon, std::string text) {
+  void AddNotification(std::shared_ptr<Texture> icon, std::string text) override {
     PanelMoveAsync(std::move(icon), std::move(text)).Forget();
   }
 

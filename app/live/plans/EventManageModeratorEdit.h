@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "app/realtime/moderation/EventModeratorLists.h"
 #include "app/ui/MainServices.h"
+#include "app/world/moderation/EventModeratorLists.h"
 #include "engine/ui/InputField.h"
 
 namespace Zorvan {

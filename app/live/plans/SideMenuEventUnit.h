@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "app/realtime/moderation/EventModeratorLists.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/lists/PlainList.h"
+#include "app/world/moderation/EventModeratorLists.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 

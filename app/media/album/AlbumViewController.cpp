@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/core/device/ImageUtility.h"
 #include "app/media/MediaTexts.h"
 #include "app/media/album/AlbumFolder.h"
 #include "app/media/album/AlbumReader.h"
@@ -13,6 +12,7 @@
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/pictures/ImageUtility.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"

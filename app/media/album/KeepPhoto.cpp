@@ -1,7 +1,7 @@
 #include "app/media/album/KeepPhoto.h"
 
-#include "app/core/device/ImageUtility.h"
 #include "app/media/album/AlbumFolder.h"
+#include "app/ui/pictures/ImageUtility.h"
 #include "engine/core/Tasks.h"
 #include "engine/device/DeviceSharing.h"
 

@@ -3,9 +3,9 @@
 #include <ranges>
 
 #include "app/core/Prefs.h"
-#include "app/core/device/ImageUtility.h"
 #include "app/media/album/PhotoStorage.h"
 #include "app/ui/RuntimePermissionUtil.h"
+#include "app/ui/pictures/ImageUtility.h"
 #include "engine/core/Tasks.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Texture.h"

@@ -4,6 +4,7 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -12,7 +13,6 @@
 #include "app/emote/area/AreaMotionController.h"
 #include "app/emote/area/AreaMotionPanel.h"
 #include "app/emote/panel/EmotePanel.h"
-#include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/media/MediaTexts.h"
 #include "app/media/album/AlbumFolder.h"

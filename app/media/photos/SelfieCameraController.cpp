@@ -4,11 +4,11 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/media/MediaTexts.h"
 #include "app/media/photos/CameraControl.h"
 #include "app/text/LocalizedTextList.h"

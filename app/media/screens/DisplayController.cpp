@@ -3,7 +3,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/media/screens/ImageDisplayOperator.h"
 #include "app/media/screens/VideoDisplayOperator.h"
-#include "app/realtime/moderation/display/NetworkDisplayModel.h"
+#include "app/world/moderation/display/NetworkDisplayModel.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/SceneManager.h"
 #include "engine/video/VideoPlayer.h"

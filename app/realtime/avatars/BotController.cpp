@@ -2,11 +2,11 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
-#include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"

@@ -1,9 +1,9 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/realtime/avatars/BotController.h"
 #include "app/realtime/avatars/ModelExecutors.h"
-#include "app/realtime/avatars/NetworkAvatarController.h"
 #include "engine/core/AppStatic.h"
 #include "engine/realtime/SessionRunner.h"
 

@@ -5,14 +5,15 @@
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/data/AvatarDetailsProvider.h"
 #include "app/avatar/motion/MotionController.h"
+#include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/realtime/avatars/MemberParts.h"
 #include "app/realtime/avatars/ModelExecutors.h"
-#include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -30,6 +31,7 @@ class LocalViewExecutor : public ViewExecutor {
     _controller->IsLocal = true;
     MainSystem::Instance()->PlayerData->Register(_character);
     _character->SetIsLocal(true);
+    _character->Owner()->GetOrAdd<LiveCharacterTapController>();
     NetworkClientPresent::Current().OnGiftSent().Subscribe(
         _subscriptions, [this](const GiftSentEventArgs& gift) { OnGiftSent(gift); });
   }

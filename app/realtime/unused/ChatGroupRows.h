@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app/realtime/unused/CityGroupScrollData.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "app/ui/sound/Se.h"
-#include "app/world/unused/CityGroupScrollData.h"
 #include "engine/core/Callback.h"
 #include "engine/ui/Button.h"
 

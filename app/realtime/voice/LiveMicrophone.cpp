@@ -1,5 +1,6 @@
 #include "app/realtime/voice/LiveMicrophone.h"
 
+#include "app/audio/settings/VolumeAdjustmentDialog.h"
 #include "app/audio/settings/VolumeAdjustmentSetting.h"
 #include "app/core/Prefs.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
@@ -10,7 +11,6 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/ui/RuntimePermissionUtil.h"
-#include "app/ui/dialogs/VolumeAdjustmentDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/CanvasGroup.h"
 

@@ -4,7 +4,6 @@
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/api/ops/liver/LiverExtensions.h"
 #include "app/api/ops/myroom/Placement.h"
-#include "app/live/areas/LiveAreaStyleItemData.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterFloorStyleController.h"
@@ -12,6 +11,7 @@
 #include "app/masterdata/controllers/MasterStreamItemController.h"
 #include "app/masterdata/controllers/MasterWallStyleController.h"
 #include "app/room/data/DefaultLayout.h"
+#include "app/room/data/LiveAreaStyleItemData.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 

@@ -67,6 +67,8 @@ Task<Ref<DeliveryCatController>> DeliveryCatController::CreateAsync(CancelToken 
 void DeliveryCatController::OnCreate() {
   SetCollider(false);
   Owner()->GetOrAdd<PlayerZone>();
+  InteractableSlidingDoor::SwitchedObservable().Subscribe(
+      this, [this](bool isOpen) { SetCollider(IsDeliveryLabel() && isOpen); });
   GlobalUIManager::Current().OnControlBackPanelClickedObservable().Subscribe(
       this, [this](const PointerEvent& tap) {
         if (IsActiveAndEnabled()) CheckTouchCat(tap.Position);

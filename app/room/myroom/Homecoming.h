@@ -6,10 +6,12 @@
 
 namespace Zorvan {
 
-// What opens when the user comes home. Each feature adds its own:
+// What happens when the user comes home. Each feature adds its own:
 //   Homecoming::Add(Homecoming::Moment::Greeting, [](CancelToken token) -> Task<> { ... });
 struct Homecoming {
   enum class Moment {
+    // The room stands, and nobody waits for it.
+    Arrival,
     // Before the menu can be opened. The next one waits for it.
     Greeting,
     // Once no dialog is open any more; nobody waits for it.

@@ -9,7 +9,6 @@
 #include "app/room/myroom/Homecoming.h"
 #include "app/room/myroom/LandingEvents.h"
 #include "app/room/myroom/RoomTips.h"
-#include "app/social/links/DeeplinkNavigator.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
@@ -53,7 +52,7 @@ Task<> MyRoomMainView::BeginViewAsync() {
 
   co_await Homecoming::RunAsync(Homecoming::Moment::Greeting, life);
   GlobalUIManager::Current().MenuButtonInteractState(true);
-  if (co_await DeeplinkNavigator::ExecuteOnHoldIfNeedAsync()) co_return;
+  if (co_await SharedScreen<HeldLinkParam>::OpenAsync()) co_return;
   life.ThrowIfCanceled();
 
   // The user has been told of a failure; the rest does not depend on the notices.

@@ -21,10 +21,10 @@
 #include "app/room/build/CharacterRoomController.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/myroom/DeliveryCatController.h"
+#include "app/room/myroom/Homecoming.h"
 #include "app/room/myroom/MyRoomMainView.h"
 #include "app/room/shell/RoomDoorController.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
-#include "app/social/invite/FriendInviteUtility.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/CharacterData.h"
@@ -76,8 +76,8 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   AnnouncePresentsAsync().Forget();
   FollowTheSkyAsync().Forget();
   if (UserSettings::Current().IsMyRoomPublishing.Value()) co_await CloseOpenRoomAsync(token);
-  // No link may keep the user out of the first place after the login, not even for a while.
-  FriendInviteUtility::SendInviteFriendRequest(LifeToken()).Forget();
+  // Nothing may keep the user out of the first place after the login, not even for a while.
+  Homecoming::RunAsync(Homecoming::Moment::Arrival, LifeToken()).Forget();
   PlayRoomMusic();
 }
 

@@ -2,10 +2,10 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/GlobalUISetting.h"
-#include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"

@@ -4,8 +4,8 @@
 
 #include "app/api/facade/NetworkClientSystem.h"
 #include "app/masterdata/ServerDateTime.h"
-#include "app/social/news/NewsDataLoader.h"
 #include "app/social/news/NewsDialogController.h"
+#include "app/user/NewsDataLoader.h"
 
 namespace Zorvan {
 

@@ -11,6 +11,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/settings/SettingExtensions.h"
 #include "app/user/holdings/EquipSoundNotices.h"
 #include "engine/ui/Canvas.h"
@@ -49,6 +50,8 @@ void ScheduleEquipSoundEnds(const std::vector<EquipSoundNotice>& notices) {
 void AddNotificationsFeature(MainSystem& mainSystem) {
   mainSystem.OpenDeepLink = NotificationManager::Start;
   DeeplinkNavigator::Follow(*mainSystem.SceneTransition);
+  SharedScreen<HeldLinkParam>::Provide(
+      [](HeldLinkParam) { return DeeplinkNavigator::ExecuteOnHoldIfNeedAsync(); });
 
   AddBanners(mainSystem);
   Canvas::Create("Notices", BannerLayer + 1, mainSystem.Owner())

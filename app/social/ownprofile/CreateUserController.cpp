@@ -1,7 +1,6 @@
 #include "app/social/ownprofile/CreateUserController.h"
 
 #include "app/core/PlayerDataManager.h"
-#include "app/core/device/ImageUtility.h"
 #include "app/core/util/GraphicExtensions.h"
 #include "app/social/SocialTexts.h"
 #include "app/social/ownprofile/SNSLinkEditDialog.h"
@@ -11,6 +10,7 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
+#include "app/ui/pictures/ImageUtility.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"

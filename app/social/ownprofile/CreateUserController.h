@@ -7,6 +7,7 @@
 #include "app/ui/dialogs/CheckAlreadyDecide.h"
 #include "app/ui/widgets/CopiedMessage.h"
 #include "app/ui/widgets/GlobalBadge.h"
+#include "app/user/EnteredProfile.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RawImage.h"
 
@@ -16,15 +17,7 @@ namespace Zorvan {
 // It only hands on what was entered: saving is up to its host.
 class CreateUserController : public Component, private MainServices {
  public:
-  struct UserData {
-    std::string UserName;
-    std::string BodyText;
-    // None where the user has chosen no picture.
-    std::shared_ptr<Texture> BgTexture;
-    std::shared_ptr<Texture> IconTexture;
-
-    bool operator==(const UserData&) const = default;
-  };
+  using UserData = EnteredProfile;
 
   // In text elements.
   static constexpr int NameMax = 13;

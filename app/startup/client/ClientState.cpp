@@ -9,6 +9,7 @@
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterErrorController.h"
 #include "app/masterdata/controllers/MasterIdCampaignController.h"
+#include "app/user/AvatarDataMigrator.h"
 #include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserSettings.h"
@@ -52,9 +53,7 @@ Task<bool> ClientState::IsNewAssetAvailable() {
   return MainSystem::Instance()->RemoteAssets->IsNewAssetAvailable();
 }
 
-CharacterHoldings& ClientState::Holdings() {
-  return SignedIn::Character();
-}
+bool ClientState::BringUpToDate(Avatar& avatar) { return AvatarDataMigrator::Migrate(avatar); }
 
 DateTime ClientState::ServerTime() const { return ServerDateTime::Now(); }
 void ClientState::SetServerTime(DateTime time) { ServerDateTime::SetServerTime(time); }

@@ -13,7 +13,7 @@ class ClientState : public IClientState {
   std::optional<std::int32_t> MasterDataVersion() const override;
   void FollowTerms(std::int64_t version) override;
   Task<bool> IsNewAssetAvailable() override;
-  CharacterHoldings& Holdings() override;
+  bool BringUpToDate(Avatar& avatar) override;
   DateTime ServerTime() const override;
   void SetServerTime(DateTime time) override;
 

@@ -4,13 +4,14 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/AreaControlSceneParams.h"
 #include "app/core/util/ScreenOrientationExtensions.h"
-#include "app/live/notices/EventNotificationPanel.h"
 #include "app/masterdata/Localized.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/gestures/PointerClickListener.h"
 #include "app/ui/global/ElPanel.h"
 #include "app/ui/global/IEmoteButton.h"
+#include "app/ui/global/IEventNotificationPanel.h"
 #include "app/ui/global/SafeAreaPanel.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/global/ScreenRotateButton.h"
@@ -25,7 +26,6 @@
 #include "app/ui/sidemenu/GlobalSideMenuControls.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/world/areas/AreaSceneParams.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
@@ -89,7 +89,7 @@ void GlobalUIManager::BuildControlCanvas() {
 }
 
 void GlobalUIManager::AddEventNotification(std::shared_ptr<Texture> icon, const std::string& text) {
-  if (auto* panel = GetGlobalControl<EventNotificationPanel>()) panel->AddNotification(icon, text);
+  if (auto* panel = GetGlobalControl<IEventNotificationPanel>()) panel->AddNotification(icon, text);
 }
 
 void GlobalUIManager::BuildFrontCanvas() {

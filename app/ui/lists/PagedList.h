@@ -18,8 +18,8 @@ namespace Zorvan {
 //   ELEMENT(PagedList<MuteUserItem>, _muteList);
 //   _muteList->NothingHere = {Texts::NoMuteUserText, "people"};
 //   _muteList->Open(20, [](int size, int offset, CancelToken token) -> Task<std::vector<MuteRow>> {
-//     co_return ToRows(co_await NetworkClientLiver::Current().RequestMuteUserListAsync(size,
-//     offset, token));
+//     auto& calls = NetworkClientLiver::Current();
+//     co_return ToRows(co_await calls.RequestMuteUserListAsync(size, offset, token));
 //   });
 // Until the first rows are there it says "loading"; without any it says that there is nothing.
 template <class TItem>

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/ui/screens/SharedScreen.h"
@@ -61,6 +62,27 @@ struct FlowerStandParam {
 
   String TargetCharacterId;
   Zorvan::ItemDetails ItemDetails;
+};
+
+// Somebody's profile, until it is closed.
+struct UserProfileParam {
+  using Result = void;
+
+  std::string CharacterId;
+  bool UseLiveStatus = false;
+  bool IsDisplayPresentBtn = false;
+};
+
+// Who is here. A row opens that user's profile.
+struct UserListParam {
+  using Result = void;
+
+  std::vector<CharacterGetProfileList> Profiles;
+};
+
+// Where a link or a notification leads that had to wait. Says whether one did.
+struct HeldLinkParam {
+  using Result = bool;
 };
 
 // The login bonuses that are due, one after another. Says whether there were any.

@@ -6,8 +6,6 @@
 #include "app/core/PrefsX.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/realtime/session/LiveSessionManager.h"
-#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -18,6 +16,7 @@
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
+#include "engine/core/AppStatic.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 
@@ -26,6 +25,8 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
+
+const AppStatic<Subject<>> Forgotten;
 
 void GoToTitle() {
   MainSystem::Instance()->Dialog->CloseDialogAll();
@@ -41,10 +42,12 @@ void ForgetAccountSettings() {
   settings.IsPassCreateAvatarTutorial.Set(false);
   settings.BadgeIds.Set("");
   settings.DisableNotifications();
-  LiveSessionManager::Instance()->Voice().SetMute(true);
+  Forgotten->Publish();
 }
 
 }  // namespace
+
+Stream<Unit>& AccountFlows::ForgottenObservable() { return *Forgotten; }
 
 // Once the server has been asked, the flows go on to their end: the session is gone either way.
 Task<> AccountFlows::LogoutAsync(CancelToken token) {

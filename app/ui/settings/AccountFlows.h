@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Stream.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -15,6 +16,8 @@ Task<> LinkAccountAsync(CancelToken token);
 
 // All that the device knows of the user; what was downloaded stays.
 void DeleteLocalUserData();
+// Meanwhile: for what a feature holds of the account.
+Stream<Unit>& ForgottenObservable();
 
 }  // namespace AccountFlows
 

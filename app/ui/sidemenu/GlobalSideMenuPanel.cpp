@@ -1,6 +1,5 @@
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 
-#include "app/avatar/character/CharacterBase.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"

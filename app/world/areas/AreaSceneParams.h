@@ -2,19 +2,12 @@
 
 #include <memory>
 
-#include "app/core/SceneParam.h"
+#include "app/core/scene/AreaControlSceneParams.h"
 #include "app/masterdata/tables/AreaTables.h"
 
 namespace Zorvan {
 
 class LiverCustomRoomDetail;
-
-// What scenes of areas are entered with: it says how the screen may lie there.
-class AreaControlSceneParams : public SceneParam {
- public:
-  virtual bool LandscapeViewAllowed() const = 0;
-  virtual bool IsForceLandscapeScene() const = 0;
-};
 
 class MasterAreaSceneParams : public AreaControlSceneParams {
  public:

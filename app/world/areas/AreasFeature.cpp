@@ -3,11 +3,13 @@
 #include "app/core/MainSystem.h"
 #include "app/live/notices/EventNotificationPanel.h"
 #include "app/realtime/services/MeetAndGreetService.h"
+#include "app/realtime/session/LiveServices.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/world/areas/AreaKinds.h"
 #include "app/world/areas/AreaLimiterPlacer.h"
+#include "app/world/areas/PublicAreaService.h"
 #include "app/world/areas/WarpWithinScene.h"
 #include "app/world/areas/scenes/BackstageScene.h"
 #include "app/world/areas/scenes/CityScene.h"
@@ -36,6 +38,7 @@ void AddAreasFeature(MainSystem& mainSystem) {
   mainSystem.AreaBuilder->Init(&mainSystem);
   mainSystem.GlobalUIManager->AddControl<EventNotificationPanel>(ControlType::None,
                                                                  ControlPlace::Free);
+  LiveServices::Register<PublicAreaService>();
   LiveServices::Register<MeetAndGreetService>();
   ComponentKinds::Add<WarpWithinScene>("WarpWithinScene");
   ComponentKinds::Add<AreaLimiterPlacer>("AreaLimiterPlacer");

@@ -1,12 +1,12 @@
 #include "app/world/areas/MasterAreaControlSceneBase.h"
 
 #include "app/avatar/data/NPCAvatarDataFactory.h"
+#include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
-#include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"

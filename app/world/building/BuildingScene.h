@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "app/world/areas/AreaControlSceneBase.h"
+#include "app/world/areas/PublicAreaService.h"
 #include "app/world/building/BuildingAreaSceneParam.h"
 #include "app/world/building/BuildingRoomWithFloorData.h"
 

@@ -1,7 +1,7 @@
 #include "app/world/effects/EffectsFeature.h"
 
+#include "app/avatar/emote/EffectManager.h"
 #include "app/core/MainSystem.h"
-#include "app/world/effects/EffectManager.h"
 #include "app/world/effects/FxCheersBalloonController.h"
 #include "app/world/effects/FxFragmentLight.h"
 #include "app/world/effects/crowd/BillboardCapture.h"

@@ -12,9 +12,7 @@
 #include "engine/render/gl/MeshPiece.h"
 #include "engine/render/gl/StillLayer.h"
 
-#include <cstdlib>
 namespace Zorvan {
-inline std::size_t MEM(const char* n, int d) { const char* v = std::getenv(n); return std::size_t(v ? std::atoi(v) : d) << 20; }
 
 // What the GPU holds of meshes, textures and targets.
 class GlCopies {
@@ -84,9 +82,9 @@ class GlCopies {
     int IdlePictures = 0;
   };
 
-  // Twice what the largest district needs, so that the last place can be entered again at once.
-  CopyTable<const Mesh, MeshCopy> _meshes{MEM("GLM", 64)};
-  CopyTable<Texture, TextureCopy> _textures{MEM("GLT", 128)};
+  // More than the largest district needs, so that nothing comes and goes in one place.
+  CopyTable<const Mesh, MeshCopy> _meshes{64 << 20};
+  CopyTable<Texture, TextureCopy> _textures{96 << 20};
   CopyTable<RenderTexture, TargetCopy> _targets{0};
   CopyTable<const ShadowCasters, ShadowMap> _shadowMaps{0};
   std::vector<ScratchTarget> _scratch;

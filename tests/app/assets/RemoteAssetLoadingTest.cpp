@@ -240,6 +240,7 @@ TEST_F(RemoteThingsTest, TheOlderFormsCopeWithWhatIsNotOnTheDevice) {
                             [&](std::shared_ptr<Thing> thing) { isRefused = !thing; });
   Step(1);
   EXPECT_TRUE(isRefused);
+  ExpectFailures(1);
   Town.Script().Clear();
   EXPECT_TRUE(Assets().LoadAsset<Thing>("Things/Bench")->Instantiate()->FindChild("seat"));
 }

@@ -2,8 +2,8 @@
 
 #include "app/core/Startup.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
-#include "app/core/analytics/AttributionTracker.h"
 #include "app/masterdata/ServerDateTime.h"
+#include "app/user/AttributionTracker.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "tests/support/AppTest.h"

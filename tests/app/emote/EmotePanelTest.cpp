@@ -2,10 +2,11 @@
 #include <vector>
 
 #include "app/audio/SoundManager.h"
+#include "app/avatar/emote/EffectController.h"
+#include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/core/MainSystem.h"
 #include "app/emote/group/NetworkGroupEmote.h"
 #include "app/emote/panel/EmoteScrollItem.h"
-#include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/tables/EmoteTables.h"
 #include "app/npc/screens/SerifConversationView.h"
@@ -14,7 +15,6 @@
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/EmoteDataLoader.h"
-#include "app/world/effects/EffectController.h"
 #include "app/world/interactables/kinds/InteractableBookShelf.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/SceneObject.h"

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
-#include "app/emote/playback/PlaybackEmote.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"

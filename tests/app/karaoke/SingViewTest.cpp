@@ -186,6 +186,7 @@ TEST_F(SingViewTest, WordsThatCouldNotBeLoadedAreTriedAgainWhenAsked) {
   Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
   riku.Tap("karaokeToggle");
   riku.WaitFor("lyricLoadRetryButton", 30);
+  riku.Failures.clear();
   EXPECT_FALSE(riku.Find("nobodySings"));
   Town().Script().Clear(words);
   riku.Tap("lyricLoadRetryButton");

@@ -1,4 +1,4 @@
-#include "app/emote/playback/TextEmoteEffect.h"
+#include "app/avatar/emote/TextEmoteEffect.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/TagListScrollItem.h"

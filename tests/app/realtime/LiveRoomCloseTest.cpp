@@ -1,7 +1,7 @@
 #include "app/api/ops/area/AreaApi.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/realtime/services/LiveRoomCloseListener.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/world/livers/LiveRoomCloseListener.h"
 #include "tests/app/realtime/MeetingTest.h"
 
 namespace Zorvan {

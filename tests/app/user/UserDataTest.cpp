@@ -7,7 +7,7 @@
 #include "app/user/CharacterData.h"
 #include "app/user/EmoteDataLoader.h"
 #include "app/user/MasterAvatarPartManager.h"
-#include "app/social/news/NewsDataLoader.h"
+#include "app/user/NewsDataLoader.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"

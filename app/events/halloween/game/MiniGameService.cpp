@@ -1,6 +1,6 @@
 #include "app/events/halloween/game/MiniGameService.h"
 
-#include "app/realtime/services/PublicAreaService.h"
+#include "app/world/areas/PublicAreaService.h"
 
 namespace Zorvan {
 

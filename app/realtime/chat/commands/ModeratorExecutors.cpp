@@ -4,10 +4,6 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/core/util/TransformPoint.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterAreaController.h"
-#include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
@@ -20,7 +16,6 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/user/SignedIn.h"
-#include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Wait.h"
 #include "engine/text/Plain.h"
 
@@ -89,41 +84,6 @@ class EventAreaKickExecutor : public CommandProcessor::Executor {
   }
 };
 
-// Arguments: the session's name and a spawn point.
-class MoveExecutor : public CommandProcessor::Executor {
-  std::string CommandCode() const override { return CommandCodes::Move; }
-  void Execute(const Words& args, const std::string&, SceneMainBase*) override {
-    const std::optional<std::int32_t> id = NumberAt(args, 1);
-    if (!id) return;
-    const MasterDataManager& master = MasterDataManager::Current();
-    const MasterSpawnPoint* spawnPoint = master.SpawnPoint->GetRecordById(*id);
-    const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(*id);
-    if (!spawnPoint || !area) return;
-    if (!MasterAreaExtensions::IsOpen(*area)) {
-      return Tell(Texts::TransferFailureText(), Texts::AreaReleasePeriodHasExpiredText());
-    }
-    const TransformPoint point = MasterSpawnPointExtensions::TransformPoint(*spawnPoint);
-    if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(*area, point, args[0])) {
-      warp->Go({.NeedConfirmAssetDownload = false,
-                .IsForced = true,
-                .OnCompleted = [](const std::string&, const SceneParamPtr&) {
-                  Tell(Texts::MoveCompletedText(), Texts::MovedToAreaDueToManagementText());
-                }});
-    } else if (NeedsTicket(area->Type)) {
-      Tell(Texts::TransferFailureText(), Texts::AreaEntryConditionsNotMetText());
-    }
-  }
-
-  static bool NeedsTicket(EnumAreaType type) {
-    return type == EnumAreaType::LIVE || type == EnumAreaType::WAITING_ROOM ||
-           type == EnumAreaType::MEET_AND_GREET || type == EnumAreaType::GIFTING_ROOM;
-  }
-};
-
-class GMMoveExecutor : public MoveExecutor {
-  std::string CommandCode() const override { return CommandCodes::GmMove; }
-};
-
 // 0 gives the microphone's button back; the microphone stays off either way. Whoever is silenced is
 // told, or they would talk on and wonder.
 class MuteExecutor : public CommandProcessor::Executor {
@@ -181,8 +141,8 @@ void AddAll() {
 }  // namespace
 
 void AddModeratorExecutors() {
-  AddAll<KickExecutor, KaraokeKickExecutor, EventAreaKickExecutor, MoveExecutor, GMMoveExecutor,
-         MuteExecutor, NoticeExecutor, PingExecutor, PongExecutor, CanpeExecutor>();
+  AddAll<KickExecutor, KaraokeKickExecutor, EventAreaKickExecutor, MuteExecutor, NoticeExecutor,
+         PingExecutor, PongExecutor, CanpeExecutor>();
 }
 
 }  // namespace Zorvan

@@ -3,19 +3,18 @@
 #include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/avatar/character/LiveCharacter.h"
-#include "app/emote/playback/PlaybackEmote.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/area/CityChatPanelControllers.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/social/profile/UserDialog.h"
-#include "app/social/profile/UserListDialog.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/panels/SlidePanel.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
 #include "engine/input/ScreenKeyboard.h"
@@ -42,16 +41,6 @@ std::vector<String> CharactersOnChannel() {
     }
   }
   return characterIds;
-}
-
-Global::UserData ToUser(const CharacterGetProfileList& row) {
-  const auto* member =
-      LiveSessionManager::Instance()->MemberManager().TryGetMember(row.CharacterId.Str());
-  return {.UserId = member ? member->userIdValue() : "",
-          .CharacterId = row.CharacterId.Str(),
-          .UserName = row.CharacterPublicProfile->CharacterName.Str(),
-          .UserThumbnailAddress = row.CharacterPublicProfile->IconPath.Str(),
-          .Description = row.CharacterPublicProfile->Profile.Str()};
 }
 
 // As much as fits into a balloon; a Japanese letter takes the room of two.
@@ -209,16 +198,15 @@ void CityChatPanel::ShowUnread(const std::string& senderUserId, const ChatPayloa
 }
 
 Task<> CityChatPanel::ShowProfileAsync(std::string characterId) {
-  co_await UserDialog::OpenAsync({.CharacterId = characterId, .UseLiveStatus = true});
+  co_await SharedScreen<UserProfileParam>::OpenAsync(
+      {.CharacterId = characterId, .UseLiveStatus = true});
   if (!IsDestroyed()) Close();
 }
 
 Task<> CityChatPanel::ShowMembersAsync() {
   const auto profiles = co_await NetworkClientCharacter::Current().RequestCharacterGetProfile(
       CharactersOnChannel(), RequestLevel::Block, LifeToken());
-  std::vector<Global::UserData> users;
-  for (const CharacterGetProfileList& row : profiles) users.push_back(ToUser(row));
-  co_await UserListDialog::OpenAsync({.UserDataList = std::move(users)});
+  co_await SharedScreen<UserListParam>::OpenAsync({{profiles.begin(), profiles.end()}});
 }
 
 }  // namespace Zorvan

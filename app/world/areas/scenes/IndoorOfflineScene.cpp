@@ -1,12 +1,12 @@
 #include "app/world/areas/scenes/IndoorOfflineScene.h"
 
 #include "app/avatar/camera/CharacterCameraManager.h"
-#include "app/avatar/camera/LiveCharacterTapController.h"
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/RoomCharacter.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"

@@ -2,11 +2,11 @@
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
-#include "app/realtime/services/LiveRoomCloseListener.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/CustomRooms.h"
 #include "app/world/areas/views/IndoorMainView.h"
+#include "app/world/livers/LiveRoomCloseListener.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 
 namespace Zorvan {

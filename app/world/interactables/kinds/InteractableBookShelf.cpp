@@ -4,7 +4,7 @@
 #include <array>
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/emote/playback/PlaybackEmote.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/world/WorldTexts.h"
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/BookShelfInteractionRange.h"

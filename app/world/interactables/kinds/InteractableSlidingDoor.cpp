@@ -1,14 +1,18 @@
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/room/myroom/DeliveryCatController.h"
 #include "app/world/WorldTexts.h"
 #include "engine/animation/Animator.h"
-#include "engine/core/App.h"
-#include "engine/core/SceneManager.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
+
+namespace {
+const AppStatic<Subject<bool>> Switches;
+}  // namespace
+
+Stream<bool>& InteractableSlidingDoor::SwitchedObservable() { return *Switches; }
 
 void InteractableSlidingDoor::AddKind() {
   InteractableObject::AddKind<InteractableSlidingDoor>("InteractableSlidingDoor")
@@ -27,9 +31,7 @@ void InteractableSlidingDoor::OnFirstFrame() {
 
 void InteractableSlidingDoor::OnStateChanged() {
   _doorAnimator->SetTrigger(IsOpen() ? AnimatorName("Open") : AnimatorName("Close"));
-  if (auto* cat = App::Current().Scenes().FindFirst<DeliveryCatController>()) {
-    cat->SetCollider(cat->IsDeliveryLabel() && IsOpen());
-  }
+  Switches->Publish(IsOpen());
 }
 
 Task<> InteractableSlidingDoor::InteractInternalAsync(Ref<CharacterBase> character,

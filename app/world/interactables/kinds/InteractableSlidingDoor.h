@@ -9,6 +9,8 @@ class Animator;
 // The window to the balcony.
 class InteractableSlidingDoor : public InteractableObject {
  public:
+  // Any of them; says whether it is open now.
+  static Stream<bool>& SwitchedObservable();
   bool IsOpen() const { return State.Value() != 0; }
   void SetIsOpen(bool isOpen) { State.Set(isOpen ? 1 : 0); }
 

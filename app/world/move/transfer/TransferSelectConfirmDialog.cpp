@@ -6,7 +6,6 @@
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
@@ -14,6 +13,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/UserData.h"
 #include "app/world/WorldTexts.h"
+#include "app/world/areas/PublicAreaService.h"
 
 namespace Zorvan {
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "app/realtime/moderation/UserInfoData.h"
-#include "app/realtime/moderation/UserInfoScrollItemObject.h"
 #include "app/ui/dialogs/BaseDialog.h"
+#include "app/world/moderation/UserInfoData.h"
+#include "app/world/moderation/UserInfoScrollItemObject.h"
 
 namespace Zorvan {
 

@@ -12,7 +12,9 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/masterdata/tables/CampaignTables.h"
+#include "app/user/AvatarDataMigrator.h"
 #include "app/user/holdings/CharacterHoldings.h"
+#include "app/user/holdings/FollowAnswers.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "tests/support/AppTest.h"
@@ -66,7 +68,7 @@ struct PlainState : IClientState {
     ++AssetChecks;
     co_return NewAssets;
   }
-  CharacterHoldings& Holdings() override { return Owned; }
+  bool BringUpToDate(Avatar& avatar) override { return AvatarDataMigrator::Migrate(avatar); }
   DateTime ServerTime() const override { return Time; }
   void SetServerTime(DateTime time) override { Time = time; }
   std::string LoginAccessToken() const override { return LoginToken; }
@@ -100,6 +102,7 @@ class ClientFixture : public AppTest {
  protected:
   explicit ClientFixture(const PlatformOptions& options) : AppTest(options) {
     ClientHost::Current() = {.Dialogs = &Dialogs, .State = &State};
+    FollowAnswers([this]() -> CharacterHoldings& { return State.Owned; });
     ZorvanServiceSettings::Current().S3Url = "https://static";
     UseApi("https://api");
     ApiManager::SetAccessToken("token");

@@ -34,7 +34,7 @@ class HoldingsFixture : public MasterDataFixture {
 
   // The last answer of a path is given again and again; without any it is an empty success.
   std::map<std::string, std::deque<std::string>> Answers;
-  CharacterHoldings& Holdings = State.Holdings();
+  CharacterHoldings& Holdings = State.Owned;
 };
 
 }  // namespace Zorvan

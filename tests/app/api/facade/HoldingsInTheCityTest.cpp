@@ -24,7 +24,7 @@ class HoldingsInTheCityTest : public CityFixture {
 
   MasterDataManager Master{
       [this](CancelToken token) { return Client->RequestMasterDataAsync(token); }};
-  CharacterHoldings& Holdings = State.Holdings();
+  CharacterHoldings& Holdings = State.Owned;
 };
 
 TEST_P(HoldingsInTheCityTest, WhatIsBoughtCanBePlaced) {

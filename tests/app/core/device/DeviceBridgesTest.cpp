@@ -1,9 +1,9 @@
 #include <fstream>
 
 #include "app/core/device/DeepLinks.h"
-#include "app/core/device/ImageUtility.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/ui/RuntimePermissionUtil.h"
+#include "app/ui/pictures/ImageUtility.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/device/DevicePermissions.h"

@@ -1,17 +1,24 @@
+#include <cstdlib>
+#include <filesystem>
+
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/economy/shop/buying/ShopDetailsObject.h"
 #include "app/economy/shop/packages/ShopScrollItemObject.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/economy/shop/preview/ShopPreviewStage.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "engine/assets/AssetFolder.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
 #include "engine/render/Environment.h"
 #include "engine/render/RenderImage.h"
 #include "engine/ui/Slider.h"
 #include "tests/app/economy/shop/ShopFixture.h"
 #include "tests/support/LayoutCheck.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tour/Cast.h"
 
 namespace Zorvan {
@@ -202,6 +209,26 @@ TEST_F(ShopTest, BackClosesOneThingAfterTheOther) {
     Mio.Step(2);
     EXPECT_FALSE(isThere(closed)) << closed;
   }
+}
+
+TEST_F(ShopTest, WithoutItsTemplateItIsRefusedWithAWord) {
+  namespace fs = std::filesystem;
+  // All that comes with the app, but for the shop.
+  const TemporaryFolder rest;
+  fs::create_directory(rest / "templates");
+  for (const std::string folder : {"", "templates/"}) {
+    for (const auto& entry : fs::directory_iterator(AssetFolder() + "/" + folder)) {
+      const std::string name = entry.path().filename();
+      if (name != "templates" && name != "Shop")
+        fs::create_symlink(entry.path(), rest / (folder + name));
+    }
+  }
+  setenv("ZORVAN_ASSETS", rest.Path().c_str(), true);
+  const AtEnd back([] { unsetenv("ZORVAN_ASSETS"); });
+  SharedScreen<ShopViewParam>::Open();
+  Mio.WaitForText(Texts::AnUnexpectedErrorHasOccurredText());
+  Mio.Tap("okButton");
+  EXPECT_EQ(std::exchange(Mio.Failures, {}).size(), 1u);
 }
 
 TEST_F(ShopTest, AFailedListIsAskedForAgain) {

@@ -128,6 +128,7 @@ TEST_F(RecordingsTest, WhoseWordsFailTriesAgainAndTheNotesStandWhereTheyWereSung
   Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
   riku.Tap("karaokeToggle");
   riku.WaitFor("lyricLoadRetryButton", 40);
+  riku.Failures.clear();
   Town().Script().Clear(words);
   riku.Tap("lyricLoadRetryButton");
   WaitToHear(riku);

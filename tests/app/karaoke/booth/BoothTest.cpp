@@ -311,6 +311,8 @@ TEST_F(BoothTest, ATakePlaysAlsoWithoutItsWords) {
   Mio().Step(1);
   EXPECT_NEAR(Take().CurrentTime(), paused + 1, 0.3);
 
+  EXPECT_FALSE(Mio().Failures.empty()) << "the operator learns of it";
+  Mio().Failures.clear();
   Town().Script().Clear(WordsOfTheSong);
   Mio().Tap("restartButton");
   Mio().Until([&] { return Take().HasWords() && Take().IsPlaying(); }, "the words", 20);

@@ -1,4 +1,4 @@
-#include "app/emote/playback/PlaybackEmote.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "tests/app/live/hall/HallTest.h"
 

@@ -1,6 +1,6 @@
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
-#include "app/realtime/moderation/display/NetworkDisplayModel.h"
 #include "app/ui/widgets/DisplayScrollItem.h"
+#include "app/world/moderation/display/NetworkDisplayModel.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/SceneManager.h"

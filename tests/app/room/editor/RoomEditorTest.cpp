@@ -306,6 +306,7 @@ TEST_F(RoomEditorTest, ALayoutThatFailsHalfwayGivesTheEditedRoomBack) {
   Town().Script().Once(AddressOfRooms(), CityScript::NoConnection());
   LoadNewest();
   Answer(Texts::LayoutBrokenText());
+  Mio.Failures.clear();  // it is reported too
   EXPECT_EQ(App::Current().Scenes().FindAll<InteriorController>().size(), Furnished + 1u);
   EXPECT_EQ(App::Current().Scenes().FindAll<RoomSpawnPoint>().size(), 1u);
   EXPECT_TRUE(IsNear(Editor.PlaceOf(*Editor.Placed(Armchair)), place));

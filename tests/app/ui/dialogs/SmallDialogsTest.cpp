@@ -1,3 +1,4 @@
+#include "app/audio/settings/VolumeAdjustmentDialog.h"
 #include "app/audio/settings/VolumeAdjustmentSetting.h"
 #include "app/core/Constants.h"
 #include "app/core/Prefs.h"
@@ -9,7 +10,6 @@
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/LandingEventDialogItem.h"
 #include "app/ui/dialogs/RangeTipsItem.h"
-#include "app/ui/dialogs/VolumeAdjustmentDialog.h"
 #include "app/ui/unused/DialogLinkController.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
@@ -35,6 +35,19 @@ TEST_F(SmallDialogsTest, TheVolumeTestsLeaveTheMicrophoneAsItWas) {
   Step(1);
   EXPECT_TRUE(setting.IsMicMute.Value());
   EXPECT_FLOAT_EQ(Prefs::MicOnVolumeRate.Get(), 0.8f);
+  EXPECT_FALSE(Dialogs().IsOpenDialog());
+}
+
+TEST_F(SmallDialogsTest, OneThatCantBeReadIsRefusedWithAWord) {
+  Template::AddSource([](std::string_view key) -> std::optional<std::string> {
+    if (key != "Dialog/ClearCacheDialog") return std::nullopt;
+    return "text titleText";
+  });
+  EXPECT_THROW(ClearCacheDialog::Open(), TemplateError);
+  Step(1);
+  EXPECT_TRUE(IsTextShown(Texts::AnUnexpectedErrorHasOccurredText()));
+  Press("okButton");
+  Step(1);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 }
 

@@ -184,7 +184,7 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
 }
 
 TEST_F(SettingsTest, TheKeyboardReachesTheLastRowInAWideWindow) {
-  Screen::Current().Resize(1920, 1080);
+  Screen::Current().Resize(2520, 1080);
   App().Step(1);
   Open();
   const auto press = [&](Key key) {
@@ -195,6 +195,10 @@ TEST_F(SettingsTest, TheKeyboardReachesTheLastRowInAWideWindow) {
   const SceneObject* last = App().Find("accountDeleteButton");
   EXPECT_FALSE(App().CanPress("accountDeleteButton")) << "else this tries nothing";
   for (int i = 0; i < 60 && EventSystem::Current().Selected() != last; ++i) press(Key::Tab);
+  const auto bottomOf = [&](const char* part) {
+    return RectTransform::Of(App().Find(part))->WorldRect().Y;
+  };
+  EXPECT_GT(bottomOf("accountDeleteButton"), bottomOf("backgroundAspectRatioFitter"));
   press(Key::Enter);
   App().Step(1);
   EXPECT_TRUE(App().CanPress("OkCancelDialog(Clone)/cancelButton"));

@@ -1,5 +1,5 @@
+#include "app/avatar/emote/EffectManager.h"
 #include "app/ui/settings/quality/QualityManager.h"
-#include "app/world/effects/EffectManager.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/avatar/AvatarTest.h"

@@ -118,6 +118,7 @@ TEST_F(RiddleHostTest, AnAnswerWithoutAVoiceCountsAllTheSame) {
   Town().Script().Once(Ask, CityScript::Json(mute));
   AskAloud();
   Mio->Until([&] { return Solved == 1; }, "the end");
+  EXPECT_EQ(std::exchange(Mio->Failures, {}).size(), 2u) << "the broken voices are reported";
 }
 
 TEST_F(RiddleHostTest, TheLastQuestionEndsTheGame) {

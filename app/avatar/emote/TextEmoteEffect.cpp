@@ -1,0 +1,88 @@
+#include "app/avatar/emote/TextEmoteEffect.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/audio/SoundManager.h"
+#include "app/avatar/emote/EffectController.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/assets/Template.h"
+#include "engine/audio/AudioEmitter.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Wait.h"
+#include "engine/graphics/Vector2.h"
+#include "engine/math/Vector3.h"
+#include "engine/render/Camera.h"
+#include "engine/render/WorldCanvas.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double ShownSeconds = 4;
+constexpr Vector2 BubbleSize{1000, 460};
+
+const AppStatic<Subject<Ref<TextEmoteEffect>>> TextEmoteEffectGeneratedSubject;
+
+struct SpeechBubble : Component {
+  ELEMENT(Text, _phraseText);
+};
+
+}  // namespace
+
+Stream<Ref<TextEmoteEffect>>& TextEmoteEffect::TextEmoteEffectGeneratedObservable() {
+  return *TextEmoteEffectGeneratedSubject;
+}
+
+void TextEmoteEffect::OnCreate() {
+  _baseY = Owner()->Position().Y;
+  TextEmoteEffectGeneratedSubject->Publish(this);
+}
+
+AudioSource& TextEmoteEffect::AudioSource() {
+  return Owner()->GetOrAdd<AudioEmitter>()->Source();
+}
+
+void TextEmoteEffect::SetPositionY(float baseY, float offsetY) {
+  _baseY = baseY;
+  _offsetY = offsetY;
+  Place();
+}
+
+void TextEmoteEffect::SetupAndPlay(const std::string& text) {
+  auto* canvas = WorldCanvas::Create("bubble", Owner(), BubbleSize);
+  canvas->Resolution = 0.6f;
+  canvas->SortingOrder = EffectController::SortingOrderLift;
+  Template::Instantiate<SpeechBubble>("Emote/SpeechBubble", canvas->Owner())
+      ->_phraseText->SetPlainText(text);
+  SetActive(true);
+  PlayAsync().Forget();
+}
+
+Task<> TextEmoteEffect::PlayAsync() {
+  co_await NextFrame(LifeToken());
+  SoundManager& sounds = SoundManager::Current();
+  if (!sounds.IsMuteSePlayer()) {
+    AudioSource().SetClip(_sound);
+    AudioSource().SetVolume(sounds.SeSettings.Volume.Value());
+    AudioSource().Play();
+  }
+  co_await Delay(ShownSeconds, LifeToken());
+  Destroy(Owner());
+}
+
+void TextEmoteEffect::Place() {
+  const Camera* camera = Camera::Main();
+  if (!camera) return;
+  const Vector3 here = Owner()->Position();
+  float distance = std::clamp((camera->Owner()->Position() - here).WithY(0).Length(), 1.f, 20.f);
+  if (GlobalUIManager::IsScreenLandscape()) distance *= 2;
+  const float growth = std::pow(distance / 2.71f, 0.8f);
+  Owner()->SetPosition(here.WithY(_baseY + _offsetY * growth));
+  Owner()->SetLocalScale(Vector3::One() * growth);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,118 @@
+#include <functional>
+#include <string>
+
+#include "app/avatar/emote/PlaybackEmote.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/emote/EmoteTexts.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/interactables/kinds/BookShelfInteractionRange.h"
+#include "app/world/interactables/kinds/InteractableBookShelf.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorName.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Task.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+// The half of PlaybackEmote that reads a book from a shelf.
+
+namespace {
+constexpr double InteractionCooldown = 0.25;
+constexpr const char* IdleState = "Idle Walk Run Blend";
+}  // namespace
+
+void PlaybackEmote::InteractWithObject(Ref<SceneObject> slot) {
+  if (_interactionAvailableTime > App::Current().Time().GameTime()) return;
+  _interactionAvailableTime += InteractionCooldown;
+  if (_animator->CurrentState(0).Name != AnimatorName(IdleState) ||
+      slot->Tag != "InteractableBookshelf")
+    return;
+  CallInteractionDialog(Texts::TakeTheBookText(), [this, slot] { return PickUpBook(slot); });
+}
+
+void PlaybackEmote::CallInteractionDialog(std::string dialogMessage,
+                                          std::function<Task<>()> objectAction) {
+  _animator->SetFloat("Speed", 0);
+  DisableControllers();
+  AskAsync(std::move(dialogMessage), std::move(objectAction)).Forget();
+}
+
+Task<> PlaybackEmote::AskAsync(std::string message, std::function<Task<>()> action) {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = message}, LifeToken());
+  if (!answer.SelectOK) co_return EnableControllers();
+  try {
+    co_await action();
+  } catch (...) {
+    EnableControllers();
+    throw;
+  }
+}
+
+Task<> PlaybackEmote::PickUpBook(Ref<SceneObject> bookShelfPosition) {
+  const auto [title, text] =
+      InteractableBookShelf::GetBookDetails(bookShelfPosition->Name().back() - '0');
+  _bookTitle = title;
+  _bookText = text;
+
+  const Ref<SceneObject> stand = bookShelfPosition->Children().at(0);
+  Owner()->Parent()->SetPositionAndRotation(stand->Position().WithY(Owner()->Position().Y),
+                                            stand->Rotation());
+  _bookShelfPosition = bookShelfPosition;
+  SwitchBookshelfOutline();
+  _animator->SetBool("PickUpBook", true);
+  co_await WaitWhileInAsync(IdleState, "ToRead");
+  ReadBookDialog();
+}
+
+void PlaybackEmote::ReadBookDialog() {
+  MainSystem::Instance()->UIManager->Dialoger->OpenCommonOkDialog(
+      {.Title = _bookTitle, .Message = _bookText, .OKButtonText = Texts::CloseText()},
+      [reader = Ref(this)](const OkCancelDialog::Result&) {
+        if (reader) reader->StopReading();
+      },
+      {.DialogType = EDialogType::Leave});
+}
+
+void PlaybackEmote::StopReading() {
+  _animator->SetBool("PickUpBook", false);
+  WaitForStopReading().Forget();
+}
+
+Task<> PlaybackEmote::WaitForStopReading() {
+  co_await WaitWhileInAsync("Read", "StopReading");
+  EnableControllers();
+  SwitchBookshelfOutline();
+  _bookShelfPosition = nullptr;
+}
+
+Task<> PlaybackEmote::WaitWhileInAsync(const char* state, const char* otherState) {
+  return WaitUntil(
+      [animator = _animator, one = AnimatorName(state), other = AnimatorName(otherState)] {
+        const AnimatorName current = animator->CurrentState(0).Name;
+        return current != one && current != other;
+      },
+      LifeToken());
+}
+
+void PlaybackEmote::SwitchBookshelfOutline() {
+  if (!_bookShelfPosition) return;
+  if (auto* range = _bookShelfPosition->Parent()->GetInChildren<BookShelfInteractionRange>())
+    range->SwitchBookshelfOutline();
+}
+
+void PlaybackEmote::DisableControllers() {
+  if (_defaultAvatarController) _defaultAvatarController->SetEnabled(false);
+}
+
+void PlaybackEmote::EnableControllers() {
+  if (_defaultAvatarController) _defaultAvatarController->SetEnabled(true);
+}
+
+}  // namespace Zorvan

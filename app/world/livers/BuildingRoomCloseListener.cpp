@@ -1,0 +1,42 @@
+#include "app/world/livers/BuildingRoomCloseListener.h"
+
+#include "app/api/facade/NetworkClientArea.h"
+#include "app/api/ops/building/BuildingArea.h"
+#include "app/world/building/BuildingScene.h"
+#include "app/world/portals/building/BuildingFloorPortalController.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+void BuildingRoomCloseListener::SetData(Box<BuildingArea> buildingArea) {
+  if (!buildingArea) return;
+  _buildingArea = std::move(buildingArea);
+  DoInitialCheckIsIsNeedsForceDisplacementObserve().Forget();
+}
+
+Task<bool> BuildingRoomCloseListener::IsNeedsForceDisplacementObserve() {
+  co_return _buildingArea->BuildingAreaType == EnumBuildingAreaType::STREAM_ROOM;
+}
+
+Task<bool> BuildingRoomCloseListener::IsLiveRoomInUseNow() {
+  return NetworkClientArea::Current().IsInUsedBuildingRoomAsync(*_buildingArea);
+}
+
+void BuildingRoomCloseListener::ExitLiveRoom() {
+  SceneManager& scenes = App::Current().Scenes();
+  for (const auto* door : scenes.FindAll<BuildingFloorPortalController>()) {
+    if (door->Data && door->Data->isStreamRoomExit()) return LeaveByAsync(door->Data).Forget();
+  }
+  auto* scene = scenes.FindFirst<BuildingScene>();
+  scene ? scene->LeaveRoomAsync().Forget() : GoToOwnRoom();
+}
+
+Task<> BuildingRoomCloseListener::LeaveByAsync(std::shared_ptr<BuildingFloorPortalData> door) {
+  const bool isBuilt = co_await WithoutCancel(door->BuildWarpParamAsync({}));
+  if (IsDestroyed()) co_return;
+  isBuilt && door->CanBeginWarp ? WarpTarget{door->TargetScene, door->TargetSceneParam}.Go({.IsForced = true})
+                                : GoToOwnRoom();
+}
+
+}  // namespace Zorvan

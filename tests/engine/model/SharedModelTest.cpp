@@ -1,0 +1,32 @@
+#include "engine/model/SharedModel.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/graphics/Texture.h"
+#include "engine/model/Glb.h"
+
+namespace Zorvan {
+namespace {
+
+// A small file that takes 32 MB once it is unpacked.
+std::string BlankWall(const std::string& name) {
+  static const std::string picture = Texture(4096, 2048).EncodePng();
+  ModelData model;
+  model.Add(ModelImage{.Name = name, .File = picture});
+  return WriteGlb(model);
+}
+
+TEST(SharedModelTest, OfWhatNobodyUsesTheLastIsKeptAsFarAsItsUnpackedSizeAllows) {
+  const auto used = SharedModel::Read(BlankWall("used"), "wall");
+  std::vector<std::weak_ptr<const SharedModel>> left;
+  for (int i = 0; i < 6; ++i) {
+    left.push_back(SharedModel::Read(BlankWall(std::to_string(i)), "wall"));
+  }
+  EXPECT_TRUE(left.front().expired());
+  EXPECT_FALSE(left.back().expired());
+  EXPECT_EQ(SharedModel::Read(BlankWall("used"), "wall"), used);
+  EXPECT_EQ(SharedModel::Read(BlankWall("5"), "wall"), left.back().lock());
+}
+
+}  // namespace
+}  // namespace Zorvan
