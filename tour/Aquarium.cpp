@@ -11,7 +11,6 @@ constexpr std::int32_t OnThePier = 13001;
 void LookThroughTheGlass(Tour& tour, Visitor& visitor, Vector3 place, float heading,
                          const std::string& picture) {
   visitor.StandAt(place, heading);
-  visitor.Step(2);
   tour.Show(picture);
 }
 

@@ -14,7 +14,6 @@ constexpr std::int32_t BeforeTheGallery = 10204;
 void LookAt(Tour& tour, Visitor& visitor, Vector3 place, float heading, const char* picture) {
   visitor.StandAt(place, heading);
   tour.WaitFor("exitPOVButton");
-  visitor.Step(2);
   tour.Show(picture);
 }
 
@@ -31,7 +30,6 @@ void LookUnderGlass(Tour& tour, Visitor& visitor, Vector3 place, Vector3 thing,
   tour.WaitFor("okButton");
   visitor.Tap("okButton");
   tour.WaitFor("exitPOVButton");
-  visitor.Step(2);
   tour.Show(picture);
   StepBack(visitor);
 }

@@ -80,7 +80,6 @@ void AvatarLineUp(Tour& tour) {
   for (std::size_t i = 0; i < friends.size(); ++i) {
     if (Poses[i]) friends[i]->EmoteExecute(Poses[i]);
   }
-  tour.App().Step(0.3);
   tour.Show("line-up");
 
   OpenStage()->SetPositionAndRotation({0, 3.8f, 8.2f}, Quaternion::FromEuler({17.5f, 180, 0}));

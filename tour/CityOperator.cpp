@@ -63,9 +63,9 @@ void CityOperator::MakePerformer(const Resident& who) {
   });
 }
 
-void CityOperator::MakeGameMaster(const Resident& who, bool isOne) {
+void CityOperator::MakeGameMaster(const Resident& who) {
   Act([&](Call& call) {
-    call.Db.Run("UPDATE accounts SET is_game_master = ? WHERE user_id = ?", isOne, who.UserId);
+    call.Db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", who.UserId);
   });
 }
 

@@ -66,7 +66,7 @@ class CityOperator {
   void SetBalance(const Resident& owner, std::int64_t amount);
 
   void MakePerformer(const Resident& who);
-  void MakeGameMaster(const Resident& who, bool isOne = true);
+  void MakeGameMaster(const Resident& who);
   void SetMuted(const Resident& who, bool isMuted = true);
   void WriteProfile(const Resident& who, const std::string& text);
 

@@ -74,7 +74,6 @@ void GreetWithAll(Tour& tour, Visitor& master) {
   SharedScreen<LandingEventsParam>::Open({{news.begin(), news.end()}});
   master.Step(1);
   Tap(master, "rightArrow");
-  master.Step(1);
   tour.Show("one-of-many");
 }
 
@@ -82,10 +81,8 @@ void Announce(Tour& tour, Visitor& master) {
   for (const char* way : {"", "-turned"}) {
     tour.Show(std::string("at-home") + way);
     Tap(master, "landingEventButton");
-    master.Step(1);
     tour.Show(std::string("announced") + way);
     Tap(master, "detailButton");
-    master.Step(1);
     tour.Show(std::string("what-is-announced") + way);
     Tap(master, "LandingEventDetailDialog(Clone)/backButton");
     Tap(master, "LandingEventDialog(Clone)/backButton");

@@ -21,7 +21,6 @@ void LookAround(Tour& tour, Visitor& visitor, std::initializer_list<Look> looks,
                 const std::string& hour) {
   for (const Look& look : looks) {
     visitor.StandAt(look.Place, look.Heading);
-    visitor.Step(1.5);
     tour.Show(look.Name + hour);
   }
 }
@@ -30,7 +29,6 @@ void GetTheBinder(Tour& tour, Visitor& visitor) {
   StandBefore(visitor, Koyomi);
   TapNpc(visitor, Koyomi);
   tour.WaitFor("nextButton");
-  visitor.Step(2);
   tour.Show("koyomi-has-a-binder");
   while (visitor.CanPress("nextButton")) {
     visitor.Press("nextButton");

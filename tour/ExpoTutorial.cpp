@@ -14,7 +14,6 @@ constexpr int ExpoRow = 3;
 
 void ShowTalk(Tour& tour, Visitor& mio, const std::string& picture) {
   mio.Until([&] { return IsTalking(mio); }, "the professor's words");
-  mio.Step(2);
   tour.Show(picture);
   Listen(mio);
 }
@@ -44,7 +43,6 @@ void LeaveAndReturn(Tour& tour, Visitor& mio) {
   tour.WaitFor("backButton");
   mio.Step(1);
   mio.Drag("cityScrollView", {0, 500});
-  mio.Step(1);
   tour.Show("the-expo-in-the-move-menu");
   mio.Press(mio.Find("cityScrollView")->Children().at(ExpoRow)->FindChild("button"));
   mio.WaitForArrival();
@@ -79,7 +77,6 @@ void ExpoTutorial(Tour& tour) {
   GetStamp(mio);
   ShowTalk(tour, mio, "farewell");
   mio.Until([&] { return mio.SceneName() == "City"; }, "the Expo");
-  mio.Step(2);
   tour.Show("at-the-expo");
 }
 

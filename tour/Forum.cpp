@@ -3,7 +3,6 @@
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/core/SceneManager.h"
-#include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ThingSteps.h"
@@ -22,14 +21,7 @@ const VisitorProfile Sora{.Name = "ソラ",
                           .IsPerformer = true};
 
 void Plan(Tour& tour, DateTime start, const Visitor& moderator) {
-  tour.Servers().Edit([&](Database& db) {
-    db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (140, ?, ?)", start,
-           start.AddHours(1));
-    db.Run(
-        "INSERT INTO forum_moderators (event_id, account_id, position) "
-        "SELECT ?, id, 1 FROM accounts WHERE user_id = ?",
-        db.LastId(), moderator.UserId);
-  });
+  tour.Out().PlanEvent(140, start, start.AddHours(1), {moderator});
 }
 
 void Play(Visitor& who, std::int32_t emote) {
@@ -43,7 +35,6 @@ void CloseNotice(Visitor& guest) {
 
 void GoIn(Tour& tour, Visitor& mio) {
   mio.StandAt({-9.5f, 0, -5.4f}, 180);
-  mio.Step(1);
   tour.Show("the-gate-to-the-forum");
   mio.GoTo(Forum);
   mio.WaitForText("テキストチャット");
@@ -63,18 +54,15 @@ void WatchTheFilm(Tour& tour, Visitor& mio, Visitor& riku, DateTime start) {
   mio.Step(1);
   tour.Show("a-moderator-takes-the-stage");
   Turn(mio);
-  mio.Step(1);
   tour.Show("a-moderator-takes-the-stage-turned");
   Turn(mio);
 }
 
 void Film(Tour& tour, Visitor& master) {
   master.Tap("cameraModeOnButton/button");
-  master.Step(1);
   tour.Show("through-a-stage-camera", master);
   for (const char* picture : {"from-the-left", "from-above", "the-audience"}) {
     master.Tap("cameraSwitchButton/button");
-    master.Step(.5);
     tour.Show(picture, master);
   }
   master.Tap("cameraSwitchButton/button");
@@ -82,29 +70,18 @@ void Film(Tour& tour, Visitor& master) {
   master.Tap("cameraModeHideUIButton/button");
   tour.Show("how-to-get-the-buttons-back", master);
   master.Tap("OkCancelDialog(Clone)/okButton");
-  master.Step(1);
   tour.Show("nothing-but-the-picture", master);
   master.PressBack();
   master.Tap("cameraModeOffButton/button");
 }
 
-void Invite(Tour& tour, const Visitor& guest) {
-  tour.Servers().Edit([&](Database& db) {
-    db.Run(
-        "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-        "VALUES ('ticket of ' || ?1, ?1, ?2, ?3)",
-        guest.CharacterId, Ticket, tour.Out().Now());
-  });
-}
-
 void MeetSora(Tour& tour, Visitor& mio) {
   Visitor& sora = tour.Out().SignIn(Sora);
   for (Visitor* guest : {&mio, &sora}) {
-    Invite(tour, *guest);
+    tour.Out().Give(*guest, Ticket);
     guest->Await([] { return NetworkClientEvent::Current().RequestMeegreeDetails(); });
   }
   mio.GoTo(Lounge);
-  mio.Step(1);
   tour.Show("where-the-guests-wait");
   sora.GoTo(Booth);
   mio.WalkTo({0, 0, 4.6f});
@@ -128,7 +105,6 @@ void MeetSora(Tour& tour, Visitor& mio) {
 
 void BringPresents(Tour& tour, Visitor& mio) {
   mio.GoTo(31301);
-  mio.Step(1);
   tour.Show("the-gift-room");
   mio.WalkTo({0, 0, -5});
   mio.WaitForArrival();

@@ -1,9 +1,6 @@
 #include "tour/FriendSteps.h"
 
-#include "city/store/Accounts.h"
 #include "engine/input/Input.h"
-#include "engine/record/Uuid.h"
-#include "engine/store/Database.h"
 #include "engine/ui/InputField.h"
 
 namespace Zorvan {
@@ -30,34 +27,6 @@ void SearchFor(Visitor& visitor, const std::string& name) {
     visitor.Step();
   }
   visitor.Step(0.5);
-}
-
-std::string AddResident(City& city, const std::string& name) {
-  const std::string id = Uuid::Random().ToString();
-  const DateTime now = city.Options().Clock();
-  city.Edit([&](Database& db) {
-    db.Run("INSERT INTO accounts (user_id, character_id, last_seen) VALUES (?, ?, ?)",
-           NewUserId(db), id, now);
-    db.Run(
-        "INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
-        "VALUES (?, ?, ?, ?, ?)",
-        id, db.LastId(), Uuid::Random().ToString(), name, now);
-  });
-  return id;
-}
-
-void AddFriendRequest(City& city, const std::string& fromId, const std::string& toId) {
-  const DateTime now = city.Options().Clock();
-  city.Edit([&](Database& db) {
-    db.Run("INSERT INTO friend_requests VALUES (?, ?, ?)", fromId, toId, now);
-  });
-}
-
-void AddFriendship(City& city, const std::string& oneId, const std::string& otherId) {
-  const DateTime now = city.Options().Clock();
-  city.Edit([&](Database& db) {
-    db.Run("INSERT INTO friends VALUES (?1, ?2, ?3), (?2, ?1, ?3)", oneId, otherId, now);
-  });
 }
 
 }  // namespace Zorvan

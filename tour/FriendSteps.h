@@ -15,9 +15,4 @@ void LeaveFriendList(Visitor& visitor);
 // In the open search dialog, in place of what was typed before.
 void SearchFor(Visitor& visitor, const std::string& name);
 
-// Somebody who has an account and is not about, so that no app runs for them; their character id.
-std::string AddResident(City& city, const std::string& name);
-void AddFriendRequest(City& city, const std::string& fromId, const std::string& toId);
-void AddFriendship(City& city, const std::string& oneId, const std::string& otherId);
-
 }  // namespace Zorvan

@@ -27,13 +27,13 @@ void SendRequest(Visitor& mio) {
   mio.Tap("okButton");
 }
 
-void AddNeighbours(City& city, const Visitor& mio, const Visitor& riku) {
+void AddNeighbours(Outing& out, const Visitor& mio, const Visitor& riku) {
   for (const char* name : {"ハルカ", "そうた", "Luna", "こはる"}) {
-    AddFriendship(city, mio.CharacterId, AddResident(city, name));
+    out.MakeFriends(mio, out.AddResident(name));
   }
-  AddFriendRequest(city, mio.CharacterId, AddResident(city, "ユウ"));
-  AddFriendRequest(city, AddResident(city, "あかり"), mio.CharacterId);
-  AddFriendRequest(city, AddResident(city, "Noah"), riku.CharacterId);
+  out.AskForFriendship(mio, out.AddResident("ユウ"));
+  out.AskForFriendship(out.AddResident("あかり"), mio);
+  out.AskForFriendship(out.AddResident("Noah"), riku);
 }
 
 void FindRiku(Tour& tour, Visitor& mio) {
@@ -129,7 +129,7 @@ void Friends(Tour& tour) {
   riku.In([] { UserLanguage().Set(SystemLanguage::English); });
   UploadPicture(mio, UserContentType::ProfileIcon, "avatar/hair/twintails_pink.png");
   UploadPicture(riku, UserContentType::ProfileIcon, "avatar/hair/ch004_short_brown.png");
-  AddNeighbours(tour.Servers(), mio, riku);
+  AddNeighbours(tour.Out(), mio, riku);
   GoHome(mio);
   GoHome(riku);
 

@@ -3,8 +3,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/text/UserLanguage.h"
-#include "city/City.h"
-#include "engine/record/Uuid.h"
+#include "app/user/SignedIn.h"
 #include "engine/window/Screen.h"
 #include "tour/AtHome.h"
 #include "tour/Chapters.h"
@@ -23,14 +22,9 @@ constexpr std::int32_t Armchair = 6028, Goldfish = 6034, Lantern = 6031, Cushion
 
 // Everything that newcomers own stands in their room.
 void GiveFurniture(Tour& tour) {
-  tour.Servers().Edit([](Database& db) {
-    for (const std::int32_t item : {Armchair, Goldfish, Lantern, Parquet, Blossom}) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "SELECT ?, character_id, ?, 0 FROM characters",
-          Uuid::Random().ToString(), item);
-    }
-  });
+  const Resident owner(SignedIn::User().ID(), SignedIn::Character().ID);
+  for (const std::int32_t item : {Armchair, Goldfish, Lantern, Parquet, Blossom})
+    CityOperator(tour.Servers()).Give(owner, item);
   tour.Await(NetworkClientItem::Current().RequestItemInventory());
 }
 

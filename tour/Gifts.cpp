@@ -22,22 +22,6 @@ namespace {
 constexpr std::int32_t Lounge = 120, LoungeDoor = 12001;
 constexpr std::int32_t BouquetDance = 7001, SouvenirPhoto = 7002, Flowers = 7003;
 
-void Own(Tour& tour, const Visitor& owner, std::int32_t masterItemId) {
-  tour.Servers().Edit([&](Database& db) {
-    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
-           "gift " + std::to_string(masterItemId), owner.CharacterId, masterItemId,
-           tour.Out().Now());
-  });
-}
-
-void HoldLounge(Tour& tour, const Visitor& performer) {
-  tour.Servers().Edit([&](Database& db) {
-    db.Run("INSERT INTO live_areas (performer_id, area_id, custom_room_id, portal_text, expires_at) "
-           "VALUES (?, ?, '', '弾き語りの夜', ?)",
-           performer.CharacterId, Lounge, tour.Out().Now().AddHours(8));
-  });
-}
-
 void TapText(Visitor& visitor, std::string_view words) {
   visitor.WaitForText(words);
   visitor.Step(0.6);
@@ -80,7 +64,6 @@ void GiveFlowers(Tour& tour, Visitor& mio, Visitor& riku) {
   for (int i = 0; i < 12; ++i) mio.Tap("plusButton");
   tour.Show("lay-it-out", mio);
   mio.Tap("FlowerStandMessageLayoutDialog(Clone)/decideButton");
-  mio.Step(1.5);
   tour.Show("the-finished-flowers", mio);
   mio.Tap("FlowerStandMessageConfirmDialog(Clone)/decideButton");
   mio.WaitForText("ギフトを贈りました");
@@ -102,17 +85,14 @@ void Answer(Tour& tour, Visitor& mio, Visitor& riku) {
   Turn(riku);
   riku.Step(1);
   riku.Tap("LiverGiftButton/button");
-  riku.Step(1.5);
   tour.Show("received-turned", riku);
   riku.Tap("LiverGiftView(Clone)/backButton");
   riku.Step(1);
   Turn(riku);
   riku.Step(1);
   riku.Tap("LiverGiftButton/button");
-  riku.Step(1.5);
   tour.Show("received", riku);
   TapText(riku, "ミオ");
-  riku.Step(0.6);
   tour.Show("answer", riku);
   riku.Tap("emotePlayButton");
   riku.Step(1.5);
@@ -139,7 +119,6 @@ void AnswerByPhoto(Tour& tour, Visitor& mio, Visitor& riku) {
   riku.Tap("GlobalSideMenuControls/button");
   riku.Tap("SideMenuManagementButton/button");
   riku.Tap("giftManagementButton");
-  riku.Step(1);
   tour.Show("all-gifts", riku);
   TapText(riku, "アップロード");
   riku.Tap("AlbumScrollCell(Clone)");
@@ -165,10 +144,8 @@ void PutUpAPoster(Tour& tour, Visitor& riku) {
   riku.Tap("adImageRegistrationButton");
   riku.Step(1);
   riku.Tap("LiverAdImageUploadDialog(Clone)/selectButton");
-  riku.Step(1);
   tour.Show("a-poster", riku);
   riku.Tap("LiverAdImageConfirmationDialog(Clone)/okButton");
-  riku.Step(2);
   tour.Show("it-hangs", riku);
   riku.Tap("LiverAdImageUploadDialog(Clone)/closeButton");
   riku.Step(1);
@@ -177,15 +154,10 @@ void PutUpAPoster(Tour& tour, Visitor& riku) {
 
 // Some evenings of the weeks before.
 void RememberStreams(Tour& tour, const Visitor& performer) {
-  tour.Servers().Edit([&](Database& db) {
-    for (const int day : {1, 3, 3, 8, 15, 33, 36}) {
-      const DateTime start = tour.Out().Now().AddDays(-day).AddMinutes(-day * 7);
-      db.Run("INSERT INTO streams (performer_id, portal_text, started_at, seen_at, ended_at) "
-             "VALUES (?, ?, ?, ?4, ?4)",
-             performer.CharacterId, day % 2 ? "弾き語りの夜" : "ゆる雑談", start,
-             start.AddMinutes(40 + day * 3));
-    }
-  });
+  for (const int day : {1, 3, 3, 8, 15, 33, 36}) {
+    tour.Out().AddStream(performer, day % 2 ? "弾き語りの夜" : "ゆる雑談",
+                         tour.Out().Now().AddDays(-day).AddMinutes(-day * 7), 40 + day * 3);
+  }
 }
 
 void LookBack(Tour& tour, Visitor& riku) {
@@ -193,13 +165,10 @@ void LookBack(Tour& tour, Visitor& riku) {
   riku.Tap("SideMenuOfficialUserVisitorInfoButton/button");
   riku.Step(1.5);
   riku.Tap("toggleSummary");
-  riku.Step(1.5);
   tour.Show("totals", riku);
   riku.Tap("toggleUser");
-  riku.Step(1.5);
   tour.Show("visitors", riku);
   riku.Tap("buttonLog");
-  riku.Step(1);
   tour.Show("a-visitor", riku);
   riku.Tap("buttonClose");
   riku.Step(0.5);
@@ -211,10 +180,8 @@ void LookBack(Tour& tour, Visitor& riku) {
   });
   riku.Step(0.5);
   riku.Tap("liverHistoricalButton");
-  riku.Step(1);
   tour.Show("streams-of-the-month", riku);
   riku.Tap("detailButton");
-  riku.Step(1);
   tour.Show("streams-of-a-day", riku);
   riku.Tap("LiverHistoricalRecordDialog(Clone)/closeButton");
   BackTo(riku, "toggleUser");
@@ -222,13 +189,10 @@ void LookBack(Tour& tour, Visitor& riku) {
   riku.Tap("GlobalSideMenuControls/button");
   riku.Tap("SideMenuSettingButton/button");
   TapText(riku, "収入履歴");
-  riku.Step(1);
   tour.Show("income", riku);
   riku.Tap("superChatToggle");
-  riku.Step(0.5);
   tour.Show("income-with-messages", riku);
   riku.Tap("IncomeHistorySuperChatScrollItem(Clone)/button");
-  riku.Step(0.5);
   tour.Show("a-message", riku);
   riku.Tap("SuperChatDetail(Clone)/closeButton");
   BackTo(riku, "incomeHistoryButton");
@@ -254,7 +218,6 @@ void PutInRoom(Tour& tour, Visitor& owner, std::int32_t masterItemId, Vector3 pl
 void ShowPresentsAtHome(Tour& tour, Visitor& mio, Visitor& riku) {
   PutInRoom(tour, riku, 7013, {-1.5f, 0, 2.1f}, 180);
   riku.StandAt({-0.8f, 0, -0.2f}, 0);
-  riku.Step(1);
   tour.Show("flowers-at-home", riku);
   PutInRoom(tour, mio, 7012, {3, 1.7f, 1.5f}, 270);
   mio.StandAt({1.1f, 0, 1}, 95);
@@ -268,9 +231,9 @@ void Gifts(Tour& tour) {
   VisitorProfile singer = Riku;
   singer.IsPerformer = true;
   Visitor& riku = tour.Arrive(LoungeDoor, singer);
-  HoldLounge(tour, riku);
+  tour.Out().HoldRoom(riku, Lounge, "弾き語りの夜");
   Visitor& mio = tour.Out().Arrive(LoungeDoor, Mio);
-  for (const std::int32_t gift : {BouquetDance, SouvenirPhoto, Flowers}) Own(tour, mio, gift);
+  for (const std::int32_t gift : {BouquetDance, SouvenirPhoto, Flowers}) tour.Out().Give(mio, gift);
   mio.StandAt({0, 0, -2});
   riku.StandAt({1.1f, 0, 0.8f}, 200);
   mio.Step(2);

@@ -1,4 +1,3 @@
-#include "app/api/facade/NetworkClientItem.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
@@ -8,10 +7,10 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/platform/Platform.h"
-#include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HalloweenSteps.h"
+#include "tour/ItemBoxSteps.h"
 #include "tour/NpcSteps.h"
 #include "tour/Tour.h"
 
@@ -77,15 +76,7 @@ void ShareTheTitle(Tour& tour, Visitor& visitor) {
 
 // Some evenings later there is enough for a better cleaner.
 void GetACleaner(Tour& tour, Visitor& visitor) {
-  tour.Servers().Edit([&](Database& db) {
-    for (int i = 0; i < 8; ++i) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES (?, ?, ?, 0)",
-          Uuid::Random().ToString(), visitor.CharacterId, CleanEnergy);
-    }
-  });
-  visitor.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
+  HandOver(tour.Servers(), visitor, CleanEnergy, 8);
   TapNpc(visitor, Machine);
   visitor.WaitFor("exchangeList");
   tour.Show("the-recycling-machine");
@@ -114,7 +105,6 @@ void HalloweenNight(Tour& tour) {
   ForgetTipsOfTheRound(mio);
   GoThroughTheGate(mio);
   ReadTheTips(tour, mio);
-  mio.Step(1);
   tour.Show("ready");
   WaitForRound(mio, GameState::Play);
   Visitor& riku = tour.Out().Arrive(PumpkinLane, Riku);
@@ -129,7 +119,6 @@ void HalloweenNight(Tour& tour) {
   while (CleanNextRubbish(mio)) {
   }
   WaitForRound(mio, GameState::Finished);
-  mio.Step(0.5);
   tour.Show("the-result");
   TakeTheReward(tour, mio, "the-reward");
   ShareTheTitle(tour, mio);

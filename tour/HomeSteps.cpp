@@ -12,8 +12,8 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
-#include "engine/record/Uuid.h"
 #include "tour/AtHome.h"
+#include "tour/CityOperator.h"
 #include "tour/FriendSteps.h"
 
 namespace Zorvan {
@@ -72,14 +72,7 @@ void LeaveParcels(City& city, Visitor& receiver, int count) {
   const auto& items = city.Content().Master().MasterItems.Items();
   const auto item = std::ranges::find_if(items, &MasterItem::IsNft);
   if (item == items.end()) throw DriveError("the city has no NFT item");
-  city.Edit([&](Database& db) {
-    for (int i = 0; i < count; ++i) {
-      db.Run(
-          "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
-          "created_at) VALUES (?, '', ?, ?, 'A parcel', '', ?)",
-          receiver.CharacterId, Uuid::Random().ToString(), item->Id, city.Options().Clock());
-    }
-  });
+  for (int i = 0; i < count; ++i) CityOperator(city).LeavePresent(receiver, item->Id, "A parcel");
   receiver.Await(
       [] { return NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0); });
 }

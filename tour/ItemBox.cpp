@@ -117,7 +117,7 @@ void ItemBox(Tour& tour) {
   Visitor& mio = tour.Arrive(10101, Mio);
   Visitor& riku = tour.Out().Arrive(10101, Riku);
   for (const char* name : {"ハルカ", "Luna"}) {
-    AddFriendship(tour.Servers(), mio.CharacterId, AddResident(tour.Servers(), name));
+    tour.Out().MakeFriends(mio, tour.Out().AddResident(name));
   }
   Befriend(mio, riku);
   HandOver(tour.Servers(), mio, Fan);

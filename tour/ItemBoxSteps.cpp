@@ -1,9 +1,7 @@
 #include "tour/ItemBoxSteps.h"
 
 #include "app/api/facade/NetworkClientItem.h"
-#include "city/City.h"
-#include "engine/record/Uuid.h"
-#include "engine/store/Database.h"
+#include "tour/CityOperator.h"
 
 namespace Zorvan {
 
@@ -15,14 +13,7 @@ void OpenItemBox(Visitor& visitor) {
 }
 
 void HandOver(City& city, Visitor& owner, std::int32_t masterItemId, int count) {
-  city.Edit([&](Database& db) {
-    for (int i = 0; i < count; ++i) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES (?, ?, ?, ?)",
-          Uuid::Random().ToString(), owner.CharacterId, masterItemId, city.Options().Clock());
-    }
-  });
+  for (int i = 0; i < count; ++i) CityOperator(city).Give(owner, masterItemId);
   owner.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
 }
 

@@ -15,7 +15,6 @@ constexpr int FrontDesk = 3, Song = 4;
 void LookAround(Tour& tour, Visitor& person, const std::string& place) {
   tour.Show(place, person);
   person.StandAt({0, 0, place == "song-house" ? -2.f : 1.2f}, 180);
-  person.Step(1);
   tour.Show(place + "-back", person);
 }
 
@@ -30,7 +29,6 @@ void AskAtTheDesk(Tour& tour, Visitor& mio) {
   tour.Show("who-is-inside");
   tour.Press("moveButton");
   mio.WaitForArrival();
-  mio.Step(1);
   tour.Show("room-1");
 }
 
@@ -65,7 +63,6 @@ void TakeTurns(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
   mio.WaitFor("shareButton", 300);
   mio.Step(4);
   tour.Show("result");
-  hana.Step(1);
   tour.Show("result-for-all", hana);
   riku.Until([&] { return SongRoomOf(riku).SongModel()->IsSinger(); }, "his turn", 60);
   riku.Step(3);

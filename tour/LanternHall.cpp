@@ -46,7 +46,6 @@ void GoOnTo(Tour& tour, Visitor& mio, const std::string& song, double seconds) {
 
 void WatchFrom(Tour& tour, Visitor& mio, Vector3 place, float heading, const std::string& picture) {
   mio.StandAt(place, heading);
-  mio.Step(1);
   tour.Show(picture, mio);
 }
 

@@ -1,12 +1,13 @@
 #include "tour/LinkSteps.h"
 
-#include "app/api/facade/NetworkClientItem.h"
 #include "app/user/UserSettings.h"
 #include "city/City.h"
 #include "desktop/links/SharedLink.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
+#include "tour/CityOperator.h"
+#include "tour/ItemBoxSteps.h"
 
 namespace Zorvan {
 
@@ -52,21 +53,13 @@ void OpenLink(City& city, AppDriver& app, const std::string& link) {
 }
 
 void WantToHearOf(City& city, Visitor& fan, const Visitor& performer) {
-  city.Edit([&](Database& db) {
-    db.Run("INSERT INTO fans (performer_id, fan_id, is_notified, created_at) VALUES (?, ?, 1, 0)",
-           performer.CharacterId, fan.CharacterId);
-  });
+  CityOperator(city).AddFan(performer, fan);
   fan.In([&] { UserSettings::Current().EnableNotification(performer.UserId); });
 }
 
 void GiveMusicBox(City& city, Visitor& owner) {
   constexpr std::int32_t Firefly = 4009;
-  city.Edit([&](Database& db) {
-    db.Run(
-        "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
-        Uuid::Random().ToString(), owner.CharacterId, Firefly, city.Options().Clock());
-  });
-  owner.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
+  HandOver(city, owner, Firefly);
 }
 
 }  // namespace Zorvan

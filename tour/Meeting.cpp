@@ -81,7 +81,6 @@ void LoseConnection(Tour& tour, Visitor& person) {
   tour.Show("connection-lost", person);
   cut(false);
   person.Until([&] { return person.Player() && !person.Find("okButton"); }, "the way back", 100);
-  person.Step(2);
   tour.Show("back-again", person);
 }
 

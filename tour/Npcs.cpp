@@ -3,7 +3,6 @@
 #include "app/text/UserLanguage.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
-#include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -94,7 +93,6 @@ void LookInTheFace(Tour& tour, Visitor& visitor, int npc, const std::string& pic
 void VisitThePlaza(Tour& tour, Visitor& visitor) {
   TapNpc(visitor, Koharu);
   Listen(tour, visitor, 1, "koharu-at-her-stall");
-  visitor.Step(3);
   tour.Show("the-shop-of-koharu");
   visitor.GoTo(Plaza);
   Portrait(tour, visitor, Gen, "gen-sweeps");
@@ -106,7 +104,6 @@ void VisitThePlaza(Tour& tour, Visitor& visitor) {
   visitor.Type("answerField", "ｍｏｏｎ．ｓｅａ");
   tour.Show("uta-asks-a-riddle");
   visitor.Tap("answerButton");
-  visitor.Step(1);
   tour.Show("is-that-the-answer");
   visitor.Tap("answerButton");
   visitor.WaitForText("Tsukimi");
@@ -140,7 +137,6 @@ void VisitTheRiver(Tour& tour, Visitor& visitor) {
   Portrait(tour, visitor, Minato, "minato-looks-at-the-water", -2);
   Portrait(tour, visitor, Sora, "sora-walks");
   TapNpc(visitor, Machine);
-  visitor.Step(2);
   tour.Show("the-exchange");
   visitor.PressBack();
 }
@@ -161,8 +157,7 @@ void AskTheStars(Tour& tour, Visitor& visitor) {
 void Npcs(Tour& tour) {
   Visitor& visitor = tour.SignIn(Riku);
   // Guests of the tour have one of everything.
-  tour.Servers().Edit(
-      [](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = 7203"); });
+  tour.Out().TakeAway({7203});
   visitor.GoTo(Plaza);
   CollectTheFirstStamp(tour, visitor);
   VisitThePlaza(tour, visitor);

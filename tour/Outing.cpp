@@ -6,7 +6,8 @@
 namespace Zorvan {
 
 Outing::Outing(std::shared_ptr<const CityContent> content)
-    : _start(DateTime(2026, 4, 1, 12, 0, 0, 0, DateTime::Kind::Local).ToUtc()),
+    : CityOperator(_town),
+      _start(DateTime(2026, 4, 1, 12, 0, 0, 0, DateTime::Kind::Local).ToUtc()),
       _town({.Content = content ? std::move(content) : ContentWithWardrobe(),
              .AssetBuilds = ZORVAN_BUNDLES,
              .PasswordRounds = 1,

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "city/City.h"
+#include "tour/CityOperator.h"
 #include "tour/Visitor.h"
 
 namespace Zorvan {
@@ -13,7 +14,8 @@ namespace Zorvan {
 //   Outing outing;
 //   Visitor& mio = outing.Arrive(10101);
 //   Visitor& riku = outing.Arrive(10101, {.Name = "リク"});
-class Outing {
+//   outing.MakeFriends(mio, riku);
+class Outing : public CityOperator {
  public:
   // The demo city, unless another content is given. It is noon there.
   explicit Outing(std::shared_ptr<const CityContent> content = nullptr);

@@ -36,11 +36,9 @@ void InspectTheLine(Tour& tour, Visitor& mio) {
 
 void ReadTheBoard(Tour& tour, Visitor& mio) {
   tour.WaitFor("knowledgeView/nextButton");
-  mio.Step(1);
   tour.Show("the-first-card");
   for (int card = 2; card <= 8; ++card) {
     tour.Press("knowledgeView/nextButton");
-    mio.Step(1);
     tour.Show("card-" + std::to_string(card));
   }
   tour.Press("knowledgeView/closeButton");
@@ -66,7 +64,6 @@ void PavilionGames(Tour& tour) {
   HearTheGuide(mio);
   tour.Show("what-needs-a-look");
   InspectTheLine(tour, mio);
-  mio.Step(2);
   tour.Show("the-reward");
   tour.Press("okButton");
   tour.WaitFor(Next);
@@ -91,16 +88,13 @@ void PavilionGames(Tour& tour) {
   StandAtThing(mio, "pointSwitch_1");
   tour.Show("the-lever");
   WorkTheLever(mio);
-  mio.Step(1);
   tour.Show("thanks");
   mio.WaitFor(Next);
-  mio.Step(2);
   tour.Show("the-turtle-is-free");
   HearTheGuide(mio);
   mio.Step(3);
   tour.Show("afterwards");
   UseThing(mio, "knowledgeBoard_1");
-  mio.Step(1);
   tour.Show("the-board-turned");
 }
 

@@ -56,7 +56,6 @@ void Photos(Tour& tour) {
   mio.LookAround({-260, 0});
   tour.Show("selfie");
   tour.Press("emoteButton/button");
-  mio.Step(0.5);
   tour.Show("poses");
   Pose(riku);
   riku.Tap(Peace);
@@ -67,11 +66,9 @@ void Photos(Tour& tour) {
 
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
   Turn(mio);
-  mio.Step(1);
   tour.Show("selfie-turned");
   Shoot(tour, mio, gallery);
   tour.Press("prevButton");
-  mio.Step(1);
   tour.Show("album-turned");
   Turn(mio);
   mio.Step(1);
@@ -82,7 +79,6 @@ void Photos(Tour& tour) {
   tour.Press("backButton");
   mio.Step(0.5);
   mio.Press(mio.Find("gridList/AlbumScrollCell(Clone)"));
-  mio.Step(1);
   tour.Show("photo");
 }
 

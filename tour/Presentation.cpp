@@ -53,7 +53,6 @@ void AnswerTheQuestions(Tour& tour, Visitor& visitor) {
   ListenUntil(tour, visitor, "selectButton");
   tour.Show("what-is-outside-the-window");
   visitor.Drag("carouselView", {-500, 0});
-  visitor.Step(1);
   tour.Show("a-forest");
   tour.Press("selectButton");
   ListenUntil(tour, visitor, "mainButton");

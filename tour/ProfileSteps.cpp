@@ -10,11 +10,10 @@
 #include "app/core/MainSystem.h"
 #include "app/user/ProfileImage.h"
 #include "app/user/SignedIn.h"
-#include "city/City.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
-#include "engine/store/Database.h"
 #include "engine/ui/Theme.h"
+#include "tour/CityOperator.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -58,12 +57,7 @@ void AddLink(Visitor& owner, const std::string& name, const std::string& url) {
 }
 
 void WearBadge(City& city, Visitor& owner, std::int32_t masterItemId) {
-  const std::string item = Uuid::Random().ToString();
-  city.Edit([&](Database& db) {
-    db.Run(
-        "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, 0)",
-        item, owner.CharacterId, masterItemId);
-  });
+  const std::string item = CityOperator(city).Give(owner, masterItemId);
   owner.Await([&] { return NetworkClientContent::Current().RequestBadgeEquipAsync(item); });
 }
 

@@ -4,7 +4,6 @@
 #include "app/realtime/panels/ChatLines.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
-#include "engine/store/Database.h"
 #include "engine/ui/Text.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
@@ -22,9 +21,7 @@ void FillIn(Tour& tour, Visitor& owner, const std::string& icon, const std::stri
   UploadPicture(owner, UserContentType::ProfileIcon, icon);
   UploadPicture(owner, UserContentType::ProfileHeader, cover);
   WearBadge(tour.Servers(), owner, badge);
-  tour.Servers().Edit([&](Database& db) {
-    db.Run("UPDATE characters SET profile = ? WHERE character_id = ?", text, owner.CharacterId);
-  });
+  tour.Out().WriteProfile(owner, text);
 }
 
 void BecomeFanAndAskForFriendship(Tour& tour, Visitor& mio, Visitor& riku) {

@@ -14,33 +14,20 @@ namespace {
 using OwnRecordings = LoopList<SideMenuKaraokeArchiveManagementViewObject>;
 constexpr std::int32_t SongHouse = 20101, Theatre = 20201;
 
-struct OwnRecording {
-  const char* Id;
-  int Song;
-  double Score;
-  int Privacy, Views, Likes;
-};
-
 // What she has uploaded; the regulars have supported the first one.
 void KeepOwnRecordings(Tour& tour, const Visitor& mio) {
-  constexpr OwnRecording Own[] = {{"0c1f-lantern", 4, 96.482, 1, 18, 9},
-                                  {"8a42-harbour", 1, 88.2, 2, 2, 0},
-                                  {"d7e0-stars", 6, 0, 1, 6, 4}};
   const DateTime now = tour.Out().Now();
+  const KeptRecording own[] = {
+      {"0c1f-lantern", 4, 96.482, 1, now.AddHours(-20), 18, 9},
+      {"8a42-harbour", 1, 88.2, 2, now.AddHours(-5), 2, 0},
+      {"d7e0-stars", 6, std::nullopt, 1, now.AddHours(-30), 6, 4}};
+  for (const KeptRecording& one : own) tour.Out().AddRecording(mio, one);
   tour.Servers().Edit([&](Database& db) {
-    for (const OwnRecording& one : Own) {
-      db.Run(
-          "INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
-          "shows_score, privacy, uploaded_at, regular_views, regular_likes) "
-          "VALUES (?1, ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9)",
-          one.Id, mio.CharacterId, one.Song, one.Score, one.Score > 0, one.Privacy,
-          now.AddHours(-5 * one.Song), one.Views, one.Likes);
-    }
     for (int singer = 1; singer <= 4; ++singer) {
       db.Run(
           "INSERT INTO karaoke_votes (archive_id, character_id, votes, voted_at) "
           "VALUES (?, ?, ?, ?)",
-          Own[0].Id, "song-house-" + std::to_string(singer), singer * singer,
+          own[0].Id, "song-house-" + std::to_string(singer), singer * singer,
           now.AddHours(-singer * 2.3));
     }
   });

@@ -2,7 +2,6 @@
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/text/UserLanguage.h"
-#include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/SingingSteps.h"
@@ -49,42 +48,30 @@ void WatchTogether(Tour& tour, Visitor& mio, Visitor& riku) {
   ai.Step(4);
   tour.Show("who-comes-later", ai);
   riku.Tap("karaokeToggle");
-  riku.Step(2);
   tour.Show("the-words-of-a-recording", riku);
 }
 
 void GiveTickets(Tour& tour, const Visitor& who, int count) {
-  tour.Out().Town().Edit([&](Database& db) {
-    for (int i = 0; i < count; ++i) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES (?, ?, ?, ?)",
-          "support-" + std::to_string(i), who.CharacterId, TicketOfSupport,
-          tour.Out().Now().AddDays(-i));
-    }
-  });
+  for (int i = 0; i < count; ++i)
+    tour.Out().Give(who, TicketOfSupport, {.At = tour.Out().Now().AddDays(-i)});
 }
 
 void SupportTheSinger(Tour& tour, Visitor& mio) {
   mio.Tap("likeButton");
   mio.Tap("supportButton");
   mio.WaitFor("OkCancelDialog(Clone)");
-  mio.Step(1);
   tour.Show("without-a-ticket", mio);
   mio.Tap("cancelButton");
   GiveTickets(tour, mio, 12);
   mio.Tap("supportButton");
   mio.WaitFor("KaraokeVoteDialog(Clone)");
   mio.Tap("KaraokeVoteDialog(Clone)/plusButton");
-  mio.Step(1);
   tour.Show("how-many-tickets", mio);
   mio.Tap("KaraokeVoteDialog(Clone)/confirmButton");
   mio.WaitFor("KaraokeConfirmVoteDialog(Clone)");
-  mio.Step(1);
   tour.Show("support-this-singer", mio);
   mio.Tap("KaraokeConfirmVoteDialog(Clone)/confirmButton");
   mio.WaitFor("OkCancelDialog(Clone)");
-  mio.Step(1);
   tour.Show("supported", mio);
   mio.Tap("okButton");
 }

@@ -22,12 +22,11 @@
 #include "app/masterdata/controllers/MasterNpcOmikujiRateController.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/SignedIn.h"
-#include "engine/record/Uuid.h"
-#include "engine/store/Database.h"
 #include "tour/AtHome.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
+#include "tour/ItemBoxSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -154,15 +153,7 @@ void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
 }
 
 void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) {
-  tour.Servers().Edit([&](Database& db) {
-    for (int i = 0; i < 4; ++i) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES (?, ?, ?, 0)",
-          Uuid::Random().ToString(), mio.CharacterId, StarFragment);
-    }
-  });
-  mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
+  HandOver(tour.Servers(), mio, StarFragment, 4);
   const auto lineups =
       mio.Await([] { return NetworkClientNpc::Current().RequestExchangeList(Counter); });
   mio.In([&] {

@@ -38,7 +38,6 @@ void LookClosely(Tour& tour, Visitor& visitor, const std::string& name) {
   const Vector3 place = thing->Position() + thing->Rotation().Rotate(zone->Center);
   visitor.StandAt(place.WithY(0), thing->Rotation().ToEuler().Y + 180);
   tour.WaitFor("exitPOVButton");
-  visitor.Step(1.2);
   tour.Show("closely-" + name);
   tour.Press("exitPOVButton");
   visitor.StandAt({}, 0);
@@ -75,11 +74,9 @@ void RiddleRooms(Tour& tour) {
   tour.Show("the-door-to-the-attic");
   GoIn(tour, mio, AtticDoor);
   tour.WaitFor("tutorialSkipButton");
-  mio.Step(2);
   tour.Show("the-host-welcomes");
   tour.Press("tutorialSkipButton");
   ReadTips(tour, "the-riddle");
-  mio.Step(1);
   tour.Show("the-attic");
   for (const char* thing : {"bell", "clocks", "workbench", "knitting", "portraits", "curtain"})
     LookClosely(tour, mio, thing);
@@ -90,7 +87,6 @@ void RiddleRooms(Tour& tour) {
   AskHost(tour, mio, "あかちゃんが ねむって いる から です", "正解！");
   tour.Show("the-answer");
   tour.WaitFor("tutorialSkipButton");
-  mio.Step(2);
   tour.Show("the-host-rejoices");
   tour.Press("tutorialSkipButton");
   tour.WaitFor("confirmBtn");
@@ -105,7 +101,7 @@ void RiddleRooms(Tour& tour) {
   // Only one question is left for the other room.
   UserLanguage().Set(SystemLanguage::English);
   tour.Servers().Edit([&](Database& db) {
-    db.Run("INSERT INTO riddle_rooms VALUES (?, 2, ?, 10, NULL)", mio.CharacterId,
+    db.Run("INSERT INTO riddle_rooms (character_id, event_id, day, asked) VALUES (?, 2, ?, 10)", mio.CharacterId,
            CityDay::NumberOf(tour.Out().Now()));
   });
   mio.StandAt(CabinDoor - Vector3{4, 0, .5f}, 90);
@@ -114,12 +110,10 @@ void RiddleRooms(Tour& tour) {
   tour.WaitFor("tutorialSkipButton");
   tour.Press("tutorialSkipButton");
   ReadTips(tour, "the-other-riddle");
-  mio.Step(1);
   tour.Show("the-cabin");
   for (const char* thing : {"window", "chart", "logbook", "chest", "porthole", "captain"})
     LookClosely(tour, mio, thing);
   Turn(mio);
-  mio.Step(1);
   tour.Show("the-cabin-turned");
   Turn(mio);
   tour.Press("chatMenuButton");

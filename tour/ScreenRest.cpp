@@ -15,9 +15,8 @@ namespace Zorvan {
 
 namespace {
 
-constexpr int FramesBetweenLooks = 3;
-constexpr int LooksAtRest = 5;
-constexpr int MostLooks = 60;
+// A quarter of a second at rest, or three seconds without.
+constexpr int FramesBetweenLooks = 3, LooksAtRest = 5, MostLooks = 60;
 // A clock or a caret is no reason to wait.
 constexpr float SmallPart = 0.005f;
 
@@ -85,7 +84,6 @@ void AwaitRest(AppDriver& app) {
     rested = IsAtRest(before, now) ? rested + 1 : 0;
     before = std::move(now);
   }
-  if (getenv("REST")) fprintf(stderr, "REST %d cam %f %f load %d canv\n", rested, before.CameraPlace.X, before.CameraPlace.Z, before.IsLoading);
 }
 
 }  // namespace Zorvan

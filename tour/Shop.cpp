@@ -34,7 +34,6 @@ void TryOnAHat(Tour& tour) {
   tour.Press("package1");
   tour.Show("hat-offered");
   tour.Press("detailButton");
-  tour.App().Step(2);
   tour.Show("hat-tried-on");
   PressAll(tour, {"ShopItemPreview(Clone)/cancelButton", "enterButton"});
   tour.WaitFor("confirmButton");
@@ -43,7 +42,6 @@ void TryOnAHat(Tour& tour) {
   tour.Press("package101");
   tour.Show("set-of-hair");
   PressAll(tour, {"ShopDetailsObject(Clone)/detailButton", "ShopItemAcquisition(Clone)/detailButton"});
-  tour.App().Step(2);
   tour.Show("hair-tried-on");
   PressAll(tour, {"ShopItemPreview(Clone)/cancelButton", "ShopItemAcquisition(Clone)/cancelButton",
                   "ShopDetailsController(Clone)/cancelButton"});
@@ -53,7 +51,6 @@ void TryAMirror(Tour& tour) {
   tour.Press("myroomTab");
   tour.Show("my-room");
   PressAll(tour, {"package4", "detailButton"});
-  tour.App().Step(1);
   tour.Show("mirror");
   tour.Press("roomPreviewToggle");
   tour.WaitFor("cameraRotateBtn");
@@ -67,7 +64,6 @@ void TryAnEmoteForTwo(Tour& tour) {
   tour.Press("specialTab");
   tour.Show("gifts");
   PressAll(tour, {"package406", "detailButton"});
-  tour.App().Step(2.6);
   tour.Show("emote");
   PressAll(tour, {"ShopItemPreview(Clone)/cancelButton", "enterButton", "confirmButton"});
 }
@@ -127,7 +123,6 @@ void ShowInEnglish(Tour& tour) {
   tour.Press("package2");
   tour.Show("dress-offered");
   tour.Press("detailButton");
-  tour.App().Step(2);
   tour.Show("dress-tried-on");
   for (const char* control : {"cancelButton", "cancelButton", "backButton"}) {
     tour.Press(control);

@@ -50,7 +50,6 @@ void FirstStart(Tour& tour) {
   tour.Show("download-question");
   tour.Press("okButton");
   tour.WaitFor("TutorialTips(Clone)/rightButton");
-  tour.App().Step(2);
   tour.Show("first-tips");
   SettleAtHome(tour.App());
   tour.Show("first-scene");

@@ -42,14 +42,11 @@ void SingASong(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Show("the-words-while-one-sings", mio);
   tour.Show("the-room-for-who-listens", riku);
   mio.Tap("KaraokeSongView(Clone)/reservationToggle");
-  mio.Step(1);
   tour.Show("the-queue", mio);
   mio.Tap("KaraokeSongView(Clone)/settingToggle");
-  mio.Step(1);
   tour.Show("the-settings", mio);
   mio.Tap("KaraokeSongView(Clone)/karaokeToggle");
   mio.Tap("enlargeButton");
-  mio.Step(3);
   tour.Show("enlarged", mio);
   mio.Tap("KaraokeLargeSingingView(Clone)/closeButton");
 }
@@ -91,7 +88,6 @@ void TestTheMicrophone(Tour& tour, Visitor& mio) {
   mio.Step(4);
   tour.Show("the-recording", mio);
   mio.Tap("finishMicTestButton");
-  mio.Step(0.5);
   tour.Show("the-end-of-the-test", mio);
   mio.Tap("closeButton");
   mio.Until([&] { return !test.IsTesting(); }, "the end of the test");
@@ -104,7 +100,6 @@ void MeasureByClapping(Tour& tour, Visitor& riku) {
              300);
   riku.Step(1);
   riku.Tap("KaraokeSongView(Clone)/settingToggle");
-  riku.Step(1);
   tour.Show("the-settings-in-english", riku);
   riku.Tap("measurementButton");
   riku.Tap("okButton");

@@ -31,10 +31,8 @@ void GoToTheBooth(Tour& tour, Visitor& mio) {
   tour.Show("sing-alone");
   tour.Press("OkCancelDialog(Clone)/okButton");
   mio.WaitForArrival();
-  mio.Step(1);
   tour.Show("the-booth");
   mio.StandAt({0, 0, 2.2f}, 180);
-  mio.Step(1);
   tour.Show("the-booth-from-the-stage");
 }
 
@@ -52,7 +50,6 @@ void ChooseASong(Tour& tour, Visitor& mio) {
   tour.Show("the-song");
   tour.Press("reserveButton");
   tour.Press("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
   tour.Show("it-waits-a-moment");
 }
 
@@ -79,7 +76,6 @@ void MixAndUpload(Tour& tour, Visitor& mio) {
   tour.Show("the-take");
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
   tour.Press("playPauseButton");
-  mio.Step(1);
   tour.Show("the-take-in-english");
   mio.In([] { UserLanguage().Set(SystemLanguage::Japanese); });
   tour.Press("uploadButton");
@@ -88,7 +84,6 @@ void MixAndUpload(Tour& tour, Visitor& mio) {
   tour.WaitForText("「管理」から");
   tour.Show("saved");
   tour.Press("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
   tour.Show("ready-for-the-next-song");
 }
 

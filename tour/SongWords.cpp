@@ -72,12 +72,10 @@ void WordsOfAllSongs(Tour& tour) {
     for (const MasterKaraokeSong* song : MasterDataManager::Current().KaraokeSong->Data())
       songs.push_back(std::make_unique<WordsOfASong>(*song, static_cast<int>(songs.size()), *wall));
   });
-  mio.Step(2);
   tour.Show("their-titles");
   for (const int part : {0, 1, 2}) {
     for (const auto& song : songs)
       song->TurnTo((static_cast<int>(song->Sheet.Lines.size()) - 1) * part / 2);
-    mio.Step(2);
     tour.Show(std::string(part == 0 ? "first" : part == 1 ? "middle" : "last") + "-lines");
   }
 }

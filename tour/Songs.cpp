@@ -29,10 +29,8 @@ void LookForASong(Tour& tour, Visitor& mio) {
   tour.Press("singerTab");
   tour.Press("songResults/KaraokeSongListItem(Clone)");
   tour.WaitFor("reserveButton");
-  mio.Step(1);
   tour.Show("a-song");
   tour.Press("lyricsButton");
-  mio.Step(1);
   tour.Show("its-words");
   GoBack(tour, mio, "KaraokeFreeModeTopSubView(Clone)");
 }
@@ -43,10 +41,8 @@ void LookAtTheRanking(Tour& tour, Visitor& mio) {
   tour.WaitFor("karaokeRankingList");
   tour.Show("ranking");
   tour.Press("songListButton");
-  mio.Step(1);
   tour.Show("all-songs");
   tour.Press("songListScroll/KaraokeSongListItem(Clone)");
-  mio.Step(1);
   tour.Show("a-song-for-the-ranking");
   for (int i = 0; i < 3; ++i) GoBack(tour, mio, Page);
 }
@@ -61,7 +57,6 @@ void Reserve(Tour& tour, Visitor& mio) {
   tour.Press("toggles/karaokeToggle");
   mio.Step(1);
   tour.Press("reservationToggle");
-  mio.Step(1);
   tour.Show("the-queue");
 }
 
@@ -72,7 +67,6 @@ void ShowDialogs(Tour& tour, Visitor& mio) {
     mio.Step(1);
   };
   KaraokeSongSearchDialog::OpenAsync().Forget();
-  mio.Step(1);
   tour.Show("search-dialog");
   tour.Press("filterButton");
   tour.Show("filters");
@@ -81,13 +75,11 @@ void ShowDialogs(Tour& tour, Visitor& mio) {
   tour.Show("filtered");
   close();
   KaraokeSongListDialog::OpenAsync().Forget();
-  mio.Step(1);
   tour.Show("popular-songs-dialog");
   close();
   KaraokeSongRankingListDialog::OpenAsync(
       {.KaraokeSong = MasterDataManager::Current().KaraokeSong->GetRecordById(4)})
       .Forget();
-  mio.Step(1);
   tour.Show("ranking-of-a-song");
   close();
 }

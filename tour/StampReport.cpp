@@ -104,7 +104,6 @@ void ChoosePhoto(Tour& tour, Visitor& mio, int place, const char* picture) {
     return album ? album->ItemOf(place) : nullptr;
   };
   mio.Until([&] { return cell() != nullptr; }, "the album");
-  mio.Step(1);
   if (picture) tour.Show(picture);
   mio.Press(cell()->Owner());
   mio.Until([&] { return !mio.Find("CameraView(Clone)"); }, "the end of the album");
@@ -113,7 +112,6 @@ void ChoosePhoto(Tour& tour, Visitor& mio, int place, const char* picture) {
 
 void MakeTheNewspaper(Tour& tour, Visitor& mio) {
   ListenUntil(mio, "StampCardReportEditView(Clone)/saveButton");
-  mio.Step(1);
   tour.Show("an-empty-newspaper");
   ChoosePhoto(tour, mio, 0, "own-photos");
   ChoosePhoto(tour, mio, 1, nullptr);
@@ -121,11 +119,9 @@ void MakeTheNewspaper(Tour& tour, Visitor& mio) {
   tour.Show("photos-in-it");
   tour.Press("messageInputModeToggle");
   tour.Type("messageInput", "クラゲの館で、まいごになりました！");
-  mio.Step(0.5);
   tour.Show("words-in-it");
   tour.Press("StampCardReportEditView(Clone)/saveButton");
   tour.WaitFor("telopController/hideButton");
-  mio.Step(1);
   tour.Show("it-is-ready");
   tour.Press("telopController/hideButton");
   ListenUntil(mio, "NPCGetItemDialog(Clone)/closeButton");
@@ -175,7 +171,6 @@ void StampReport(Tour& tour) {
   tour.Show("back-again-turned");
   tour.Press("editReportButton");
   tour.WaitFor("saveButton");
-  mio.Step(1);
   tour.Show("the-newspaper-turned");
   tour.Press("messageInputModeToggle");
   tour.Show("its-words-turned");

@@ -1,4 +1,3 @@
-#include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ProfileSteps.h"
@@ -23,7 +22,6 @@ void OpenStreamMenu(Tour& tour, Visitor& riku) {
   Do(riku, "SideMenuManagementButton/button");
   Do(riku, "liverManagementButton");
   riku.WaitFor("liveRoomUseButton");
-  riku.Step(1);
   tour.Show("stream-menu", riku);
 }
 
@@ -31,14 +29,11 @@ void TakeAPlace(Tour& tour, Visitor& riku) {
   Do(riku, "liveRoomUseButton");
   tour.Show("kinds-of-places", riku);
   Do(riku, "liverRoomButton");
-  riku.Step(1);
   tour.Show("styles-of-live-rooms", riku);
   Do(riku, "backButton");
   Do(riku, "zidezBuildingButton");
-  riku.Step(1);
   tour.Show("styles", riku);
   Do(riku, Style);
-  riku.Step(1);
   tour.Show("places-on-the-map", riku);
   Do(riku, "decideButton");
   tour.Show("until-five-in-the-morning", riku);
@@ -51,7 +46,6 @@ void TakeAPlace(Tour& tour, Visitor& riku) {
 void NameTheStream(Tour& tour, Visitor& riku) {
   Do(riku, "portalTextSettingButton");
   riku.Type("portalTextInput", "弾き語りの夜 リクエスト受付中");
-  riku.Step(0.5);
   tour.Show("the-name-of-the-stream", riku);
   Do(riku, "decideButton");
   Do(riku, "okButton");
@@ -61,13 +55,11 @@ void NameTheStream(Tour& tour, Visitor& riku) {
 
 void GoThereAndOnAir(Tour& tour, Visitor& riku) {
   Do(riku, "mapButton");
-  riku.Step(0.5);
   tour.Show("the-way-there", riku);
   riku.Tap("deciceButton");
   riku.WaitForArrival();
   riku.Step(1);
   Do(riku, Switch);
-  riku.Step(2);
   tour.Show("on-air", riku);
   Turn(riku);
   tour.Show("on-air-turned", riku);
@@ -77,11 +69,9 @@ void GoThereAndOnAir(Tour& tour, Visitor& riku) {
 void FindTheStream(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.Step(30);
   mio.StandAt({1.8f, 0, 2.9f}, 25);
-  mio.Step(2);
   tour.Show("a-sign-in-the-plaza");
   mio.TapInWorld({2.8f, 2.45f, 4.7f});
   mio.WaitFor("SignageLiverListDialog(Clone)");
-  mio.Step(1);
   tour.Show("who-streams");
   Do(mio, "liverIconsScrollRect/userIcon");
   WaitForProfile(mio);
@@ -91,7 +81,6 @@ void FindTheStream(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.WaitForArrival();
   riku.StandAt({0.5f, 0, 0.8f}, 180);
   mio.StandAt({0, 0, -2});
-  mio.Step(1);
   tour.Show("at-the-stream");
 }
 
@@ -102,13 +91,11 @@ void ReadTheMenu(Tour& tour, Visitor& riku) {
   Do(riku, "liverManagementButton");
   riku.WaitFor("liveRoomUseButton");
   for (int i = 0; i < 2; ++i) riku.Drag("liveSettingController", {0, 900}, 0.5);
-  riku.Step(1);
   tour.Show("more-settings", riku);
   Do(riku, "muteUserListButton");
   tour.Show("nobody-is-muted", riku);
   Do(riku, "backButton");
   Do(riku, "liverHistoricalButton");
-  riku.Step(1);
   tour.Show("the-stream-is-history", riku);
 }
 
@@ -119,11 +106,7 @@ void Streams(Tour& tour) {
   singer.IsPerformer = true;
   Visitor& mio = tour.Arrive(Plaza, Mio);
   Visitor& riku = tour.Out().Arrive(Plaza, singer);
-  tour.Servers().Edit([&](Database& db) {
-    db.Run("UPDATE characters SET profile = '毎晩うたっています。 #弾き語り #ピアノ' "
-           "WHERE character_id = ?",
-           riku.CharacterId);
-  });
+  tour.Out().WriteProfile(riku, "毎晩うたっています。 #弾き語り #ピアノ");
   OpenStreamMenu(tour, riku);
   TakeAPlace(tour, riku);
   NameTheStream(tour, riku);

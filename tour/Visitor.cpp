@@ -28,6 +28,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
+#include "tour/CityOperator.h"
 
 namespace Zorvan {
 
@@ -94,10 +95,10 @@ void Visitor::Register(const VisitorProfile& profile) {
                         "account_id WHERE user_id = ?",
                         UserId)
                       ->Text("character_id");
-    db.Run("UPDATE accounts SET is_game_master = ?, liver_rank = NULLIF(?, 0) WHERE user_id = ?",
-           int{profile.IsGameMaster}, int{profile.IsPerformer}, UserId);
     if (!profile.Outfit.empty()) Dress(db, CharacterId, profile.Outfit);
   });
+  if (profile.IsGameMaster) CityOperator(_city).MakeGameMaster(*this);
+  if (profile.IsPerformer) CityOperator(_city).MakePerformer(*this);
 }
 
 void Visitor::SkipTips() {

@@ -130,9 +130,7 @@ TEST_F(AccountTest, GuestKeepsTheAccountWhenLinkingTheIdService) {
 TEST_F(AccountTest, MaintenanceLetsOnlyGameMastersIn) {
   auto player = City.NewClient().SignUp("player");
   auto master = City.NewClient().SignUp("master");
-  City.Town.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", master.UserId);
-  });
+  CityOperator(City.Town).MakeGameMaster(master);
   City.Town.BeginMaintenance("お休み中", "Closed \"today\"");
   EXPECT_EQ(StatusWith(player.Token), 503);
   EXPECT_EQ(StatusWith(master.Token), 200);
@@ -183,14 +181,8 @@ TEST_F(LeavingTest, WhoLeavesTakesAlongTheirWholePastAndNothingElse) {
     City.Town.Edit([&](Database& db) { number = db.Number(query, Riku.Id); });
     return number;
   };
-  City.Town.Edit([&](Database& db) {
-    for (int i = 0; i < 120; ++i) {
-      db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) VALUES (?, ?, 1, 0)",
-             Mio.Id, Riku.Id);
-    }
-    db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) VALUES (?1, ?1, 1, 0)",
-           Riku.Id);
-  });
+  for (int i = 0; i < 120; ++i) Operator.AddVisit(Mio, Riku, City.Now);
+  Operator.AddVisit(Riku, Riku, City.Now);
   const std::int64_t items = count("SELECT count(*) FROM items WHERE character_id = ?");
   EXPECT_EQ(Mio.Ask(UserApi::UserDeletePost).ResponseCode, UserDeleteResponseCode::_0);
   EXPECT_EQ(count("SELECT count(*) FROM visits WHERE visitor_id = ?"), 1);

@@ -66,11 +66,7 @@ TEST_F(CityPerformersTest, ACityThatEndedWhileTheySignedUpGoesOnWithTheSameAccou
 }
 
 TEST_F(CityPerformersTest, ARoomThatAPerformerHoldsStaysHers) {
-  City.Town.Edit([&](Database& db) {
-    db.Run("INSERT INTO live_areas (performer_id, building_id, room_number, style_id, "
-           "custom_room_id, expires_at) SELECT character_id, 1, 202, 1, '', ? FROM characters",
-           City.Now.AddHours(4));
-  });
+  Operator.HoldStudio(Mio, 1, 202);
   CityPerformers performers(City.Town, "", "/bin/false");
   performers.Update();
   EXPECT_EQ(OnAir(), "ひなた ");

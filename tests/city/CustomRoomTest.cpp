@@ -10,8 +10,8 @@ namespace {
 class CustomRoomTest : public PlayerFixture {
  protected:
   CustomRoomTest() {
-    MakePerformer(Mio);
-    City.Town.Edit([](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = 6102"); });
+    Operator.MakePerformer(Mio);
+    Operator.TakeAway({6102});
   }
 
   static LiverCustomRoomObject Object(const std::string& item, std::int32_t master) {
@@ -57,7 +57,7 @@ TEST_F(CustomRoomTest, OnlyWhatVisitorsCanBuildIsKept) {
 
 // An app also falls back to it where another one has gone.
 TEST_F(CustomRoomTest, TheFirstFloorCanAlwaysComeBack) {
-  City.Town.Edit([](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = 6104"); });
+  Operator.TakeAway({6104});
   const auto room = Mio.Ask(LiverApi::LiverCustomRoomCreatePost, Room()).LiverCustomRoom;
   EXPECT_EQ(Mio.Ask(LiverApi::LiverCustomRoomUpdatePost,
                     {.LiverCustomRoomId = room->Id, .Style = LiverCustomRoomStyle{6104, 6201}})
@@ -72,7 +72,7 @@ TEST_F(CustomRoomTest, EverybodySeesItAndOnlyItsOwnerChangesIt) {
   const auto seen = [&] {
     return *Riku.Ask(LiverApi::LiverCustomRoomGetPost, {room->Id}).LiverCustomRoom;
   };
-  MakePerformer(Riku);
+  Operator.MakePerformer(Riku);
   EXPECT_EQ(Riku.Ask(LiverApi::LiverCustomRoomUpdatePost, {room->Id, "mine"}).ResponseCode,
             LiverCustomRoomUpdateResponseCode::INVALID_TARGET);
 

@@ -93,7 +93,7 @@ TEST(NewcomerTest, ComesHomeToSomethingAndHasThingsToWant) {
 }
 
 TEST_F(EconomyTest, WhatCantBeUsedTwiceIsSoldOnce) {
-  Give(Mio, 10'000);
+  Operator.SetBalance(Mio, 10'000);
   EXPECT_EQ(Buy(Mio, 1), Purchase::_0);
   EXPECT_EQ(Buy(Mio, 1), Purchase::_17307);
   EXPECT_EQ(Find(Shelf(Mio, EnumShopTab::AVATAR), 1)->RestUserLimit, 0);
@@ -116,10 +116,8 @@ TEST_F(EconomyTest, ASetCostsOnlyWhatItBrings) {
   const auto owned = [&](std::int32_t item) {
     return std::ranges::count(Mio.Inventory().Items(), item, &ItemDetails::MasterItemId);
   };
-  City.Town.Edit([&](Database& db) {
-    db.Run("DELETE FROM items WHERE master_item_id IN (?, ?)", wallpaper, stand);
-  });
-  Give(Mio, 433);
+  Operator.TakeAway({wallpaper, stand});
+  Operator.SetBalance(Mio, 433);
   EXPECT_EQ(offer().PriceEl, 300);
   EXPECT_EQ(amounts(), std::pair(1, 1));
   EXPECT_EQ(Buy(Mio, set), Purchase::_0);
@@ -140,7 +138,7 @@ TEST_F(EconomyTest, EachWeekSellsSomethingElse) {
   EXPECT_EQ(Find(Shelf(Mio, EnumShopTab::AVATAR), 503)->CloseDate.ToUtc(), LanternWeek);
   GoTo(LanternWeek);
   EXPECT_TRUE(!isOnSale(503) && isOnSale(513));
-  Give(Mio, 1000);
+  Operator.SetBalance(Mio, 1000);
   EXPECT_EQ(Buy(Mio, 503), Purchase::_17304);
   EXPECT_EQ(Buy(Mio, 513), Purchase::_0);
   EXPECT_EQ(Find(Shelf(Riku, EnumShopTab::AVATAR), 513)->RestStocks, 29);
@@ -163,12 +161,7 @@ TEST_F(EconomyTest, TheCitySpeaksTheAccountsLanguage) {
 
 TEST_F(EconomyTest, PresentsWaitForATime) {
   Riku.Ask(PresentApi::PresentReadAllPost);
-  City.Town.Edit([&](Database& db) {
-    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-           "VALUES ('candy', ?, 7004, 0)",
-           Mio.Id);
-  });
-  Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, "candy"});
+  Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, Operator.Give(Mio, 7004)});
   const auto mine = Mio.Ask(PresentApi::PresentGetListPost, {0, 100}).Presents;
   ASSERT_FALSE(mine.empty());
   ASSERT_TRUE(mine[0].PeriodDate);
@@ -202,12 +195,8 @@ TEST_F(EconomyTest, TheDrawIsHeldOnItsDay) {
   };
   using Flag = SystemFlagSetResponseCode;
   // Who has the prize already leaves it to others.
-  City.Town.Edit([&](Database& db) {
-    db.Run("DELETE FROM items WHERE master_item_id = 4001 AND character_id = ?", Mio.Id);
-    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-           "VALUES ('prize', ?, 4001, 0)",
-           Riku.Id);
-  });
+  Operator.TakeAway({4001});
+  Operator.Give(Riku, 4001);
   EXPECT_EQ(enter(Riku, "Shop_1"), Flag::_0);
   EXPECT_EQ(enter(Mio, "Shop_1"), Flag::_0);
   EXPECT_EQ(enter(Mio, "Shop_1"), Flag::_0);
@@ -252,7 +241,7 @@ TEST_F(EconomyTest, ACampaignRewardsTheFirstApplication) {
 
 TEST_F(EconomyTest, AnOrderOfTheAppStoreCountsOnce) {
   using Code = CurrencyBeginPurchaseResponseCode;
-  Give(Mio, 0);
+  Operator.SetBalance(Mio, 0);
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {1}).ResponseCode, Code::_15402);
   Mio.Ask(UserApi::UserSetBirthDatePost, {20120101});
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).BeforeRestLimit, 5000);
@@ -270,7 +259,7 @@ TEST_F(EconomyTest, AnOrderOfTheAppStoreCountsOnce) {
 TEST_F(EconomyTest, WhoHasNotToldTheirAgeSpendsLikeAChildEachMonthOfJapan) {
   const DateTime may(2026, 4, 30, 15, 0, 0, 0, DateTime::Kind::Utc);
   GoTo(may.AddMinutes(-1));
-  Give(Mio, 0);
+  Operator.SetBalance(Mio, 0);
   for (const char* id : {"1", "2", "3"}) EXPECT_EQ(Order(id, "city.el.1200"), 204);
   EXPECT_EQ(Order("4", "city.el.1200"), 403);
   GoTo(may);

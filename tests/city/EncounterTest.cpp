@@ -14,9 +14,7 @@ class EncounterTest : public PlayerFixture {
   std::vector<String> GiveFragments(Player& player, int count) {
     ItemDebugAddRequest add;
     for (int i = 0; i < count; ++i) add.MasterItemIds.Add({Fragment});
-    City.Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", player.UserId);
-    });
+    Operator.MakeGameMaster(player);
     std::vector<String> ids;
     for (const ItemDetails& item : player.Ask(ItemApi::ItemDebugAddPost, add).AddedItems) {
       ids.push_back(item.ItemId);

@@ -16,7 +16,7 @@ TEST_F(FanTest, AFanIsCountedOnceAndTakesHerSwitchAlongWhenSheLeaves) {
   const auto fans = [&] { return Mio.Ask(LiverApi::LiverGetPost, {Riku.UserId}).Liver->Followers; };
   EXPECT_EQ(Mio.Ask(LiverApi::LiverFanSet, {Riku.UserId}).ResponseCode,
             LiverFanSetResponseCode::NOT_LIVER);
-  MakePerformer(Riku);
+  Operator.MakePerformer(Riku);
   EXPECT_EQ(Riku.Ask(LiverApi::LiverFanSet, {Riku.UserId}).ResponseCode,
             LiverFanSetResponseCode::TARGET_IS_ME);
   EXPECT_EQ(Mio.Ask(LiverApi::LiverFanNotificationOnPost, {Riku.UserId}).ResponseCode,
@@ -39,7 +39,7 @@ TEST_F(FanTest, AFanIsCountedOnceAndTakesHerSwitchAlongWhenSheLeaves) {
 TEST_F(FanTest, APerformersMuteHoldsInHerRoomAlone) {
   EXPECT_EQ(Riku.Ask(LiverApi::LiverMuteSetPost, {Mio.UserId}).ResponseCode,
             LiverMuteSetResponseCode::INVALID_LIVER);
-  MakePerformer(Riku);
+  Operator.MakePerformer(Riku);
   for (const std::string& nobody : {Riku.UserId, std::string("nobody")}) {
     EXPECT_EQ(Riku.Ask(LiverApi::LiverMuteSetPost, {nobody}).ResponseCode,
               LiverMuteSetResponseCode::NOT_FOUND_USER);
@@ -63,7 +63,7 @@ TEST_F(FanTest, AProfileTellsWhoIsOnlineAndWhoStreams) {
   const auto profile = [&] {
     return *Mio.Ask(CharacterApi::CharacterGetProfileDetailPost, {Riku.Id}).CharacterPublicProfile;
   };
-  MakePerformer(Riku);
+  Operator.MakePerformer(Riku);
   Riku.Ask(LiverApi::LiverLiveRoomSet, {0, 1, 2});
   EXPECT_FALSE(profile().IsStreaming);
   Riku.Ask(LiverApi::LiverStreamStartPost);

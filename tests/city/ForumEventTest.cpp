@@ -5,6 +5,7 @@
 #include "city/server/Call.h"
 #include "city/store/ForumEvents.h"
 #include "tests/support/TestCity.h"
+#include "tour/CityOperator.h"
 
 namespace Zorvan {
 
@@ -25,9 +26,7 @@ struct Guest : TestCity::Client {
 class ForumEventTest : public testing::Test {
  protected:
   ForumEventTest() {
-    Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Master.UserId);
-    });
+    CityOperator(Town).MakeGameMaster(Master);
   }
 
   CityOptions Options() {

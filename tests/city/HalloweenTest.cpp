@@ -34,16 +34,6 @@ class HalloweenTest : public PlayerFixture {
     return static_cast<std::int32_t>(std::ranges::count_if(
         items, [&](const ItemDetails& item) { return item.MasterItemId == masterItemId; }));
   }
-  std::string Grant(const Player& player, std::int32_t masterItemId) {
-    const std::string id = Uuid::Random().ToString();
-    City.Town.Edit([&](Database& db) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES (?, ?, ?, 0)",
-          id, player.Id, masterItemId);
-    });
-    return id;
-  }
 
   static inline const DateTime Evening{2026, 4, 1, 10, 0, 0, 0, DateTime::Kind::Utc};
 };
@@ -90,7 +80,7 @@ TEST_F(HalloweenTest, PointsAreNoMoreThanTheTimeAllows) {
   EXPECT_LT(Play(Riku, 10, INT32_MAX).MyEventPoint, most / 4);
   // Waiting doesn't help, a better cleaner does.
   EXPECT_EQ(Play(Mio, 3600, INT32_MAX).MyEventPoint, most * 2);
-  Grant(Mio, BatCleaner);
+  Operator.Give(Mio, BatCleaner);
   EXPECT_GT(Play(Mio, 60, INT32_MAX).MyEventPoint, most * 3);
 }
 
@@ -144,7 +134,7 @@ TEST_F(HalloweenTest, SharingIsRewardedOnceForEachRound) {
 
 TEST_F(HalloweenTest, OneUsesOnlyACleanerOfOnesOwnAndInARound) {
   using enum Halloween2023GameUseItemResponseCode;
-  const std::string cleaner = Grant(Mio, PumpkinCleaner), energy = Grant(Mio, CleanEnergy);
+  const std::string cleaner = Operator.Give(Mio, PumpkinCleaner), energy = Operator.Give(Mio, CleanEnergy);
   const auto use = [&](Player& player, const std::string& item) {
     return player.Ask(Api::Halloween2023GameUseItemPost, {item}).ResponseCode;
   };
@@ -160,7 +150,7 @@ TEST_F(HalloweenTest, OneUsesOnlyACleanerOfOnesOwnAndInARound) {
 TEST_F(HalloweenTest, TheRecyclingMachineTakesCleanEnergyForCleaners) {
   constexpr std::int32_t Machine = 2, Pumpkin = 21;
   List<String> energy;
-  for (int i = 0; i < 8; ++i) energy.Add(Grant(Mio, CleanEnergy));
+  for (int i = 0; i < 8; ++i) energy.Add(Operator.Give(Mio, CleanEnergy));
   const auto traded = Mio.Ask(NpcApi::NpcExchangeTradePost, {Machine, Pumpkin, energy});
   EXPECT_EQ(traded.ResponseCode, NpcExchangeTradeResponseCode::SUCCESS);
   EXPECT_EQ(Count(Mio, PumpkinCleaner), 1);

@@ -67,13 +67,7 @@ class KaraokeArchivesTest : public PlayerFixture {
     return 0;
   }
   String GiveTicket(const Player& player, int daysAgo = 0, std::int32_t kind = Ticket) {
-    const std::string id = Uuid::Random().ToString();
-    City.Town.Edit([&](Database& db) {
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-             "VALUES (?, ?, ?, ?)",
-             id, player.Id, kind, City.Now.AddDays(-daysAgo));
-    });
-    return id;
+    return Operator.Give(player, kind, {.At = City.Now.AddDays(-daysAgo)});
   }
 };
 

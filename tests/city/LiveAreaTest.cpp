@@ -30,8 +30,8 @@ class LiveAreaTest : public PlayerFixture {
 
 TEST_F(LiveAreaTest, APerformerHoldsOneRoomUntilItIsGivenUpOrItsTimeIsOver) {
   EXPECT_EQ(Take(Mio).ResponseCode, SetCode::INVALID_LIVER);
-  MakePerformer(Mio);
-  MakePerformer(Riku);
+  Operator.MakePerformer(Mio);
+  Operator.MakePerformer(Riku);
   EXPECT_EQ(Take(Mio, {0, 9, 1}).ResponseCode, SetCode::LIVE_ROOM_NOT_FOUND);
   EXPECT_EQ(Take(Mio, {0, 1, 1, "not mine"}).ResponseCode, SetCode::LIVER_CUSTOM_ROOM_NOT_FOUND);
   EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamStartPost).ResponseCode,
@@ -81,7 +81,7 @@ TEST_F(LiveAreaTest, AStreamThatBrokeOffIsOverUntilItsAppIsBack) {
     City.Now = City.Now.AddSeconds(seconds);
     Mio.Ask(UserApi::UserHeartbeatPost);
   };
-  MakePerformer(Mio);
+  Operator.MakePerformer(Mio);
   Take(Mio);
   Mio.Ask(LiverApi::LiverStreamStartPost);
   beat(60);
@@ -108,8 +108,8 @@ TEST_F(LiveAreaTest, AStreamThatBrokeOffIsOverUntilItsAppIsBack) {
 }
 
 TEST_F(LiveAreaTest, PeopleFindPerformersByNameAndByTheTagsOfTheirProfiles) {
-  MakePerformer(Mio);
-  MakePerformer(Riku);
+  Operator.MakePerformer(Mio);
+  Operator.MakePerformer(Riku);
   Mio.Ask(CharacterApi::CharacterSetProfilePost,
           {.CharacterName = "Mio", .Profile = "歌います #ピアノ #Jazz"});
   Riku.Ask(CharacterApi::CharacterSetProfilePost, {.CharacterName = "Riku", .Profile = "#ピアノ"});
@@ -135,7 +135,7 @@ TEST_F(LiveAreaTest, BoardsShowWhileTheyAreSwitchedOn) {
   const FileData picture{Texture(8, 8).EncodePng()};
   EXPECT_EQ(Mio.Ask(LiverApi::LiverPosterSetPost, {picture}).ResponseCode,
             LiverPosterSetResponseCode::INVALID_LIVER);
-  MakePerformer(Mio);
+  Operator.MakePerformer(Mio);
   EXPECT_EQ(Mio.Ask(LiverApi::LiverSignboardSet, {picture}).ResponseCode,
             LiverSignboardSetResponseCode::NO_REGISTERED_LIVE_ROOM);
   Take(Mio);

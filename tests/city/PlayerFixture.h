@@ -3,6 +3,7 @@
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/item/ItemApi.h"
 #include "tests/support/TestCity.h"
+#include "tour/CityOperator.h"
 
 namespace Zorvan {
 
@@ -33,18 +34,8 @@ class PlayerFixture : public testing::Test {
     std::string Id;
   };
 
-  void Give(const Player& player, std::int64_t currency) {
-    City.Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET balance = ? WHERE user_id = ?", currency, player.UserId);
-    });
-  }
-  void MakePerformer(const Player& player) {
-    City.Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET liver_rank = 1 WHERE user_id = ?", player.UserId);
-    });
-  }
-
   TestCity City;
+  CityOperator Operator{City.Town};
   Player Mio{City, "みお"};
   Player Riku{City, "りく"};
 };

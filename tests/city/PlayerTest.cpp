@@ -94,7 +94,8 @@ TEST_F(PlayerTest, FriendsAreToldWhoseListIsFullAndNothingOfWithdrawnRequests) {
           "SELECT 'x' || i, (SELECT id FROM accounts LIMIT 1), 'x' || i, 'x', 0 FROM n WHERE "
           "NOT EXISTS (SELECT 1 FROM characters WHERE character_id = 'x1')",
           player.Id, friends);
-      db.Run("INSERT INTO friends SELECT ?, character_id, 0 FROM characters WHERE name = 'x'",
+      db.Run("INSERT INTO friends (character_id, friend_id, created_at) "
+             "SELECT ?, character_id, 0 FROM characters WHERE name = 'x'",
              player.Id);
     });
   };
@@ -158,9 +159,9 @@ TEST_F(PlayerTest, ShopTakesThePriceOnce) {
     return *Mio.Ask(ShopApi::ShopPurchasePost, {1, package, amount}).ResponseCode;
   };
   const auto balance = [&] { return Mio.Ask(CurrencyApi::CurrencyGetPost).Amount; };
-  Give(Mio, 100);
+  Operator.SetBalance(Mio, 100);
   EXPECT_EQ(buy(1, 1), Code::_17308);
-  Give(Mio, 1000);
+  Operator.SetBalance(Mio, 1000);
   EXPECT_EQ(buy(1, 1), Code::_0);
   EXPECT_EQ(balance(), 800);
   EXPECT_FALSE(Mio.Item(4002).empty());
@@ -207,14 +208,7 @@ TEST_F(PlayerTest, PresentChangesHandsOnce) {
 TEST_F(PlayerTest, WhatIsOneOfAKindIsAnnouncedUntilItsOwnerHasHeardOfIt) {
   Riku.Ask(PresentApi::PresentReadAllPost);
   constexpr int candy = 7004, stargazer = 7102;
-  City.Town.Edit([&](Database& db) {
-    for (const int item : {candy, stargazer}) {
-      db.Run(
-          "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
-          "created_at) VALUES (?, '', ?, ?, '', '', ?)",
-          Riku.Id, Uuid::Random().ToString(), item, City.Now);
-    }
-  });
+  for (const int item : {candy, stargazer}) Operator.LeavePresent(Riku, item);
   const auto announced = Riku.Ask(PresentApi::PresentNotificationRequestPost).Notifications;
   ASSERT_EQ(announced.size(), 1u);
   const PresentNotificationReceivedRequest heard{{announced[0].Label}};
@@ -244,12 +238,12 @@ TEST_F(PlayerTest, LoginBonusCountsDaysInJapan) {
 
 TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   using Code = GiftSendResponseCode;
-  Give(Mio, 1000);
+  Operator.SetBalance(Mio, 1000);
   Mio.Ask(ShopApi::ShopPurchasePost, {1, 7, 1});
   Mio.Ask(ShopApi::ShopPurchasePost, {1, 8, 1});
   GiftSendRequest dance{EnumGiftSendType::LIVER, Mio.Item(7001), Riku.Id};
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::NOT_LIVER_CHARACTER);
-  MakePerformer(Riku);
+  Operator.MakePerformer(Riku);
   const DateTime today = City.Now;
   City.Now = today + TimeSpan::FromDays(180);
   Mio.SignIn("みお");
@@ -286,13 +280,8 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
 }
 
 TEST_F(PlayerTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
-  City.Town.Edit([&](Database& db) {
-    for (const auto& [id, days] : {std::pair("old", 180), {"fresh", 179}}) {
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-             "VALUES (?, ?, 7001, ?)",
-             id, Mio.Id, City.Now.AddDays(-days));
-    }
-  });
+  Operator.Give(Mio, 7001, {.At = City.Now.AddDays(-180), .ItemId = "old"});
+  Operator.Give(Mio, 7001, {.At = City.Now.AddDays(-179), .ItemId = "fresh"});
   const auto offered =
       Mio.Ask(GiftApi::GiftSendableListPost, {EnumGiftSendableListType::LIVERGIFT, 0, 100}).Items;
   ASSERT_EQ(offered.size(), 1u);
@@ -304,14 +293,10 @@ TEST_F(PlayerTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
 
 TEST_F(PlayerTest, APoppersEmoteComesBackToItsGiverForOneTime) {
   constexpr std::int32_t popper = 7005, emote = 5023;
-  MakePerformer(Riku);
-  City.Town.Edit([&](Database& db) {
-    db.Run("DELETE FROM items WHERE master_item_id IN (?, ?)", popper, emote);
-    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-           "VALUES ('popper', ?, ?, ?)",
-           Mio.Id, popper, City.Now);
-  });
-  Mio.Ask(GiftApi::GiftSendPost, {EnumGiftSendType::LIVER, "popper", Riku.Id});
+  Operator.MakePerformer(Riku);
+  Operator.TakeAway({popper, emote});
+  Mio.Ask(GiftApi::GiftSendPost,
+          {EnumGiftSendType::LIVER, Operator.Give(Mio, popper), Riku.Id});
   EXPECT_EQ(Riku.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts.size(), 1u);
   EXPECT_EQ(Mio.Item(popper), "");
   const std::string returned = Mio.Item(emote);
@@ -324,14 +309,9 @@ TEST_F(PlayerTest, APoppersEmoteComesBackToItsGiverForOneTime) {
 
 TEST_F(PlayerTest, APhotoComesBackToTheGiver) {
   const std::string png = Texture(2, 2).EncodePng();
-  MakePerformer(Riku);
-  City.Town.Edit([&](Database& db) {
-    db.Run(
-        "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-        "VALUES ('photo', ?, 7002, ?)",
-        Mio.Id, City.Now);
-  });
-  Mio.Ask(GiftApi::GiftSendPost, {EnumGiftSendType::LIVER, "photo", Riku.Id});
+  Operator.MakePerformer(Riku);
+  Mio.Ask(GiftApi::GiftSendPost,
+          {EnumGiftSendType::LIVER, Operator.Give(Mio, 7002), Riku.Id});
   const std::int64_t gift = Riku.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts[0].UserGiftId;
   const auto use = [&] {
     return Riku.Ask(GiftApi::GiftUseForPhotoItemPost, {gift, {.Data = png}}).ResponseCode;
@@ -364,9 +344,7 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
       << "a shirt is no furniture";
   EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6104, 6201, 2}).ResponseCode,
             MyroomSetStyleResponseCode::_0);
-  City.Town.Edit([](Database& db) {
-    db.Run("DELETE FROM items WHERE master_item_id IN (6102, 6104, 6203)");
-  });
+  Operator.TakeAway({6102, 6104, 6203});
   EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6104, 6201, 2}).ResponseCode,
             MyroomSetStyleResponseCode::_0)
       << "a floor that lies may stay";

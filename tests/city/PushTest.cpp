@@ -36,9 +36,9 @@ class PushTest : public PlayerFixture {
   }
   // Riku is her fan.
   void SetUp() override {
-    MakePerformer(Mio);
+    Operator.MakePerformer(Mio);
     Mio.Ask(LiverApi::LiverLiveRoomSet, {0, 1, 2});
-    Sql("INSERT INTO fans VALUES ('" + Mio.Id + "', '" + Riku.Id + "', 1, 0)");
+    Operator.AddFan(Mio, Riku);
   }
   void Stream() {
     Mio.Ask(LiverApi::LiverStreamStartPost);
@@ -125,17 +125,15 @@ TEST_F(PushTest, AskingAgainAndAgainIsToldOnceADay) {
 
 TEST_F(PushTest, OnlyAFriendsPresentMakesItselfHeard) {
   UseDevice(Riku, "riku");
-  const auto give = [&](const std::string& copy) {
-    Sql("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES ('" + copy +
-        "', '" + Mio.Id + "', 7004, 0)");
-    Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, copy});
+  const auto give = [&] {
+    Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, Operator.Give(Mio, 7004)});
     return Collect("riku");
   };
-  EXPECT_EQ(give("from a stranger"), "");
+  EXPECT_EQ(give(), "") << "from a stranger";
   Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
   Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
   Collect("riku");
-  EXPECT_EQ(give("from a friend"), " Present みお");
+  EXPECT_EQ(give(), " Present みお") << "from a friend";
 }
 
 }  // namespace

@@ -390,9 +390,7 @@ TEST_F(RelayTest, ATicketIsWorthWhatTheCityThinksByNow) {
   };
   const std::string muted = ticketTo("plaza", Mio, Mio.Id);
   const std::string closed = ticketTo("SESSION_PRIVATE_MYROOM_ID1", Riku, Riku.Id);
-  City.Town.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET is_muted = 1 WHERE user_id = ?", Mio.UserId);
-  });
+  Operator.SetMuted(Mio);
   Socket &listener = Enter("listener"), &speaker = Open(), &guest = Open();
   speaker.Say(Messages::JoinSession{.Ticket = muted, .Name = "plaza"});
   speaker.Say(Messages::JoinVoice{});

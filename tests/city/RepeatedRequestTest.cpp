@@ -34,10 +34,10 @@ TEST_F(RepeatedRequestTest, OneTapBuysOneHat) {
 }
 
 TEST_F(RepeatedRequestTest, WhatWasRefusedIsTriedAgain) {
-  Give(Mio, 0);
+  Operator.SetBalance(Mio, 0);
   EXPECT_EQ(Mio.Ask(ShopApi::ShopPurchasePost, {1, 4, 1}).ResponseCode,
             ShopPurchaseResponseCode::_17308);
-  Give(Mio, 300);
+  Operator.SetBalance(Mio, 300);
   SendAgain("/shop/purchase");
   EXPECT_EQ(Balance(Mio), 0);
 }

@@ -11,7 +11,7 @@ namespace {
 class StreamHistoryTest : public PlayerFixture {
  protected:
   StreamHistoryTest() {
-    MakePerformer(Riku);
+    Operator.MakePerformer(Riku);
     Riku.Ask(LiverApi::LiverLiveRoomSet, {0, 1, 2});
     Riku.Ask(LiverApi::LiverPortalSet, {"弾き語り"});
   }
@@ -55,7 +55,7 @@ TEST_F(StreamHistoryTest, APerformerLearnsWhoCameAndWhatTheyGave) {
   Visit(Mio);
   const std::int64_t lastVisit = City.Now.ToUnixMilliseconds();
   Pass(1);
-  Give(Mio, 1000);
+  Operator.SetBalance(Mio, 1000);
   Send(7001, 7);
   Send(7003, 8, GiftMessageInfo{.Text = "おめでとう"});
 

@@ -21,7 +21,7 @@ TEST(SharedLinkTest, AShortLinkLeadsOverRealSocketsToTheRoomWhateverItsHostIsCal
   const CityServer server(city.Town);
   const std::string name = "ミオ #1 100%";
   city.Town.Edit([&](Database& db) {
-    db.Run("INSERT INTO short_links VALUES ('abc', ?)",
+    db.Run("INSERT INTO short_links (code, url) VALUES ('abc', ?)",
            server.Url() + "/open/x?label=roompublic&deeplink=kelmor%3A%2F%2Fopen%3Froompublic%3D" +
                "room=Rhost=Hname=" + name + "pass=secret");
   });

@@ -9,6 +9,7 @@
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
 #include "tour/AtHome.h"
+#include "tour/CityOperator.h"
 #include "tour/NpcSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/SingingSteps.h"
@@ -36,9 +37,7 @@ class StageTest : public Evening {
   // The operator lets her perform. She learns of it when she signs in again, which she does because
   // the city is down.
   void LetPerform(Visitor& sora) {
-    Town->Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET liver_rank = 1 WHERE user_id = ?", sora.UserId);
-    });
+    CityOperator(*Town).MakePerformer(sora);
     Town.Kill();
     sora.Tap("GlobalSideMenuControls/button");
     sora.WaitForText("通信エラー");

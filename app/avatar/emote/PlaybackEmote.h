@@ -52,7 +52,8 @@ class PlaybackEmote : public Component, protected MainServices {
   Task<> CreateTextEmoteEffectAsync(std::string text = {});
   float GetTextEmoteOffset() const;
 
-  // --- Books. A slot's name ends in its book's number; its first child is where the reader stands.
+  // --- Books: app/emote/PlaybackEmoteBooks.cpp, as the shelves belong to the world. A slot's name
+  // ends in its book's number; its first child is where the reader stands.
   void InteractWithObject(Ref<SceneObject> slot);
   void CallInteractionDialog(std::string dialogMessage, std::function<Task<>()> objectAction);
   Task<> PickUpBook(Ref<SceneObject> bookShelfPosition);

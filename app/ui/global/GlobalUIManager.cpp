@@ -7,6 +7,7 @@
 #include "app/core/scene/AreaControlSceneParams.h"
 #include "app/core/util/ScreenOrientationExtensions.h"
 #include "app/masterdata/Localized.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/gestures/PointerClickListener.h"
 #include "app/ui/global/ElPanel.h"

@@ -15,6 +15,7 @@
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/CityAppTest.h"
+#include "tour/CityOperator.h"
 
 namespace Zorvan {
 
@@ -48,15 +49,8 @@ class AvatarTest : public CityAppTest {
 
   // As a copy with this id; with a photo of one colour it is a gift.
   void Give(std::int32_t item, const std::string& copyId, std::optional<Color32> photo = {}) {
-    Town.Edit([&](Database& db) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, "
-          "?)",
-          copyId, Own().ID, item, TestCityTime);
-      if (!photo) return;
-      const GiftedItemInfo gift{.FromUserName = "Ren", .PhotoUrl = copyId + ".png"};
-      db.Run("UPDATE items SET gift_info = ? WHERE item_id = ?", ToJson(gift), copyId);
-    });
+    const GiftedItemInfo gift{.FromUserName = "Ren", .PhotoUrl = copyId + ".png"};
+    CityOperator(Town).Give({"", Own().ID}, item, {.ItemId = copyId, .Gift = photo ? &gift : nullptr});
     if (photo) {
       Town.Script().Always("/pictures/" + copyId + ".png",
                            CityScript::Status(200, Texture(600, 8, *photo).EncodePng()));

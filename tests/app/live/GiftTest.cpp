@@ -48,12 +48,7 @@ class GiftTest : public MeetingTest {
   }
 
   ItemDetails Own(std::int32_t masterItemId) {
-    const std::string id = "gift " + std::to_string(++_items);
-    Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
-             id, Mio->CharacterId, masterItemId, Out.Now());
-    });
-    return {.ItemId = id, .MasterItemId = masterItemId};
+    return {.ItemId = Out.Give(*Mio, masterItemId), .MasterItemId = masterItemId};
   }
   void Give(std::int32_t masterItemId) {
     const ItemDetails item = Own(masterItemId);
@@ -74,9 +69,6 @@ class GiftTest : public MeetingTest {
 
   Visitor* Mio = nullptr;
   Visitor* Riku = nullptr;
-
- private:
-  int _items = 0;
 };
 
 TEST_F(GiftTest, AGiftShowsOverItsGiverForAllAndForItsReceiverOnceItHasArrived) {

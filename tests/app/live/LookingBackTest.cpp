@@ -13,11 +13,7 @@ namespace {
 class LookingBackTest : public MeetingTest {
  protected:
   LookingBackTest() : Riku(Arrive({.Name = "リク", .IsPerformer = true})) {
-    Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO live_areas (performer_id, area_id, custom_room_id, expires_at) "
-             "VALUES (?, ?, '', ?)",
-             Riku.CharacterId, TestPlace, Out.Now().AddHours(8));
-    });
+    Out.HoldRoom(Riku, TestPlace);
   }
 
   void AddGift(const Visitor& giver, int el, const std::string& message, DateTime at) {
@@ -28,11 +24,7 @@ class LookingBackTest : public MeetingTest {
     });
   }
   void AddStream(const std::string& name, DateTime start, int minutes) {
-    Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO streams (performer_id, portal_text, started_at, seen_at, ended_at) "
-             "VALUES (?, ?, ?, ?4, ?4)",
-             Riku.CharacterId, name, start, start.AddMinutes(minutes));
-    });
+    Out.AddStream(Riku, name, start, minutes);
   }
   void OpenMenu() {
     Riku.Await([] { return LiverInfoView::OpenAsync(); });

@@ -30,9 +30,7 @@ struct Stage : SceneMainBase {
 class CommandTest : public SessionFixture {
  protected:
   void SetUp() override {
-    City.Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Mio.UserId);
-    });
+    Operator.MakeGameMaster(Mio);
     Master = &Enter(Mio);
     Master->User->CharacterData->AssignAuthority(SystemAuthority::GM);
     Visitor = &Enter(Riku);

@@ -45,11 +45,6 @@ class MeetingTest : public PlaceTest {
   static int AreaOf(Visitor& person) {
     return person.In([] { return MainSystem::Instance()->PlayerData->CurrentAreaId(); });
   }
-  void SetMuted(const Visitor& who, bool isMuted) {
-    Town().Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET is_muted = ? WHERE user_id = ?", int{isMuted}, who.UserId);
-    });
-  }
 };
 
 }  // namespace Zorvan

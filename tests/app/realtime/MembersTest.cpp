@@ -181,7 +181,7 @@ TEST_F(MembersTest, AMutedUserVanishesForTheOthersAndComesBack) {
   Visitor& hana = Arrive({.Name = "ハナ"});
   WaitToSee(mio, riku);
   const auto tell = [&](bool isMuted) {
-    SetMuted(riku, isMuted);
+    Out.SetMuted(riku, isMuted);
     hana.In(LiveCustomEvent::InvokeMuteUserEvent);
     mio.Until(
         [&] {
@@ -207,7 +207,7 @@ TEST_F(MembersTest, AMutedUserVanishesForTheOthersAndComesBack) {
 TEST_F(MembersTest, APerformerRemindsTheOthersWhileSomebodyIsMuted) {
   Visitor& performer = Arrive({.IsPerformer = true});
   Visitor& riku = Out.SignIn({.Name = "リク"});
-  SetMuted(riku, true);
+  Out.SetMuted(riku, true);
   riku.GoTo(TestPlace);
   WaitToSee(performer, riku);
   int reminders = 0;
@@ -464,11 +464,7 @@ TEST_F(SmallAreaTest, AFullAreaOpensAnotherSessionOrSaysSo) {
 TEST_F(SmallAreaTest, ToWhomThePlaceBelongsComesInHoweverFullItIs) {
   Visitor& mio = Arrive({}, 911);
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
-  Town().Edit([&](Database& db) {
-    db.Run("INSERT INTO live_areas (performer_id, area_id, custom_room_id, expires_at) "
-           "VALUES (?, 911, '', ?)",
-           yuna.CharacterId, Out.Now().AddDays(1));
-  });
+  Out.HoldRoom(yuna, 911);
   yuna.GoTo(911);
   EXPECT_EQ(Sessions(yuna).SessionName(), Sessions(mio).SessionName());
   Visitor& master = Arrive({.Name = "運営", .IsGameMaster = true}, 911);

@@ -157,7 +157,7 @@ TEST_F(DeeplinkTest, ALinkLetsADownloadEndAndLeadOnFirst) {
 
 TEST_F(DeeplinkTest, AnInvitationPastTheLoginSaysThatItWaitsForTheNextHomecoming) {
   Visitor& mio = Out.SignIn();
-  const std::string link = "kelmor://open?invite=" + AddResident(Town(), "リク");
+  const std::string link = "kelmor://open?invite=" + Out.AddResident("リク").CharacterId;
   Open(mio, link);
   EXPECT_FALSE(mio.Find("notifyButton"));
   mio.GoTo(TestPlace);
@@ -239,7 +239,7 @@ class LaunchLinkTest : public CityAppTest {
 };
 
 TEST_F(LaunchLinkTest, AnInvitationMakesANewUserAskAndAnOwnRoomLinkLeavesThemAtHome) {
-  const std::string host = AddResident(Town, "ハルカ");
+  const std::string host = CityOperator(Town).AddResident("ハルカ").CharacterId;
   LaunchWith("kelmor://open?invite=" + host);
   App().ArriveAsGuest("ミオ");
   std::string asker;

@@ -81,7 +81,7 @@ TEST_F(FriendInviteTest, OnlyTheInviterIsReadFromALink) {
 
 TEST_F(FriendInviteTest, ARequestThatFailsKeepsNobodyOutOfTheRoomAndIsSentNextTime) {
   Visitor& mio = Out.SignIn();
-  SetInviteFromUrl("?invite=" + AddResident(Town(), "リク"));
+  SetInviteFromUrl("?invite=" + Out.AddResident("リク").CharacterId);
   Town().Script().Once("/contact/request", CityScript::Status(500));
   GoHome(mio);
   EXPECT_EQ(mio.SceneName(), "MyRoom");

@@ -20,15 +20,15 @@ using Names = std::vector<std::string>;
 class FriendListTest : public PlaceTest {
  protected:
   std::string Friend(const std::string& name) {
-    const std::string id = AddResident(Town(), name);
-    AddFriendship(Town(), Me.CharacterId, id);
-    return id;
+    const Resident resident = Out.AddResident(name);
+    Out.MakeFriends(Me, resident);
+    return resident.CharacterId;
   }
   void AskedBy(const std::string& name) {
-    AddFriendRequest(Town(), AddResident(Town(), name), Me.CharacterId);
+    Out.AskForFriendship(Out.AddResident(name), Me);
   }
   void AskedOf(const std::string& name) {
-    AddFriendRequest(Town(), Me.CharacterId, AddResident(Town(), name));
+    Out.AskForFriendship(Me, Out.AddResident(name));
   }
   void Use(std::string_view control) {
     Me.Tap(control);
@@ -178,7 +178,7 @@ TEST_F(FriendListTest, ABackKeyThatComesTooEarlyBringsNoMenuOverTheList) {
 
 TEST_F(FriendListTest, TheIdOnARowFindsItsUser) {
   Friend("ハル");
-  AddResident(Town(), "ハル");
+  Out.AddResident("ハル");
   OpenFriendList(Me);
   const std::string id = Me.TextOf("userId").substr(std::string("ID:").size());
   EXPECT_EQ(Me.UserId.size(), id.size());
@@ -192,7 +192,7 @@ TEST_F(FriendListTest, TheIdOnARowFindsItsUser) {
 }
 
 TEST_F(FriendListTest, ButtonsOfTheSearchWorkWhileTheUserTypes) {
-  AddResident(Town(), "ハル");
+  Out.AddResident("ハル");
   OpenFriendList(Me);
   Use("newFriendButton");
   Use("searchInputField");
@@ -231,7 +231,7 @@ TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {
 
 TEST_F(FriendListTest, TheSearchFindsOthersAndMarksFriends) {
   Friend("ミオの友");
-  AddResident(Town(), "ミオン");
+  Out.AddResident("ミオン");
   OpenFriendList(Me);
   Use("newFriendButton");
   EXPECT_FALSE(Me.Find("results") || Me.Find("userNotFoundText"));

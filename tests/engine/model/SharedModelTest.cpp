@@ -13,6 +13,7 @@ std::string BlankWall(const std::string& name) {
   static const std::string picture = Texture(4096, 2048).EncodePng();
   ModelData model;
   model.Add(ModelImage{.Name = name, .File = picture});
+  model.Add(ModelMaterial{.Name = "wall", .Textures = {{"_MainTex", 0}}});
   return WriteGlb(model);
 }
 

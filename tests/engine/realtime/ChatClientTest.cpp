@@ -108,9 +108,7 @@ TEST_F(ChatClientTest, TheCityMasksBannedWordsAndSaysWhoSpeaks) {
 }
 
 TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
-  City.Town.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Mio.UserId);
-  });
+  Operator.MakeGameMaster(Mio);
   const std::string channel = "CHAT_GM_ID1";
   Chatter &master = Enter(Mio, channel), &visitor = Enter(Riku, channel);
   for (const std::string code : {"KICK", "EVENT_AREA_KICK", "MOVE", "GM_MOVE", "MUTE", "NOTICE",
@@ -138,9 +136,7 @@ TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
 }
 
 TEST_F(ChatClientTest, AModeratorFindsAlsoThoseWhoseAppsKeepQuiet) {
-  City.Town.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Mio.UserId);
-  });
+  Operator.MakeGameMaster(Mio);
   Chatter &master = Enter(Mio, "CHAT_GM_ID1"), &hidden = Enter(Riku, "talk");
   master.Client.Publish("CHAT_GM_ID1", "PING:0");
   Step(0.1);
@@ -150,9 +146,7 @@ TEST_F(ChatClientTest, AModeratorFindsAlsoThoseWhoseAppsKeepQuiet) {
 }
 
 TEST_F(ChatClientTest, AModeratorsWordHoldsAlsoForWhoDoesNotObey) {
-  City.Town.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Mio.UserId);
-  });
+  Operator.MakeGameMaster(Mio);
   const std::string channel = "CHAT_GM_ID1";
   Chatter &master = Enter(Mio, channel), &visitor = Enter(Riku, channel);
   for (Chatter* chatter : {&master, &visitor}) chatter->Client.Subscribe("talk");

@@ -204,9 +204,7 @@ TEST_F(ReplicationTest, WhatPeopleWillReadPassesTheCity) {
   own->Say(1, "hello");
   own->Say(2, "you blockhead");
   Step(0.2);
-  City.Town.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET is_muted = 1 WHERE user_id = ?", Mio.UserId);
-  });
+  Operator.SetMuted(Mio);
   own->Say(3, "hello?");
   own->Wave(1, "wave");
   Step(0.2);

@@ -7,6 +7,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/user/holdings/CharacterHoldings.h"
 #include "tests/app/api/CityFixture.h"
+#include "tour/CityOperator.h"
 
 namespace Zorvan {
 namespace {
@@ -17,9 +18,7 @@ class HoldingsInTheCityTest : public CityFixture {
     const String userId = SignUp("hana");
     ResultOf(Client->RequestCharacterCreate(
         "はな", {CharacterCreateRequestAvatarParts{.MasterItemId = 2011}}));
-    City.Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET balance = 500 WHERE user_id = ?", userId);
-    });
+    CityOperator(City.Town).SetBalance({userId, ""}, 500);
   }
 
   MasterDataManager Master{

@@ -154,8 +154,8 @@ TEST_F(CharacterTest, WhatIsGivenAwayIsNoLongerWorn) {
   Give(Fan, "spare");
   auto parts = AvatarData::CreateUpdateRequestPartsFromAvatar(*Own().Avatar);
   parts.push_back(AvatarData::CreateAvatarFromParts("fan", Fan));
-  Own().UpdateAvatarData(Await(
-      NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(Own().Avatar->AvatarId, parts)));
+  Own().UpdateAvatarData(Await(NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
+      Own().Avatar->AvatarId, parts)));
   const auto player = Arrive<RoomCharacter>();
   for (const bool isUserControl : {true, false, true})
     player->SetUserControlCharacter(isUserControl);

@@ -246,6 +246,7 @@ TEST_F(AvatarEditorTest, ALostThumbnailLeavesOnlyItsOwnTileEmpty) {
   App().Step(1);
   EXPECT_FALSE(App().Find<Image>("item3032/iconImage")->GetSprite());
   EXPECT_TRUE(App().Find<Image>("item3110/iconImage")->GetSprite());
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u) << "it is reported";
 }
 
 TEST_F(AvatarEditorTest, APartsMusicPlaysWhileItIsChosen) {

@@ -275,12 +275,8 @@ TEST_F(ItemBoxTest, APerformerGetsAGiftOnceWhateverAnswerIsLost) {
 TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
   constexpr std::int32_t bouquet = 7001;
   Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
-  HandOver(Town(), Me, bouquet, 2);
-  Town().Edit([&](Database& db) {
-    db.Run("UPDATE items SET created_at = ? WHERE rowid = "
-           "(SELECT min(rowid) FROM items WHERE master_item_id = ?)",
-           Out.Now().AddDays(-180), bouquet);
-  });
+  Out.Give(Me, bouquet, {.At = Out.Now().AddDays(-180)});
+  HandOver(Town(), Me, bouquet);
   SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
                                     .UserID = riku.CharacterId,
                                     .UserName = "リク",
@@ -308,12 +304,8 @@ TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
 TEST_F(ItemBoxTest, AGiftThatExpiresInTheOpenListLeavesItsPlaceToAFreshOne) {
   constexpr std::int32_t bouquet = 7001;
   Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
-  HandOver(Town(), Me, bouquet, 2);
-  Town().Edit([&](Database& db) {
-    db.Run("UPDATE items SET created_at = ? WHERE rowid = "
-           "(SELECT min(rowid) FROM items WHERE master_item_id = ?)",
-           Out.Now().AddDays(-180).AddSeconds(20), bouquet);
-  });
+  Out.Give(Me, bouquet, {.At = Out.Now().AddDays(-180).AddSeconds(20)});
+  HandOver(Town(), Me, bouquet);
   SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
                                     .UserID = riku.CharacterId,
                                     .UserName = "リク",

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/economy/rewards/ExchangeCosts.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
-#include "engine/record/Uuid.h"
 #include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ItemBoxSteps.h"
 
 namespace Zorvan {
 
@@ -19,17 +18,7 @@ class RewardsTest : public PlaceTest {
 
   static constexpr std::int32_t StarFragment = 7201, Candy = 7004;
 
-  void Give(std::int32_t item, int count) {
-    Town().Edit([&](Database& db) {
-      for (int i = 0; i < count; ++i) {
-        db.Run(
-            "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-            "VALUES (?, ?, ?, 0)",
-            Uuid::Random().ToString(), Me.CharacterId, item);
-      }
-    });
-    Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
-  }
+  void Give(std::int32_t item, int count) { HandOver(Town(), Me, item, count); }
   int Count(std::int32_t item) {
     return Me.In([item] { return ExchangeCosts::CountOwned(item); });
   }

@@ -75,11 +75,7 @@ TEST_F(ShopTest, SeveralAreBoughtTogetherAndTheOfferStaysForMore) {
 
 TEST_F(ShopTest, ASetTellsWhatOneHasAndThenWhatHasArrived) {
   constexpr std::int32_t wallpaper = 6204, stand = 6012;
-  Out.Town().Edit([&](Database& db) {
-    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-           "VALUES ('wallpaper', ?, ?, 0)",
-           Mio.CharacterId, wallpaper);
-  });
+  Out.Give(Mio, wallpaper);
   OpenShop();
   Mio.Tap("myroomTab");
   Mio.Tap("package502");

@@ -34,11 +34,9 @@ class RecordingsTest : public MeetingTest {
   }
   // Sung by this person, some time ago.
   void Upload(const Visitor& singer, const std::string& id, const std::string& mix) {
+    Out.AddRecording(
+        singer, {.Id = id, .SongId = RecordedSong, .Score = 88.5, .At = Out.Now().AddDays(-1)});
     Town().Edit([&](Database& db) {
-      db.Run(
-          "INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
-          "shows_score, privacy, uploaded_at) VALUES (?, ?, ?, ?, 88.5, 1, 1, ?)",
-          id, id, singer.CharacterId, RecordedSong, Out.Now().AddDays(-1));
       db.Run("INSERT INTO karaoke_recordings (archive_id, pitch, mix) VALUES (?, ?, ?)", id,
              R"({"1000":[{"note":60,"start":1000,"end":3000}]})", mix);
     });
@@ -186,14 +184,8 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   mio.Step(1);
   EXPECT_EQ(tellOf().LikeCount, 0);
 
-  Town().Edit([&](Database& db) {
-    for (const int days : {3, 170, 20})
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES (?, ?, ?, ?)",
-          "ticket-" + std::to_string(days), mio.CharacterId, SupportTicket,
-          Out.Now().AddDays(-days));
-  });
+  for (const int days : {3, 170, 20})
+    Out.Give(mio, SupportTicket, {.At = Out.Now().AddDays(-days)});
   mio.Tap("supportButton");
   mio.WaitFor("KaraokeVoteDialog(Clone)");
   EXPECT_EQ(mio.TextOf("KaraokeVoteDialog(Clone)/itemNumber"), "所持数: 3");

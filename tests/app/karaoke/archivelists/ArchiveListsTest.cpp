@@ -58,12 +58,11 @@ class ArchiveListsTest : public PlaceTest {
 
   void Keep(Visitor& singer, const std::string& id, std::int32_t song, int privacy = 1,
             double score = 91.5) {
-    Town().Edit([&](Database& db) {
-      db.Run(
-          "INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
-          "shows_score, privacy, uploaded_at) VALUES (?1, ?1, ?2, ?3, ?4, 1, ?5, ?6)",
-          id, singer.CharacterId, song, score, privacy, TestCityTime);
-    });
+    Out.AddRecording(singer, {.Id = id,
+                              .SongId = song,
+                              .Score = score,
+                              .Privacy = privacy,
+                              .At = TestCityTime});
   }
   std::string KeptState(const std::string& id) {
     std::string state;

@@ -276,12 +276,9 @@ TEST_F(BoothTest, AFullDayIsToldAndTheTakeWaitsForTheNext) {
   const auto setUploads = [&](DateTime time) {
     Town().Edit([&](Database& db) {
       db.Run("DELETE FROM karaoke_archives WHERE character_id = ?", Mio().CharacterId);
-      for (int i = 0; i < ADayOfRecordings; ++i)
-        db.Run(
-            "INSERT INTO karaoke_archives (id, character_id, song_id, shows_score, privacy, "
-            "uploaded_at) VALUES (?, ?, ?, 0, 1, ?)",
-            "earlier-" + std::to_string(i), Mio().CharacterId, RecordedSong, time);
     });
+    for (int i = 0; i < ADayOfRecordings; ++i)
+      Out.AddRecording(Mio(), {.Id = "earlier-" + std::to_string(i), .SongId = RecordedSong, .At = time});
   };
   setUploads(Out.Now().AddHours(-1));
   Upload();

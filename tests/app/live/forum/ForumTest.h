@@ -34,20 +34,10 @@ class ForumTest : public MeetingTest {
   }
 
   // From now, in minutes. Gives the event's id.
-  std::int64_t Plan(double from, double to, const std::vector<Visitor*>& moderators = {}) {
-    std::int64_t id = 0;
-    Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (?, ?, ?)", Forum,
-             Out.Now().AddMinutes(from), Out.Now().AddMinutes(to));
-      id = db.LastId();
-      for (const Visitor* moderator : moderators) {
-        db.Run(
-            "INSERT INTO forum_moderators (event_id, account_id, position) "
-            "SELECT ?, id, 1 FROM accounts WHERE user_id = ?",
-            id, moderator->UserId);
-      }
-    });
-    return id;
+  std::string Plan(double from, double to, const std::vector<Visitor*>& moderators = {}) {
+    std::vector<Resident> residents;
+    for (const Visitor* moderator : moderators) residents.push_back(*moderator);
+    return Out.PlanEvent(Forum, Out.Now().AddMinutes(from), Out.Now().AddMinutes(to), residents);
   }
 
   static ForumScene& SceneOf(Visitor& who) {

@@ -15,12 +15,7 @@ class MeetAndGreetTest : public MeetingTest {
  protected:
   Visitor& Invite(const VisitorProfile& profile) {
     Visitor& guest = Out.SignIn(profile);
-    Town().Edit([&](Database& db) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES ('ticket of ' || ?1, ?1, ?2, ?3)",
-          guest.CharacterId, Ticket, Out.Now());
-    });
+    Out.Give(guest, Ticket);
     Refresh(guest);
     return guest;
   }

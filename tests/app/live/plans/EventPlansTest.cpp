@@ -96,10 +96,7 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
 
 TEST_F(EventPlansTest, AnEventThatSomebodyElseHasDeletedGoesFromTheList) {
   Visitor& master = Arrive({.IsGameMaster = true});
-  Town().Edit([&](Database& db) {
-    db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (140, ?, ?)",
-           Out.Now().AddHours(1), Out.Now().AddHours(2));
-  });
+  Out.PlanEvent(140, Out.Now().AddHours(1), Out.Now().AddHours(2));
   OpenPlans(master);
   master.Tap("rows/editButton");
   master.Tap("ForumFloor(Clone)");

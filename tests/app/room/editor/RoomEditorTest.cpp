@@ -378,10 +378,10 @@ class FullRoomEditorTest : public RoomEditorTest {
 
 TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
   for (const std::string sender : {"Aoi", "<b>Ren"}) {
-    Sql("INSERT INTO items (item_id, character_id, master_item_id, gift_info, created_at) VALUES "
-        "('" +
-        sender + "', '" + Mio.CharacterId + R"(', 7013, '{"fromUserName": ")" + sender +
-        R"(", "messageInfo": {"text": "hi", "fontSize": 9, "direction": "VERTICAL", "align": "LEFT", "verticalAlign": "TOP"}}', 0))");
+    const auto gift = FromJson<GiftedItemInfo>(
+        R"({"messageInfo": {"text": "hi", "fontSize": 9, "direction": "VERTICAL", "align": "LEFT", "verticalAlign": "TOP"}, "fromUserName": ")" +
+        sender + "\"}");
+    Out.Give(Mio, 7013, {.Gift = &gift});
   }
   Mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   Open();

@@ -25,15 +25,10 @@ namespace {
 
 using Strings = std::vector<std::string>;
 
-// Mio's app stays at its title. The other one, "other", exists only in the city; her name is a tag.
+// Mio's app stays at its title. The other one exists only in the city; her name is a tag.
 class UserDialogTest : public PlaceTest {
  protected:
-  explicit UserDialogTest(const MasterEdit& edit = nullptr) : PlaceTest(edit) {
-    Sql("INSERT INTO accounts (id, user_id, character_id, last_seen) "
-        "VALUES (500, 'her', 'other', 0)");
-    Sql("INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
-        "VALUES ('other', 500, 'a', '<size=999>ハナ', 0)");
-  }
+  using PlaceTest::PlaceTest;
 
   void Sql(const std::string& change) {
     Town().Edit([&](Database& db) { db.Run(change); });
@@ -43,15 +38,14 @@ class UserDialogTest : public PlaceTest {
     Town().Edit([&](Database& db) { number = db.Number(query); });
     return number;
   }
-  void MakeHerPerformer() { Sql("UPDATE accounts SET liver_rank = 1 WHERE id = 500"); }
-  void MakeFriends() { Sql("INSERT INTO friends VALUES ('" + Me.CharacterId + "', 'other', 0)"); }
+  void MakeHerPerformer() { Out.MakePerformer(Her); }
   void AddHerLink(const std::string& name, const std::string& url = "https://a.example") {
-    Sql("INSERT INTO external_links (character_id, name, url, created_at) VALUES ('other', '" +
-        name + "', '" + url + "', 0)");
+    Sql("INSERT INTO external_links (character_id, name, url, created_at) VALUES ('" +
+        Her.CharacterId + "', '" + name + "', '" + url + "', 0)");
   }
 
   void Open(UserDialog::Argument argument = {}) {
-    if (argument.CharacterId.empty()) argument.CharacterId = "other";
+    if (argument.CharacterId.empty()) argument.CharacterId = Her.CharacterId;
     UserDialog::Open(argument);
     WaitForProfile(Me);
   }
@@ -71,15 +65,16 @@ class UserDialogTest : public PlaceTest {
     return shown;
   }
   std::string Message() { return Me.Find<Text>("messageText")->GetText(); }
-  static bool IsNotified() { return UserSettings::Current().GetEnabledNotification("her"); }
+  bool IsNotified() { return UserSettings::Current().GetEnabledNotification(Her.UserId); }
 
   Visitor& Me = Out.SignIn();
+  const Resident Her = Out.AddResident("<size=999>ハナ");
 };
 
 TEST_F(UserDialogTest, TheButtonsFollowWhoSheIsAndHowTheProfileWasOpened) {
   Open();
   EXPECT_EQ(Buttons(), "registFriend");
-  EXPECT_EQ(Me.TextOf("userTokenText"), "ID: her");
+  EXPECT_EQ(Me.TextOf("userTokenText"), "ID: " + Her.UserId);
   EXPECT_TRUE(Me.Find("offlineIconParent"));
   for (const char* part : {"onlineIconParent", "numberOfFollowers", "wornBadge", "inLiveIcon"}) {
     EXPECT_FALSE(Me.Find(part)) << part;
@@ -88,7 +83,7 @@ TEST_F(UserDialogTest, TheButtonsFollowWhoSheIsAndHowTheProfileWasOpened) {
   Me.Step(1);
   EXPECT_FALSE(IsOpen());
 
-  MakeFriends();
+  Out.MakeFriends(Me, Her);
   Open({.IsDisplayPresentBtn = true, .MyroomJoinableRoom = MyroomJoinableRoom()});
   EXPECT_EQ(Buttons(), "notFriend present joinRoom");
   Close();
@@ -103,7 +98,7 @@ TEST_F(UserDialogTest, TheButtonsFollowWhoSheIsAndHowTheProfileWasOpened) {
     Close();
   }
 
-  Sql("UPDATE accounts SET liver_rank = 1");
+  Out.MakePerformer(Me);
   WearBadge(Town(), Me, 7101);
   Open({.CharacterId = Me.CharacterId});
   EXPECT_EQ(Buttons(), "registFriend");
@@ -120,12 +115,12 @@ TEST_F(UserDialogTest, NoFailureLeavesAnUnseenDialogBehind) {
   // These two come without any error dialog.
   Town().Script().Once("/character/checkIsLiver",
                        CityScript::Status(200, R"({"responseCode":0,"characters":[]})"));
-  UserDialog::Open({.CharacterId = "other"});
+  UserDialog::Open({.CharacterId = Her.CharacterId});
   Me.Step(1);
   EXPECT_FALSE(IsOpen());
   Town().Script().Once("/character/getProfileDetail",
                        CityScript::Json(CharacterGetProfileDetailResponse()));
-  UserDialog::Open({.CharacterId = "other"});
+  UserDialog::Open({.CharacterId = Her.CharacterId});
   Me.Step(1);
   EXPECT_FALSE(IsOpen());
   EXPECT_EQ(std::exchange(Me.Failures, {}).size(), 1u);
@@ -163,7 +158,7 @@ TEST_F(UserDialogTest, AFriendRequestAndAPartingEndInAMessageThatClosesTheProfil
     EXPECT_EQ(ask(), text);
   }
 
-  MakeFriends();
+  Out.MakeFriends(Me, Her);
   Open();
   Do("notFriendButton");
   EXPECT_TRUE(Message().starts_with(Plain("<size=999>ハナ")));
@@ -252,7 +247,7 @@ TEST_F(UserDialogTest, ALinkAsksFirstAndOpensOnlyWebAddresses) {
 }
 
 TEST_F(UserDialogTest, OnlyAHashTagThatTheOpenerTakesClosesTheProfile) {
-  Sql("UPDATE characters SET profile = '#うた <link=\"x\">ここ</link>' WHERE account_id = 500");
+  Out.WriteProfile(Her, "#うた <link=\"x\">ここ</link>");
   Strings tags;
   Open({.onClickHashTag = [&](const std::string& tag) {
     tags.push_back(tag);
@@ -325,8 +320,7 @@ TEST_F(UserDialogTest, TheWayToAPerformerIsShownOnlyWhereSheHasAPlace) {
   EXPECT_TRUE(Me.IsTextShown("準備中"));
   Do("okButton");
 
-  Sql("INSERT INTO live_areas (performer_id, building_id, room_number, style_id, custom_room_id, "
-      "expires_at) VALUES ('other', 1, 101, 2, '', 9000000000000)");
+  Out.HoldStudio(Her, 1, 101);
   Do("checkLocationButton");
   Me.Until(hasMap, "the map", 10);
   Me.Step(1);
@@ -352,22 +346,22 @@ TEST_F(UserDialogTest, AFullListCanBeClosedOnATurnedScreen) {
 }
 
 TEST_F(UserDialogTest, TheListAndTheChoiceStayBelowTheProfileThatTheyOpen) {
-  const Global::UserData her{.CharacterId = "other", .UserName = "ハナ"};
+  const Global::UserData her{.CharacterId = Her.CharacterId, .UserName = "ハナ"};
   Strings selected;
   const auto list = UserListDialog::OpenAsync(
       {{her, {.CharacterId = "b"}, {.CharacterId = "c"}},
        [&](const Global::UserData& user) { selected.push_back(user.CharacterId); }});
   Do("buttonProfile");
-  EXPECT_EQ(Me.TextOf("userTokenText"), "ID: her");
+  EXPECT_EQ(Me.TextOf("userTokenText"), "ID: " + Her.UserId);
   Close();
-  EXPECT_EQ(selected, Strings{"other"});
+  EXPECT_EQ(selected, Strings{Her.CharacterId});
   EXPECT_EQ(Me.TextOf("countText"), "参加者 (3)");
   Do("UserListDialog(Clone)/closeButton");
   EXPECT_FALSE(list.IsPending());
 
   const auto choice = UserLiveDialog::OpenAsync({{.Data = her}});
   Do("profileButton");
-  EXPECT_EQ(Me.TextOf("userTokenText"), "ID: her");
+  EXPECT_EQ(Me.TextOf("userTokenText"), "ID: " + Her.UserId);
   Close();
   EXPECT_TRUE(choice.IsPending());
 }
@@ -420,12 +414,8 @@ using ProfileMeetingTest = MeetingTest;
 TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   Visitor& singer = Arrive({.IsPerformer = true});
   Visitor& riku = Out.SignIn(Riku);
-  Town().Edit([&](Database& db) {
-    for (int visit = 1; visit <= 3; ++visit)
-      db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) "
-             "VALUES (?, ?, 1, ?)",
-             singer.CharacterId, riku.CharacterId, 1'773'979'200'000 + visit * 10'000);
-  });
+  for (int visit = 1; visit <= 3; ++visit)
+    Out.AddVisit(singer, riku, DateTime(2026, 3, 20, 4, 0, visit, 0, DateTime::Kind::Utc));
   riku.GoTo(TestPlace);
   singer.StandAt({0, 0, 0});
   riku.StandAt({1, 0, 2});
@@ -442,12 +432,7 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   EXPECT_EQ(singer.TextOf("purchaseTotalAmount"), "0");
   singer.Tap("canvasGroup/closeButton");
 
-  Town().Edit([&](Database& db) {
-    db.Run(
-        "INSERT INTO live_areas (performer_id, area_id, custom_room_id, expires_at) "
-        "VALUES (?, ?, '', 9000000000000)",
-        singer.CharacterId, TestPlace);
-  });
+  Out.HoldRoom(singer, TestPlace);
   singer.Step(1);
   tapOnHim();
 

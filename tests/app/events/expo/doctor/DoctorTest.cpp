@@ -59,7 +59,7 @@ object interactTriggerObject own-layer=Sensor
   void Collect(int stamps) {
     Town().Edit([&](Database& db) {
       for (int page = 0; page < stamps; ++page) {
-        db.Run("INSERT INTO stamps VALUES (?, ?)", Me.CharacterId, FirstPage + page);
+        db.Run("INSERT INTO stamps (character_id, page_id) VALUES (?, ?)", Me.CharacterId, FirstPage + page);
       }
     });
     Give(Binder, 1);

@@ -53,13 +53,7 @@ class RubbishGameTest : public PlaceTest {
   }
 
   std::string Grant(Visitor& visitor, std::int32_t masterItemId) {
-    const std::string id = Uuid::Random().ToString();
-    Town().Edit([&](Database& db) {
-      db.Run(
-          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-          "VALUES (?, ?, ?, 0)",
-          id, visitor.CharacterId, masterItemId);
-    });
+    const std::string id = Out.Give(visitor, masterItemId);
     visitor.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
     return id;
   }
@@ -222,8 +216,7 @@ TEST_F(RubbishGameTest, ACleanerThatWasTheirPriceIsPutDown) {
   Use(mio, GhostCleaner, Grant(mio, GhostCleaner));
   std::vector<String> energy;
   for (int i = 0; i < 8; ++i) energy.push_back(Grant(mio, CleanEnergy));
-  Town().Edit(
-      [&](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = ?", GhostCleaner); });
+  Out.TakeAway({GhostCleaner});
   mio.Await([&] {
     return NetworkClientNpc::Current().RequestExchangeTrade(Recycling, ForPumpkin, energy);
   });

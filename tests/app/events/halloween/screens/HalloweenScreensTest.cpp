@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/game/ScoreManager.h"
@@ -16,11 +15,11 @@
 #include "engine/device/DeviceSharing.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
-#include "engine/record/Uuid.h"
 #include "engine/store/Database.h"
 #include "engine/store/FileStore.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/Cast.h"
+#include "tour/ItemBoxSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -72,17 +71,7 @@ class HalloweenScreensTest : public PlaceTest {
     const Vector3 place = Me.In(find)->Owner()->Position();
     Me.StandAt({place.X, 0, place.Z});
   }
-  void Own(std::int32_t item, int count) {
-    Town().Edit([&](Database& db) {
-      for (int i = 0; i < count; ++i) {
-        db.Run(
-            "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-            "VALUES (?, ?, ?, 0)",
-            Uuid::Random().ToString(), Me.CharacterId, item);
-      }
-    });
-    Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
-  }
+  void Own(std::int32_t item, int count) { HandOver(Town(), Me, item, count); }
 
   void Finish(int points) {
     Me.In([&] { Game().ScoreManager()->AddScore(points, 0); });
