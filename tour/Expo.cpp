@@ -21,6 +21,7 @@ void LookAround(Tour& tour, Visitor& visitor, std::initializer_list<Look> looks,
                 const std::string& hour) {
   for (const Look& look : looks) {
     visitor.StandAt(look.Place, look.Heading);
+    visitor.Step(1);  // Until the screens show something.
     tour.Show(look.Name + hour);
   }
 }

@@ -35,6 +35,7 @@ void CloseNotice(Visitor& guest) {
 
 void GoIn(Tour& tour, Visitor& mio) {
   mio.StandAt({-9.5f, 0, -5.4f}, 180);
+  mio.Step(1);  // Until the screen shows something.
   tour.Show("the-gate-to-the-forum");
   mio.GoTo(Forum);
   mio.WaitForText("テキストチャット");

@@ -74,6 +74,7 @@ void RiddleRooms(Tour& tour) {
   tour.Show("the-door-to-the-attic");
   GoIn(tour, mio, AtticDoor);
   tour.WaitFor("tutorialSkipButton");
+  mio.Step(1);  // Until he speaks.
   tour.Show("the-host-welcomes");
   tour.Press("tutorialSkipButton");
   ReadTips(tour, "the-riddle");
@@ -87,6 +88,7 @@ void RiddleRooms(Tour& tour) {
   AskHost(tour, mio, "あかちゃんが ねむって いる から です", "正解！");
   tour.Show("the-answer");
   tour.WaitFor("tutorialSkipButton");
+  mio.Step(1.5);
   tour.Show("the-host-rejoices");
   tour.Press("tutorialSkipButton");
   tour.WaitFor("confirmBtn");

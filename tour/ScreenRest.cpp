@@ -15,8 +15,8 @@ namespace Zorvan {
 
 namespace {
 
-// A quarter of a second at rest, or three seconds without.
-constexpr int FramesBetweenLooks = 3, LooksAtRest = 5, MostLooks = 60;
+// Half a second at rest, or three seconds without. What somebody puts on comes some frames after the tap.
+constexpr int FramesBetweenLooks = 3, LooksAtRest = 10, MostLooks = 60;
 // A clock or a caret is no reason to wait.
 constexpr float SmallPart = 0.005f;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/social/notifications/banner/InAppNotificationManager.h"
+#include "app/world/maps/spots/MiniMapSpotIcon.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/EventSystem.h"
@@ -98,7 +99,8 @@ std::vector<Control> WhatCanBePressed() {
   std::vector<Control> found;
   for (const Selectable* control : ControlsOnScreen()) {
     SceneObject* object = control->Owner();
-    if (!CanPress(*object)) continue;
+    // The spots of a map leave the window with it, and a finger brings them back.
+    if (!CanPress(*object) || object->GetInParents<MiniMapSpotIcon>()) continue;
     ScrollView* list = ListAround(*object);
     found.push_back({object->Name(), object, list, list ? list->NormalizedPosition() : Vector2()});
   }

@@ -1,19 +1,14 @@
 #include "app/masterdata/Localized.h"
 
-#include "app/core/Prefs.h"
-#include "engine/device/Device.h"
-#include "engine/platform/Platform.h"
+#include "app/masterdata/ChosenLanguage.h"
+#include "app/masterdata/Translations.h"
 
 namespace Zorvan {
 
 const String& Localized(const String& japanese, const String& english) {
-  return english.IsEmpty() || IsJapaneseChosen() ? japanese : english;
+  return english.IsEmpty() || IsJapaneseChosen() ? japanese : Translations::Of(english);
 }
 
-bool IsJapaneseChosen() {
-  const auto japanese = static_cast<std::int32_t>(SystemLanguage::Japanese);
-  if (Prefs::UserLanguageSetting.Exists()) return Prefs::UserLanguageSetting.Get() == japanese;
-  return Platform::Current().Device().Info.Language == SystemLanguage::Japanese;
-}
+bool IsJapaneseChosen() { return ChosenLanguage().Code == SystemLanguage::Japanese; }
 
 }  // namespace Zorvan

@@ -17,7 +17,7 @@ std::string GetTextByMasterData(std::string_view key, std::string_view defaultTe
 }
 
 std::string GetLocalizeText(std::string_view japanese, std::string_view english) {
-  return std::string(english.empty() || IsJapaneseChosen() ? japanese : english);
+  return Localized(String::Borrow(japanese), String::Borrow(english)).Str();
 }
 
 }  // namespace Zorvan::LocalizeUtil

@@ -1,7 +1,6 @@
 #include "app/text/LocalizedTextList.h"
 
 #include "app/core/util/StringExtensions.h"
-#include "app/masterdata/Localized.h"
 #include "app/text/LocalizeUtil.h"
 
 namespace Zorvan {
@@ -9,8 +8,8 @@ namespace Zorvan {
 // The master data has the last word, and says nothing before it has come.
 static std::string Resolve(const char* key, const char* japanese, const char* english,
                            std::initializer_list<TextValue> values) {
-  const bool isEnglish = *english && !IsJapaneseChosen();
-  std::string text = LocalizeUtil::GetTextByMasterData(key, isEnglish ? english : japanese);
+  std::string text =
+      LocalizeUtil::GetTextByMasterData(key, LocalizeUtil::GetLocalizeText(japanese, english));
   return values.size() == 0 ? text : StringExtensions::Format(text, values);
 }
 

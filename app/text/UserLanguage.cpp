@@ -1,15 +1,14 @@
 #include "app/text/UserLanguage.h"
 
 #include "app/core/Prefs.h"
-#include "app/masterdata/Localized.h"
+#include "app/masterdata/ChosenLanguage.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
 ObservableValue<SystemLanguage>& UserLanguage() {
   static AppStatic<std::unique_ptr<ObservableValue<SystemLanguage>>> languages{[] {
-    auto language = std::make_unique<ObservableValue<SystemLanguage>>(
-        IsJapaneseChosen() ? SystemLanguage::Japanese : SystemLanguage::English);
+    auto language = std::make_unique<ObservableValue<SystemLanguage>>(ChosenLanguage().Code);
     language->SubscribeChanges(nullptr, [](SystemLanguage changed) {
       Prefs::UserLanguageSetting.Set(static_cast<std::int32_t>(changed));
     });

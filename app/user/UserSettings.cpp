@@ -8,6 +8,7 @@
 #include "app/user/Secret.h"
 #include "engine/core/AppStatic.h"
 #include "engine/device/Device.h"
+#include "engine/device/Languages.h"
 
 namespace Zorvan {
 
@@ -52,8 +53,7 @@ UserSettings& UserSettings::Current() {
 }
 
 SystemLanguage UserSettings::GetTerminalLanguage() {
-  const bool isJapanese = Platform::Current().Device().Info.Language == SystemLanguage::Japanese;
-  return isJapanese ? SystemLanguage::Japanese : SystemLanguage::English;
+  return LanguageOf(Platform::Current().Device().Info.Language).Code;
 }
 
 bool UserSettings::IsInitializedLanguageSetting() {

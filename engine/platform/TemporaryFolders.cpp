@@ -51,8 +51,13 @@ std::string TemporaryFolders::Make() {
     std::string path = pattern;
     if (!mkdtemp(path.data())) throw std::runtime_error("can't create a folder for the app's files");
     FileLock lock(path);
-    // An app that starts at this moment may have taken it for abandoned.
-    if (lock.IsTaken() || !std::filesystem::exists(path)) continue;
+    // An app that starts at this moment may have taken it for abandoned. Where the folder is gone by
+    // now, the lock has made a file.
+    if (lock.IsTaken()) continue;
+    if (!std::filesystem::is_directory(path)) {
+      std::filesystem::remove(path);
+      continue;
+    }
     const std::lock_guard guard(Mutex);
     Locks.emplace(path, std::move(lock));
     return path;

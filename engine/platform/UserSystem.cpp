@@ -8,6 +8,8 @@
 #include <cstdlib>
 #include <string_view>
 
+#include "engine/device/Languages.h"
+
 namespace Zorvan::UserSystem {
 
 namespace {
@@ -38,7 +40,10 @@ std::string SettingsFolder() {
 
 SystemLanguage Language() {
   const std::string locale = Variable({"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}, "C");
-  return locale.starts_with("ja") ? SystemLanguage::Japanese : SystemLanguage::English;
+  for (const KnownLanguage& known : Languages) {
+    if (locale.starts_with(known.Locale)) return known.Code;
+  }
+  return SystemLanguage::English;
 }
 
 SystemLanguage TerminalLanguage() {

@@ -11,7 +11,7 @@ std::string HomeFolder();
 // Where programs keep their data, without a slash at the end.
 std::string DataFolder();
 std::string SettingsFolder();
-// Japanese for a Japanese locale, English for every other.
+// That of the locale; English where the app does not speak it.
 SystemLanguage Language();
 // The same for a terminal, which shows Japanese only with a locale that has its letters.
 SystemLanguage TerminalLanguage();

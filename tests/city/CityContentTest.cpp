@@ -7,6 +7,7 @@
 
 #include "app/api/ops/system/SystemApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "city/content/FindRow.h"
 #include "city/content/TableFile.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
@@ -93,6 +94,17 @@ TEST(CityContentTest, EveryRowLeadsSomewhere) {
       EXPECT_TRUE(value.empty() || value == "0" || known.contains(value))
           << reference.From.View() << " " << value << " is no " << reference.To.View();
     }
+  }
+}
+
+// Apps offer the emotes of the group that any gift's param1 happens to be, and the city refuses them.
+TEST(CityContentTest, OnlyAGiftOfAnEmoteNamesItsGroup) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const AllMasterdata& master = content->Master();
+  for (const MasterLiverGift& gift : master.MasterLiverGifts) {
+    const auto* group = FindRow(master.MasterEmotesGroup,
+                                [&](const auto& row) { return row.GroupId == gift.Param1; });
+    EXPECT_EQ(group != nullptr, gift.GiftType == EnumGiftType::ONCE_EMOTE) << gift.ItemId;
   }
 }
 

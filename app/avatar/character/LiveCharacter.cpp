@@ -5,6 +5,7 @@
 #include "app/avatar/character/LiveCharacterCollider.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/util/ZorvanLayers.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/CharacterController.h"
@@ -28,7 +29,9 @@ bool& LiveCharacterSetting::EnableNavmesh() {
 void LiveCharacter::OnFirstFrame() {
   AvatarController()->SetEnableNavmesh(LiveCharacterSetting::EnableNavmesh());
   _collider = Owner()->Add<LiveCharacterCollider>();
-  if (IsLocal()) SendRequestApiHeatBeatLoop();
+  if (!IsLocal()) return;
+  SendRequestApiHeatBeatLoop();
+  Owner()->GetOrAdd<LiveCharacterTapController>();
 }
 
 void LiveCharacter::OnLateFrame() {

@@ -8,7 +8,7 @@ namespace Zorvan {
 Task<> ShopPopupView::InitAsync(const Params& params, CancelToken token) {
   GlobalUIManager::Current().SetControlCanvasVisible(false);
   _param = params;
-  return LoadAsync(token);
+  return BeginAsync(token);
 }
 
 ShopCanvasObject* ShopPopupView::CreateCanvas() {

@@ -28,7 +28,9 @@ void ShopView::FollowScreen() {
   OpenShopAsync().Forget();
 }
 
-Task<> ShopView::InitAsync(CancelToken token) {
+Task<> ShopView::InitAsync(CancelToken token) { return BeginAsync(token); }
+
+Task<> ShopView::BeginAsync(CancelToken token) {
   _canvas = CreateCanvas();
   GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreen(); });
   return LoadAsync(token);

@@ -17,14 +17,16 @@ class ShopView : public SideMenuViewBase, public DeeplinkRejectingView {
   Task<> InitAsync(CancelToken token);
   virtual ShopCanvasObject* CreateCanvas();
   SceneObject* CanvasParent() const { return _canvasParent; }
-  // Without the list of shops there is nothing to show: the user may ask for it again.
-  Task<> LoadAsync(CancelToken token);
+  // Not in OnCreate, where nobody would learn that the canvas can't be made.
+  Task<> BeginAsync(CancelToken token);
   // By default the first one of the list.
   virtual Task<> OpenShopAsync();
 
   Ref<ShopCanvasObject> _canvas;
 
  private:
+  // Without the list of shops there is nothing to show: the user may ask for it again.
+  Task<> LoadAsync(CancelToken token);
   Task<> OfferRetryAsync();
   void FollowScreen();
 

@@ -11,7 +11,6 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
-#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/realtime/avatars/MemberParts.h"
 #include "app/realtime/avatars/ModelExecutors.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
@@ -31,7 +30,6 @@ class LocalViewExecutor : public ViewExecutor {
     _controller->IsLocal = true;
     MainSystem::Instance()->PlayerData->Register(_character);
     _character->SetIsLocal(true);
-    _character->Owner()->GetOrAdd<LiveCharacterTapController>();
     NetworkClientPresent::Current().OnGiftSent().Subscribe(
         _subscriptions, [this](const GiftSentEventArgs& gift) { OnGiftSent(gift); });
   }

@@ -12,8 +12,12 @@ Task<> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
   if (UserSettings::IsInitializedLanguageSetting()) co_return;
   const UserGetLanguageResponse answer =
       co_await NetworkClientAccount::Current().RequestLanguageGetAsync(token);
-  UserSettings::Current().UserLanguageSetting.Set(
-      EnumsExtensions::ToSystemLanguage(answer.Language));
+  const SystemLanguage language = EnumsExtensions::ToSystemLanguage(answer.Language);
+  // To the server, everybody who reads no Japanese reads English.
+  UserSettings& settings = UserSettings::Current();
+  if (settings.IsJa() != (language == SystemLanguage::Japanese)) {
+    settings.UserLanguageSetting.Set(language);
+  }
   UserSettings::SetInitializedLanguageSetting();
 }
 

@@ -12,6 +12,7 @@ void TipsPanel::OnUpdateItemData(const TipsData& data) {
   const auto* text = MasterDataManager::Current().TipsText->GetRecordById(data.Tip.TextId);
   _tipsText->SetText(text ? Localized(text->Japanese, text->English).Str() : "");
   const String address = MasterAbdlTipExtensions::LocalizedImageAddress(data.Tip);
+  _tipsImage->SetPreserveAspect(true);
   PictureSlot::Show(_tipsImage, PictureSource::Asset(address.Str()));
 }
 

@@ -11,14 +11,13 @@
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
+#include "engine/device/Languages.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr const char* TITLE_SCENE_LOCALIZATION_SETTING_KEY = "TitleSceneLocalizationSetting";
-// In the order of the selection.
-constexpr SystemLanguage Languages[] = {SystemLanguage::Japanese, SystemLanguage::English};
 
 }  // namespace
 
@@ -37,15 +36,17 @@ void LocalizationController::SetIsTitleSceneLocalizationSetting(bool isSet) {
 void LocalizationController::OnFirstFrame() {
   _backButton->AddClickWithAnimation([this] { OnClickBackButton.Invoke(); }, Se::Back);
   _langSelecter->ClearOptions();
-  _langSelecter->AddOptions(std::vector<std::string>{"日本語", "English"});
-  _langSelecter->SetValueWithoutNotify(UserLanguage().Value() == SystemLanguage::Japanese ? 0 : 1);
+  std::vector<std::string> names;
+  for (const KnownLanguage& language : Languages) names.push_back(language.Name);
+  _langSelecter->AddOptions(names);
+  _langSelecter->SetValueWithoutNotify(&LanguageOf(UserLanguage().Value()) - Languages);
   _langSelecter->OnValueChanged.AddListener([this](int) { ChangeLangAsync().Forget(); });
   LocalizedText::Show(_titleText, Texts::LanguageSettingText);
   LocalizedText::Show(_languageSelectText, Texts::LanguageSelectText);
 }
 
 Task<> LocalizationController::ChangeLangAsync() {
-  UserLanguage().Set(Languages[_langSelecter->Value()]);
+  UserLanguage().Set(Languages[_langSelecter->Value()].Code);
   if (IsTitleScene()) {
     SetIsTitleSceneLocalizationSetting(true);
     co_return;

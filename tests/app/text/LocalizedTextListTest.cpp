@@ -6,6 +6,7 @@
 #include "app/masterdata/controllers/MasterStringTableController.h"
 #include "app/text/LocalizeUtil.h"
 #include "app/text/UserLanguage.h"
+#include "engine/assets/AssetLoader.h"
 #include "tests/app/text/TextTest.h"
 
 namespace Zorvan {
@@ -54,6 +55,15 @@ TEST_F(LocalizedTextListTest, ARecordsColumnsFollowTheLanguage) {
   UserLanguage().Set(SystemLanguage::English);
   EXPECT_EQ(LocalizeUtil::GetLocalizeText("街", "City"), "City");
   EXPECT_EQ(LocalizeUtil::GetLocalizeText("街", ""), "街");
+}
+
+TEST_F(LocalizedTextListTest, ALanguagesOwnListTranslatesTheEnglishTexts) {
+  AssetLoader::Current().AddFile("texts/en.json", R"({"Close": "Shut", "City": "Town"})");
+  EXPECT_EQ(Texts::CloseText(), "閉じる");
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_EQ(Texts::CloseText(), "Shut");
+  EXPECT_EQ(Texts::CancelText(), "Cancel");
+  EXPECT_EQ(LocalizeUtil::GetLocalizeText("街", "City"), "Town");
 }
 
 }  // namespace

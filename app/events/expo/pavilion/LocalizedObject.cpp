@@ -1,7 +1,7 @@
 #include "app/events/expo/pavilion/LocalizedObject.h"
 
+#include "app/masterdata/Localized.h"
 #include "app/text/UserLanguage.h"
-#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
@@ -10,10 +10,8 @@ void LocalizedObject::OnFirstFrame() {
 }
 
 void LocalizedObject::UpdateLocalizedObjects() {
-  const UserSettings& settings = UserSettings::Current();
-  if (!settings.IsJa() && !settings.IsEn()) return;
-  _japanese->SetActive(settings.IsJa());
-  _english->SetActive(settings.IsEn());
+  _japanese->SetActive(IsJapaneseChosen());
+  _english->SetActive(!IsJapaneseChosen());
 }
 
 }  // namespace Zorvan

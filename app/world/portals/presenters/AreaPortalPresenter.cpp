@@ -38,9 +38,10 @@ void AreaPortalPresenter::SetState(PortalState state) {
   if (info != _appearanceInfoList.end()) SetAppearance(*info);
 }
 
-// The camera of somebody who backs up to the gate passes through it, and would see only the whirl.
+// The camera of somebody who backs up to the gate, or has just come out of it, passes through it,
+// and would see only the whirl, or the rim right before it.
 void AreaPortalPresenter::OnLateFrame() {
-  constexpr float Margin = 0.3f, ClearWithin = 4, WholeFrom = 6;
+  constexpr float Margin = 0.3f, HiddenWithin = 1.6f, ClearWithin = 4, WholeFrom = 6;
   const Camera* camera = Camera::Main();
   if (!camera) return;
   const Vector3 toCamera = camera->Owner()->Position() - Owner()->Position();
@@ -48,6 +49,9 @@ void AreaPortalPresenter::OnLateFrame() {
   const float alpha = isBehind ? Math::SmoothStep(ClearWithin, WholeFrom, toCamera.Length()) : 1;
   if (std::exchange(_whirlAlpha, alpha) != alpha)
     _renderer->OwnMaterial()->SetFloat("_Alpha", alpha);
+  const bool isHidden = isBehind && toCamera.WithY(0).Length() < HiddenWithin;
+  if (std::exchange(_isHidden, isHidden) == isHidden) return;
+  for (Renderer* each : Owner()->AllInChildren<Renderer>(true)) each->SetEnabled(!isHidden);
 }
 
 void AreaPortalPresenter::SetAppearance(const AppearanceInfo& info) {

@@ -51,6 +51,7 @@ class AreaPortalPresenter : public PortalPresenter {
   std::vector<AppearanceInfo> _appearanceInfoList;
   const AppearanceInfo* _currentAppearance = nullptr;
   float _whirlAlpha = 1;
+  bool _isHidden = false;
 };
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <csignal>
+#include <utility>
 
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
@@ -251,6 +252,7 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheDiskIsFull) {
   Upload();
   Mio().WaitForText("アーカイブの保存に失敗しました。");
   setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_EQ(std::exchange(Mio().Failures, {}).size(), 1u) << "the cause is reported";
   EXPECT_EQ(Asked("/karaoke/archive/admin/upload"), 0u);
   Mio().Tap("OkCancelDialog(Clone)/okButton");
   Mio().WaitForText("「管理」から");
@@ -308,8 +310,6 @@ TEST_F(BoothTest, ATakePlaysAlsoWithoutItsWords) {
   Mio().Step(1);
   EXPECT_NEAR(Take().CurrentTime(), paused + 1, 0.3);
 
-  EXPECT_FALSE(Mio().Failures.empty()) << "the operator learns of it";
-  Mio().Failures.clear();
   Town().Script().Clear(WordsOfTheSong);
   Mio().Tap("restartButton");
   Mio().Until([&] { return Take().HasWords() && Take().IsPlaying(); }, "the words", 20);

@@ -336,10 +336,12 @@ TEST_F(AreaSceneTest, WhoBacksUpToADoorIsHiddenByNeitherWallNorGate) {
   constexpr float LiftDoor = -8.88f;
   EXPECT_GT(Camera::Main()->Owner()->Position().Z, LiftDoor);
   EXPECT_EQ(alpha(), 0);
+  EXPECT_FALSE(whirl->IsEnabled()) << "the rim is right before the camera";
 
   mio.StandAt({0, 0, -6.5f}, 180);
   mio.Step(1);
   EXPECT_EQ(alpha(), 1);
+  EXPECT_TRUE(whirl->IsEnabled());
 }
 
 TEST_F(AreaSceneTest, TheFirstDownloadBringsNoWorldAndNoPlace) {

@@ -1,0 +1,16 @@
+#include "app/masterdata/ChosenLanguage.h"
+
+#include "app/core/Prefs.h"
+#include "engine/device/Device.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+const KnownLanguage& ChosenLanguage() {
+  if (Prefs::UserLanguageSetting.Exists()) {
+    return LanguageOf(static_cast<SystemLanguage>(Prefs::UserLanguageSetting.Get()));
+  }
+  return LanguageOf(Platform::Current().Device().Info.Language);
+}
+
+}  // namespace Zorvan
