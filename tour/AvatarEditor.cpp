@@ -90,8 +90,9 @@ void Export(Tour& tour) {
   tour.App().Type("accessTokenField",
                   tour.Servers().Handle({.Url = "http://city/avatar-service/token"}).Body);
   tour.Show("export-token");
-  Choose(tour, {"sendButton"}, "export-uploading");
+  tour.Press("sendButton");
   tour.WaitForText("has been uploaded");
+  tour.Show("export-uploaded");
   tour.Press("okButton");
   tour.WaitFor("saveButton");
   Destroy(upload->Owner());

@@ -127,8 +127,8 @@ void SayingPhrases(Tour& tour) {
   tour.WaitFor("startButton");
   tour.Show("before-recording");
   tour.Press("startButton");
-  mio.WaitFor("pleaseSpeakObj");
-  tour.Show("recording");
+  // The recording itself is over before the screen comes to rest.
+  tour.Show("about-to-speak");
   tour.WaitFor("okButton");
   tour.Show("not-understood");
   tour.Press("okButton");

@@ -1,4 +1,6 @@
-#include "app/text/UserLanguage.h"
+#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/user/UserSettings.h"
 #include "engine/input/Input.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
@@ -126,7 +128,8 @@ void VisitAndPart(Tour& tour, Visitor& mio, Visitor& riku) {
 void Friends(Tour& tour) {
   Visitor& mio = tour.SignIn(Mio);
   Visitor& riku = tour.Out().SignIn(Riku);
-  riku.In([] { UserLanguage().Set(SystemLanguage::English); });
+  riku.In([] { UserSettings::Current().UserLanguageSetting.Set(SystemLanguage::English); });
+  riku.Await([] { return NetworkClientAccount::Current().RequestLanguageSetAsync(); });
   UploadPicture(mio, UserContentType::ProfileIcon, "avatar/hair/twintails_pink.png");
   UploadPicture(riku, UserContentType::ProfileIcon, "avatar/hair/ch004_short_brown.png");
   AddNeighbours(tour.Out(), mio, riku);

@@ -119,9 +119,9 @@ void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
     return NetworkClientNpc::Current().RequestStampCardReceiveAsync(LanternWalk, page);
   });
   mio.In([&] { return StampCardReceiveView::ShowAsync(response); }).Forget();
-  mio.Step(1.8);
-  tour.Show(picture + "-falls");
-  mio.Step(3.2);
+  mio.Step(3.3);
+  tour.ShowNow(picture + "-falls");
+  mio.Step(1.9);
   tour.Show(picture);
   if (!response.Items.empty()) {
     tour.WaitFor("itemNameText");
@@ -192,7 +192,7 @@ void Slips(Tour& tour, Visitor& mio, const std::string& picture) {
      })
       .Forget();
   mio.Step(3.5);
-  tour.Show(picture + "-film");
+  tour.ShowNow(picture + "-film");
   mio.Until([&] { return !mio.Find("RandomLotteryAnimationDialog(Clone)"); }, "the film's end");
   mio.In([drawn] {
        const auto& slip = *MasterDataManager::Current().NpcOmikujiRate->GetRecordById(drawn);

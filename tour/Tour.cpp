@@ -116,13 +116,18 @@ std::string Tour::NextPicture(std::string_view name) {
 
 void Tour::Show(std::string_view picture, AppDriver& app) {
   AwaitRest(app);
-  const std::string name = NextPicture(picture);
-  app.SavePicture(_folder + "/" + name);
-  Say("see " + name);
+  const std::string name = ShowNow(picture, app);
   const std::string stem = name.substr(0, name.rfind('.'));
   for (const std::string& lost : _shapes.Try(app, _folder + "/" + stem)) {
     _lost.push_back(stem + ", " + lost);
   }
+}
+
+std::string Tour::ShowNow(std::string_view picture, AppDriver& app) {
+  const std::string name = NextPicture(picture);
+  app.SavePicture(_folder + "/" + name);
+  Say("see " + name);
+  return name;
 }
 
 }  // namespace Zorvan

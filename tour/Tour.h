@@ -55,6 +55,10 @@ class Tour {
   // shapes.
   void Show(std::string_view picture) { Show(picture, App()); }
   void Show(std::string_view picture, AppDriver& app);
+  // For what passes by itself: keeps the picture of this moment.
+  void ShowNow(std::string_view picture) { ShowNow(picture, App()); }
+  // Gives the picture's name.
+  std::string ShowNow(std::string_view picture, AppDriver& app);
 
  private:
   void CloseApp();

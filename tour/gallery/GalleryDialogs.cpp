@@ -26,25 +26,14 @@
 #include "app/ui/rich/XMLContentDialog.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
-#include "engine/core/Tasks.h"
-#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 namespace {
 
-// A download that lasts two seconds.
 template <class TDialog>
-Task<> PretendDownloadAsync(TDialog* dialog) {
-  constexpr std::int64_t Total = 48 << 20;
-  constexpr int Steps = 20;
-  const Ref<TDialog> shown = dialog;
-  for (int i = 0; i <= Steps; ++i) {
-    if (!shown) co_return;
-    shown->UpdateLoadingText(Total * i / Steps, Total);
-    co_await Delay(0.1);
-  }
-  co_await shown->CloseDialogAsync();
+void ShowHalfOf(TDialog* download) {
+  download->UpdateLoadingText(24 << 20, 48 << 20);
 }
 
 void OpenMultiButtonDialog() {
@@ -111,10 +100,8 @@ std::vector<GalleryDialog> GalleryDialogs() {
                  .Forget();
            }},
           {"ProgressDialog",
-           [] {
-             PretendDownloadAsync(ProgressDialog::Open(EnumAbdlTipsSceneType::FIRST_DL)).Forget();
-           }},
-          {"MiniProgressDialog", [] { PretendDownloadAsync(MiniProgressDialog::Open()).Forget(); }},
+           [] { ShowHalfOf(ProgressDialog::Open(EnumAbdlTipsSceneType::FIRST_DL)); }},
+          {"MiniProgressDialog", [] { ShowHalfOf(MiniProgressDialog::Open()); }},
           {"AgeConfirmationDialog", [] { AgeConfirmationDialog::OpenAsync().Forget(); }},
           {"PrivacyPolicyConfirmDialog",
            [] { PrivacyPolicyConfirmDialog::OpenAsync({.IsFirstTime = true}).Forget(); }},

@@ -7,6 +7,7 @@
 #include "app/audio/settings/SoundSettings.h"
 #include "app/core/MainSystem.h"
 #include "engine/assets/AssetFolder.h"
+#include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/App.h"
@@ -22,9 +23,11 @@ namespace {
 // to stop anything else.
 template <class T>
 Task<std::shared_ptr<T>> LoadAsync(std::string address, CancelToken token) {
-  const std::shared_ptr<T> asset = co_await OrNone(
-      MainSystem::Instance()->RemoteAssets->LoadAssetAsync<T>(address, token), token);
-  if (asset) MainSystem::Instance()->RemoteAssets->ReleaseAsset(address);
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  // The title's buttons can be pressed before the catalogue has come: nothing is missing then.
+  if (!assets.IsUpToDate() && !AssetLoader::Current().Has(address)) co_return nullptr;
+  const std::shared_ptr<T> asset = co_await OrNone(assets.LoadAssetAsync<T>(address, token), token);
+  if (asset) assets.ReleaseAsset(address);
   token.ThrowIfCanceled();
   co_return asset;
 }

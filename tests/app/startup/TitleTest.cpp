@@ -161,7 +161,6 @@ TEST_F(TitleTest, NobodySignsInBeforeTheCatalogueIsThere) {
   Town.Script().Once(catalogue, CityScript::Late(20));
   App().Tap("guestLoginButton");
   App().Step(10);
-  App().Failures.clear();  // the button's sound stands in the catalogue too
   EXPECT_EQ(App().Find("tosAgreement"), nullptr);
   App().WaitFor("tosAgreement");
 }

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <utility>
 
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
@@ -107,6 +108,8 @@ TEST_F(RecordingsTest, ADamagedOneIsPassedOverAndTheNextOnePlays) {
   WaitToHear(mio);
   WaitToHear(riku);
   EXPECT_EQ(SongRoomOf(mio).Reservations().AllReservations().size(), 1u);
+  const auto reports = std::exchange(mio.Failures, {});
+  EXPECT_TRUE(!std::exchange(riku.Failures, {}).empty() || !reports.empty()) << "nobody says why";
 }
 
 TEST_F(RecordingsTest, WhoseWordsFailTriesAgainAndTheNotesStandWhereTheyWereSung) {
@@ -184,8 +187,10 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   mio.Step(1);
   EXPECT_EQ(tellOf().LikeCount, 0);
 
-  for (const int days : {3, 170, 20})
-    Out.Give(mio, SupportTicket, {.At = Out.Now().AddDays(-days)});
+  for (const int days : {3, 170, 20}) {
+    Out.Give(mio, SupportTicket,
+             {.At = Out.Now().AddDays(-days), .ItemId = "ticket-" + std::to_string(days)});
+  }
   mio.Tap("supportButton");
   mio.WaitFor("KaraokeVoteDialog(Clone)");
   EXPECT_EQ(mio.TextOf("KaraokeVoteDialog(Clone)/itemNumber"), "所持数: 3");
