@@ -53,6 +53,19 @@ TEST_F(LotteryTest, TheCityDrawsOnItsDayAndLeavesAPresent) {
             1);
 }
 
+TEST_F(LotteryTest, NobodyWinsWhatTheyOwnAndCanUseOnlyOnce) {
+  Out.Give(Me, CatHood);
+  Open();
+  Choose(0);
+  Use("enterButton", 2);
+  PassDays(8);
+  Me.Await([] { return NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0); });
+  EXPECT_EQ(CountInTheCity("SELECT count(*) FROM presents WHERE master_item_id = " +
+                           std::to_string(CatHood)),
+            0);
+  EXPECT_EQ(CountInTheCity("SELECT count(*) FROM lottery_entries"), 0) << "the draw is over";
+}
+
 TEST_F(LotteryTest, ARefusedEntryCanBeTriedAgainOrLeft) {
   Open();
   Choose(0);
