@@ -1,5 +1,7 @@
 #include "app/ZorvanApp.h"
 
+#include <malloc.h>
+
 #include "app/api/client/ClientHost.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/assets/RemoteAssetManager.h"
@@ -61,6 +63,8 @@
 #include "app/world/moderation/ModerationFeature.h"
 #include "app/world/portals/PortalsFeature.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 #include "engine/ui/ControlSound.h"
 
 namespace Zorvan {
@@ -99,12 +103,21 @@ void AddNetworkClient(MainSystem& mainSystem) {
   mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
 }
 
+// The allocator would keep a hundred megabytes and more of the places that were left, whose last copies
+// go some pictures after the arrival.
+Task<> GiveBackMemoryAsync(CancelToken token) {
+  co_await Delay(3, token);
+  PostToWorker([] { malloc_trim(0); });
+}
+
 void AddSceneTransition(MainSystem& mainSystem) {
   auto* transition = mainSystem.Owner()->Add<SceneTransitionManager>();
   transition->DownloadAreaAssets = [assets = mainSystem.RemoteAssets.Get()](
                                        const MasterArea& area, std::string name, bool needConfirm) {
     return assets->DownloadAreaAssetsAsync(area, name, needConfirm);
   };
+  transition->OnSceneChangeFinished.Subscribe(
+      &mainSystem, [&mainSystem] { GiveBackMemoryAsync(mainSystem.LifeToken()).Forget(); });
   mainSystem.SceneTransition = transition;
 }
 

@@ -27,7 +27,6 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/platform/CommandLine.h"
-#include "engine/platform/LargeBlocks.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/SystemBrowser.h"
 #include "engine/platform/UserSystem.h"
@@ -141,7 +140,6 @@ int Run(const CommandLine& line) {
 }  // namespace Zorvan
 
 int main(int argc, char** argv) {
-  Zorvan::GiveBackLargeBlocks();
   const Zorvan::WorkersOfMain workers;
   const Zorvan::CommandLine line(
       argc, argv,
