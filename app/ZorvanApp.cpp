@@ -65,6 +65,7 @@
 #include "engine/core/AppStatic.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/platform/ResidentMegabytes.h"
 #include "engine/ui/ControlSound.h"
 
 namespace Zorvan {
@@ -103,11 +104,12 @@ void AddNetworkClient(MainSystem& mainSystem) {
   mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
 }
 
-// The allocator would keep a hundred megabytes and more of the places that were left, whose last copies
-// go some pictures after the arrival.
+// The allocator keeps what it held for places that were left, and the next one opens the sooner. It
+// gives that back when it is much. The last copies go some pictures after an arrival.
 Task<> GiveBackMemoryAsync(CancelToken token) {
+  constexpr double megabytesToKeep = 600;
   co_await Delay(3, token);
-  PostToWorker([] { malloc_trim(0); });
+  if (ResidentMegabytes() > megabytesToKeep) PostToWorker([] { malloc_trim(0); });
 }
 
 void AddSceneTransition(MainSystem& mainSystem) {

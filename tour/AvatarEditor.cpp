@@ -79,7 +79,7 @@ void ChangeClothes(Tour& tour) {
   tour.Show("editor-english");
 }
 
-// No screen offers it yet, so the tour puts its button on the editor.
+// No screen offers it, so the tour puts its button on the editor.
 void Export(Tour& tour) {
   auto* upload = Template::Instantiate<ClusterS3UploadManager>(
       "Export/Upload", CreateAvatarManager::Instance()->Owner());

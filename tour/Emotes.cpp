@@ -133,6 +133,7 @@ void SayingPhrases(Tour& tour) {
   tour.Show("not-understood");
   tour.Press("okButton");
   mio.WaitFor("pleaseSpeakObj");
+  tour.ShowNow("speak-now");
   mio.Say("ありがとー");
   mio.WaitForText("「ありがとう」");
   tour.Show("understood");

@@ -104,9 +104,6 @@ void VisitAndPart(Tour& tour, Visitor& mio, Visitor& riku) {
                "selectedButton", "okButton"});
   mio.WaitForArrival();
   tour.Press("okButton");
-  // Out of the way of the one who comes in.
-  mio.StandAt(mio.Position() + Vector3(0.75f, 0, 0.1f));
-
   riku.Tap("GlobalSideMenuControls/button");
   tour.Show("friend-room-mark", riku);
   OpenFriendList(riku);

@@ -160,6 +160,26 @@ void RememberStreams(Tour& tour, const Visitor& performer) {
   }
 }
 
+void OpenIncome(Visitor& riku) {
+  riku.Tap("GlobalSideMenuControls/button");
+  riku.Tap("SideMenuSettingButton/button");
+  riku.Tap("incomeHistoryButton");
+}
+
+void CloseIncome(Visitor& riku) {
+  BackTo(riku, "incomeHistoryButton");
+  BackTo(riku, "SideMenuSettingButton/button");
+  BackTo(riku, "GlobalSideMenuControls/button");
+}
+
+void LookForGifts(Tour& tour, Visitor& riku) {
+  OpenIncome(riku);
+  tour.Show("no-income-yet", riku);
+  riku.Tap("superChatToggle");
+  tour.Show("no-paid-chat-yet", riku);
+  CloseIncome(riku);
+}
+
 void LookBack(Tour& tour, Visitor& riku) {
   RememberStreams(tour, riku);
   riku.Tap("SideMenuOfficialUserVisitorInfoButton/button");
@@ -186,18 +206,14 @@ void LookBack(Tour& tour, Visitor& riku) {
   riku.Tap("LiverHistoricalRecordDialog(Clone)/closeButton");
   BackTo(riku, "toggleUser");
   BackTo(riku, "GlobalSideMenuControls/button");
-  riku.Tap("GlobalSideMenuControls/button");
-  riku.Tap("SideMenuSettingButton/button");
-  TapText(riku, "収入履歴");
+  OpenIncome(riku);
   tour.Show("income", riku);
   riku.Tap("superChatToggle");
   tour.Show("income-with-messages", riku);
   riku.Tap("IncomeHistorySuperChatScrollItem(Clone)/button");
   tour.Show("a-message", riku);
   riku.Tap("SuperChatDetail(Clone)/closeButton");
-  BackTo(riku, "incomeHistoryButton");
-  BackTo(riku, "SideMenuSettingButton/button");
-  BackTo(riku, "GlobalSideMenuControls/button");
+  CloseIncome(riku);
 }
 
 // The room is furnished when its owner first comes home.
@@ -235,9 +251,10 @@ void Gifts(Tour& tour) {
   Visitor& mio = tour.Out().Arrive(LoungeDoor, Mio);
   for (const std::int32_t gift : {BouquetDance, SouvenirPhoto, Flowers}) tour.Out().Give(mio, gift);
   mio.StandAt({0, 0, -2});
-  riku.StandAt({1.1f, 0, 0.8f}, 200);
+  riku.StandAt({1.1f, 0, 0.8f}, 178);
   mio.Step(2);
 
+  LookForGifts(tour, riku);
   GiveFlowers(tour, mio, riku);
   GiveABouquet(tour, mio, riku);
   Answer(tour, mio, riku);

@@ -1,5 +1,4 @@
 #include "app/avatar/character/CharacterBase.h"
-#include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/room/build/CharacterRoomController.h"
 #include "app/room/myroom/DeliveryCatController.h"
 #include "app/room/myroom/MyRoomScene.h"
@@ -59,9 +58,6 @@ void HaveAVisitor(Tour& tour, Visitor& mio) {
   tour.Show("invitations-sent");
   tour.Press("okButton");
 
-  mio.Step(1);
-  mio.WalkTo(mio.Position() + Vector3(0.75f, 0, 0.1f), 0.1f);
-  mio.Player()->AvatarController()->FaceCamera();
   VisitAsFriend(riku);
   tour.Show("a-friend-has-come");
   tour.Show("as-the-guest-sees-it", riku);

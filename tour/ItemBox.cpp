@@ -116,6 +116,7 @@ void GiveFromAProfile(Tour& tour, Visitor& mio, Visitor& riku) {
 void ItemBox(Tour& tour) {
   Visitor& mio = tour.Arrive(10101, Mio);
   Visitor& riku = tour.Out().Arrive(10101, Riku);
+  riku.StandAt(mio.Position() + Vector3{1.1f, 0, 0.8f}, 200);
   for (const char* name : {"ハルカ", "Luna"}) {
     tour.Out().MakeFriends(mio, tour.Out().AddResident(name));
   }

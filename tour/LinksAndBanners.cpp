@@ -1,7 +1,5 @@
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserApi.h"
-#include "app/avatar/character/CharacterBase.h"
-#include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/text/UserLanguage.h"
 #include "tour/AtHome.h"
 #include "tour/Cast.h"
@@ -38,9 +36,6 @@ void FollowTheInvitation(Tour& tour, Visitor& mio, Visitor& riku) {
 
 void FollowTheRoomLink(Tour& tour, Visitor& mio, Visitor& riku) {
   const std::string link = CopyRoomLink(mio);
-  mio.Step(1);
-  mio.WalkTo(mio.Position() + Vector3(0.75f, 0, 0.1f), 0.1f);
-  mio.Player()->AvatarController()->FaceCamera();
   OpenLink(tour.Servers(), riku, link);
   riku.WaitForArrival();
   if (riku.SceneName() != "UserRoom") throw DriveError("the link did not lead into the room");

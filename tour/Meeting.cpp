@@ -131,7 +131,7 @@ void Meeting(Tour& tour) {
   Visitor& hana = tour.Out().Arrive(Plaza, Hana);
   mio.StandAt({0, 0, -2});
   riku.StandAt({0.9f, 0, 4}, 180);
-  hana.StandAt({-1.1f, 0, 2}, 150);
+  hana.StandAt({-1.1f, 0, 2}, 110);
   riku.WalkTo({0.9f, 0, 0.6f});
   tour.Show("three-meet");
   Speak(riku);

@@ -135,7 +135,7 @@ void VisitTheRiver(Tour& tour, Visitor& visitor) {
   // These two face a wall and the water.
   Portrait(tour, visitor, Tetsu, "tetsu-feeds-the-crab", -2);
   Portrait(tour, visitor, Minato, "minato-looks-at-the-water", -2);
-  Portrait(tour, visitor, Sora, "sora-walks");
+  Portrait(tour, visitor, Sora, "sora-walks", -2);
   TapNpc(visitor, Machine);
   tour.Show("the-exchange");
   visitor.PressBack();

@@ -55,21 +55,23 @@ bool Play(const std::string& folder, int chapter) {
   return Tour(folder, chapter + 1).Play(Chapters[chapter]);
 }
 
-// What a chapter says is kept until it ends, so that the chapters don't talk at once.
+// What a chapter says is kept until it ends, so that the chapters don't talk at once. Its steps matter
+// only to somebody who wants to know why it could not go on.
 class SideBySide {
  public:
   void Start(const std::string& folder, int chapter) {
     if (_running.size() >= ChaptersAtOnce()) AwaitOne();
     std::fflush(nullptr);
-    std::FILE* said = std::tmpfile();
-    const pid_t process = said ? fork() : -1;
+    std::FILE* steps = std::tmpfile();
+    std::FILE* troubles = std::tmpfile();
+    const pid_t process = steps && troubles ? fork() : -1;
     if (process < 0) throw std::system_error(errno, std::generic_category(), "No chapter starts");
     if (process == 0) {
-      dup2(fileno(said), STDOUT_FILENO);
-      dup2(fileno(said), STDERR_FILENO);
+      dup2(fileno(steps), STDOUT_FILENO);
+      dup2(fileno(troubles), STDERR_FILENO);
       std::exit(Play(folder, chapter) ? 0 : 1);
     }
-    _running[process] = {chapter, said};
+    _running[process] = {chapter, steps, troubles};
   }
 
   bool AwaitAll() {
@@ -81,18 +83,28 @@ class SideBySide {
  private:
   struct Running {
     int Chapter;
-    std::FILE* Said;
+    std::FILE *Steps, *Troubles;
   };
+
+  static void Repeat(std::FILE* said) {
+    std::rewind(said);
+    for (int letter; (letter = std::getc(said)) != EOF;) std::putchar(letter);
+  }
 
   void AwaitOne() {
     int status = 0;
     const auto ended = _running.extract(wait(&status));
     if (!ended) return;
-    const auto [chapter, said] = ended.mapped();
-    std::rewind(said);
-    for (int letter; (letter = std::getc(said)) != EOF;) std::putchar(letter);
-    std::fclose(said);
-    if (status != 0) _failed.push_back(chapter);
+    const auto [chapter, steps, troubles] = ended.mapped();
+    if (status == 0) {
+      std::printf("%s\n", Chapters[chapter].Title);
+    } else {
+      Repeat(steps);
+      _failed.push_back(chapter);
+    }
+    Repeat(troubles);
+    std::fclose(steps);
+    std::fclose(troubles);
   }
 
   std::map<pid_t, Running> _running;

@@ -1,6 +1,8 @@
 #include "tour/ScreenRest.h"
 
 #include <algorithm>
+#include <chrono>
+#include <thread>
 #include <unordered_map>
 #include <vector>
 
@@ -17,6 +19,8 @@ namespace {
 
 // Half a second at rest, or three seconds without. What somebody puts on comes some frames after the tap.
 constexpr int FramesBetweenLooks = 3, LooksAtRest = 10, MostLooks = 60;
+// What loads takes real time, which the frames would use up at once.
+constexpr std::chrono::milliseconds PauseWhileLoading(40);
 // A clock or a caret is no reason to wait.
 constexpr float SmallPart = 0.005f;
 
@@ -81,6 +85,7 @@ void AwaitRest(AppDriver& app) {
     app.Frames(FramesBetweenLooks);
     AwaitCityAnswers(app);
     Look now;
+    if (now.IsLoading) std::this_thread::sleep_for(PauseWhileLoading);
     rested = IsAtRest(before, now) ? rested + 1 : 0;
     before = std::move(now);
   }

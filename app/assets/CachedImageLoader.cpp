@@ -114,7 +114,8 @@ Task<std::shared_ptr<Texture>> CachedImageLoader::LoadImageAsync(std::string url
 
 Task<std::shared_ptr<Texture>> CachedImageLoader::LoadUserIconAsync(std::string url,
                                                                     CancelToken token) {
-  const std::shared_ptr<Texture> icon = co_await LoadImageAsync(std::move(url), token, LongestIconSide);
+  const std::shared_ptr<Texture> icon =
+      co_await LoadImageAsync(std::move(url), token, LongestIconSide);
   if (icon != DefaultTexture()) co_return icon;
   co_return co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Texture>(
       "imgProfileDefault@2x", token);

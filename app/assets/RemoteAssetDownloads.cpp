@@ -162,7 +162,8 @@ void RemoteAssetManager::ShowDownloadFailedDialog() {
 Task<bool> RemoteAssetManager::ShowDownloadConfirmDialogAsync(std::int64_t needBytes,
                                                               std::string areaName) {
   const std::string size = Megabytes::ToDisplay(needBytes);
-  OkCancelDialog::Argument argument = {.DialogType = OkCancelDialog::OK_Cancel, .CancelButtonText = Texts::CancelText()};
+  OkCancelDialog::Argument argument = {.DialogType = OkCancelDialog::OK_Cancel,
+                                       .CancelButtonText = Texts::CancelText()};
   if (areaName.empty()) {
     argument.Message = Texts::ResourceDownloadText({size});
     argument.OKButtonText = Texts::DownloadText();

@@ -151,9 +151,10 @@ Task<> SceneTransitionManager::TravelAsync(std::shared_ptr<Journey> journey) {
 
 Task<bool> SceneTransitionManager::PrepareAsync(Journey& journey) {
   const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(journey.Param);
-  const std::string where = area ? journey.SceneName + " (" +
-                                       Localized(area->MasterArea->Name, area->MasterArea->NameEn).Str() + ")"
-                                 : journey.SceneName;
+  const std::string where =
+      area ? journey.SceneName + " (" +
+                 Localized(area->MasterArea->Name, area->MasterArea->NameEn).Str() + ")"
+           : journey.SceneName;
   Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::SCENE_TRANSITION_KEY, where);
   if (!area) co_return true;
   GoToOptions& options = journey.Options;
@@ -267,7 +268,8 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sce
                                                                  CancelToken token) {
   if (CheckOrientationChange(sceneName, param.get()).NeedChange) co_await Screens().RotateAsync();
   Screen::Current().SetHeld(LiesOneWay(sceneName, param.get()));
-  for (OnScreenStickExt* stick : App::Current().Scenes().FindAll<OnScreenStickExt>()) stick->Release();
+  for (OnScreenStickExt* stick : App::Current().Scenes().FindAll<OnScreenStickExt>())
+    stick->Release();
 
   // Says that a scene is loading for as long as it does.
   struct Going {
@@ -323,7 +325,8 @@ Task<SceneTransitionManager::Outcome> SceneTransitionManager::RollBackAsync() {
   }
   const SceneHistoryNode last = _history.back();
   _history.pop_back();
-  const Outcome outcome = co_await TryAsync(TransitionAsync(last.SceneName, last.Param, LifeToken()));
+  const Outcome outcome =
+      co_await TryAsync(TransitionAsync(last.SceneName, last.Param, LifeToken()));
   if (!outcome.IsCanceled) _history.push_back(last);
   co_return outcome;
 }

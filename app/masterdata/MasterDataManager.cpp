@@ -255,7 +255,8 @@ void MasterDataManager::TakeTerms(const SystemMasterdataGetResponse& later) {
     const void *from = list.In(&*later.Data), *to = list.In(&held);
     const std::size_t count = std::min(rows.Count(from), rows.Count(to));
     for (std::size_t i = 0; i < count; ++i) {
-      CopyDates(list.Info->Type->Element->Record(), rows.At(from, i), const_cast<void*>(rows.At(to, i)));
+      CopyDates(list.Info->Type->Element->Record(), rows.At(from, i),
+                const_cast<void*>(rows.At(to, i)));
     }
   }
   _termsVersion = later.TermsVersion;

@@ -24,8 +24,9 @@ Fields<T> AddArtWork(std::string name) {
 }  // namespace
 
 void AddMediaFeature() {
-  AreaKinds::Add<GalleryScene>({.Type = EnumAreaType::GALLERY,
-                                .BuildParam = AreaKind::OpenToAll<GalleryScene::GalleryMainParams>});
+  AreaKinds::Add<GalleryScene>(
+      {.Type = EnumAreaType::GALLERY,
+       .BuildParam = AreaKind::OpenToAll<GalleryScene::GalleryMainParams>});
   AddArtWork<GalleryArtWork>("GalleryArtWork");
   AddArtWork<InteractableArtWork>("InteractableArtWork")
       .Field("outline", &InteractableArtWork::_outline)

@@ -7,10 +7,13 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TemplateNode.h"
+#include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
@@ -30,6 +33,13 @@ void RefuseLostTemplates(MainSystem& mainSystem) {
     state->OnTheWay.emplace(key);
     return std::nullopt;
   });
+}
+
+void TellOfUnreadableTemplate() {
+  // A list may tell of it, and then the screen that it is on.
+  static const AppStatic<Ref<OkCancelDialog>> Notice;
+  if (!*Notice)
+    *Notice = OkCancelDialog::Open({.Message = Texts::AnUnexpectedErrorHasOccurredText()});
 }
 
 }  // namespace Zorvan

@@ -14,4 +14,7 @@ extern const std::set<std::string_view> OwnTemplates;
 // is refused as one that can't be read; but not what everybody passes on the way in.
 void RefuseLostTemplates(MainSystem& mainSystem);
 
+// To the user: nothing else would say why a press leads nowhere.
+void TellOfUnreadableTemplate();
+
 }  // namespace Zorvan

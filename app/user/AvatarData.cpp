@@ -8,7 +8,8 @@ namespace Zorvan {
 
 // The few lines stay loaded: every stranger whose avatar can't be had asks for them.
 Task<AvatarData> AvatarData::LoadAsync(std::string key, CancelToken token) {
-  co_return *co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<AvatarData>(key, token);
+  co_return *co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<AvatarData>(key,
+                                                                                         token);
 }
 
 Task<AvatarData> AvatarData::LoadDefaultAsync(CancelToken token) {

@@ -271,7 +271,7 @@ CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequ
   CharacterSearchByNameResponse response;
   response.Result.Edit();
   if (Utf8::IsBlank(request.Keyword)) return response;
-  const Paging page(request.Offset.value_or(0), request.Limit.value_or(100));
+  const Paging page = Paging::OfSearch(request.Offset.value_or(0), request.Limit.value_or(0));
   for (const DatabaseRow& row :
        call.Db.All("SELECT character_id, name, icon, "
                    "(SELECT user_id FROM accounts WHERE id = account_id) AS user_id FROM characters "

@@ -156,9 +156,9 @@ GiftDiscardGiftItemResponse Discard(Call& call, const GiftDiscardGiftItemRequest
   return {};
 }
 
-// Uses up a received gift of one kind. The gift comes back only with success.
+// A received gift of one kind, which comes back only with success.
 template <class TCode>
-std::pair<TCode, std::optional<DatabaseRow>> UseGift(Call& call, std::int64_t giftId,
+std::pair<TCode, std::optional<DatabaseRow>> FindUnusedGift(Call& call, std::int64_t giftId,
                                                      EnumGiftType type, TCode otherKind) {
   auto gift = call.Db.First("SELECT * FROM gifts WHERE id = ? AND character_id = ?", giftId,
                             call.CharacterId);
@@ -166,8 +166,15 @@ std::pair<TCode, std::optional<DatabaseRow>> UseGift(Call& call, std::int64_t gi
   const MasterLiverGift* master = GiftOf(call, gift->Number("master_item_id"));
   if (!master || master->GiftType != type) return {otherKind, std::nullopt};
   if (gift->Number("is_used")) return {TCode::EXHAUSTED_GIFT, std::nullopt};
-  call.Db.Run("UPDATE gifts SET is_used = 1 WHERE id = ?", giftId);
   return {TCode::SUCCESS, std::move(gift)};
+}
+
+template <class TCode>
+std::pair<TCode, std::optional<DatabaseRow>> UseGift(Call& call, std::int64_t giftId,
+                                                     EnumGiftType type, TCode otherKind) {
+  auto found = FindUnusedGift(call, giftId, type, otherKind);
+  if (found.second) call.Db.Run("UPDATE gifts SET is_used = 1 WHERE id = ?", giftId);
+  return found;
 }
 
 GiftUseForSequentialEmoteResponse Dance(Call& call,
@@ -182,11 +189,14 @@ GiftUseForSequentialEmoteResponse Dance(Call& call,
 GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequest& request) {
   using Code = GiftUseForPhotoItemResponseCode;
   const std::string& photo = request.PhotoImage.Data;
-  const bool isPicture = photo.size() <= LargestPicture && IsPicture(call, photo);
+  // The city reads no pictures of those who have no gift for one.
+  const auto unused = FindUnusedGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
+                                     Code::NOT_PHOTO_ITEM_GIFT);
+  if (!unused.second) return {unused.first};
+  if (photo.size() > LargestPicture || !IsPicture(call, photo)) throw HttpError(400, "not a picture");
   const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
                                     Code::NOT_PHOTO_ITEM_GIFT);
   if (!gift) return {code};
-  if (!isPicture) throw HttpError(400, "not a picture");
   const std::string name = NewPictureName(photo);
   call.Db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, ?, ?)",
               call.CharacterId, name, photo);

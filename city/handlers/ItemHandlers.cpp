@@ -19,6 +19,8 @@ namespace Zorvan {
 
 namespace {
 
+constexpr std::int64_t MostTakenPresents = 100;
+
 ItemInventoryResponse Inventory(Call& call, const ItemInventoryRequest& request) {
   ItemInventoryResponse response;
   response.InventoryItems.Edit();
@@ -134,6 +136,16 @@ PresentGetListResponse ListPresents(Call& call, const PresentGetListRequest& req
   return response;
 }
 
+// The latest are still known, for who takes one on two devices. A thing that goes to and fro between two
+// friends would leave one each time.
+void ForgetTakenPresents(Call& call) {
+  call.Db.Run(
+      "DELETE FROM presents WHERE character_id = ?1 AND opened_at NOT NULL AND id <= "
+      "(SELECT id FROM presents WHERE character_id = ?1 AND opened_at NOT NULL "
+      "ORDER BY id DESC LIMIT 1 OFFSET ?2)",
+      call.CharacterId, MostTakenPresents);
+}
+
 ItemDetails Take(Call& call, const DatabaseRow& present) {
   call.Db.Run("UPDATE presents SET opened_at = ? WHERE id = ?", call.Now, present.Number("id"));
   return GrantItem(call, {.Owner = call.CharacterId,
@@ -150,7 +162,9 @@ PresentReadResponse TakePresent(Call& call, const PresentReadRequest& request) {
   if (isExpired || !present->IsNull("opened_at")) {
     return {.ResponseCode = PresentReadResponseCode::_7102};
   }
-  return {.PresentId = request.PresentId, .ResultItem = Take(call, *present)};
+  const ItemDetails item = Take(call, *present);
+  ForgetTakenPresents(call);
+  return {.PresentId = request.PresentId, .ResultItem = item};
 }
 
 PresentReadAllResponse TakeAllPresents(Call& call) {
@@ -159,6 +173,7 @@ PresentReadAllResponse TakeAllPresents(Call& call) {
   for (const DatabaseRow& present : WaitingPresents(call)) {
     response.ResultItems.Add(Take(call, present));
   }
+  ForgetTakenPresents(call);
   return response;
 }
 

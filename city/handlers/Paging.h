@@ -13,6 +13,11 @@ struct Paging {
   Paging(std::int64_t offset, std::int64_t limit)
       : Offset(std::max<std::int64_t>(offset, 0)), Limit(limit > 0 ? limit : MaxLimit) {}
 
+  // There is no end of what a search may find, so it is told page by page, as apps ask for it.
+  static Paging OfSearch(std::int64_t offset, std::int64_t limit) {
+    return {offset, limit > 0 ? std::min(limit, SearchLimit) : SearchLimit};
+  }
+
   template <class T>
   T Of(const T& list) const {
     T page;
@@ -25,7 +30,7 @@ struct Paging {
   }
 
  private:
-  static constexpr std::int64_t MaxLimit = 10'000;
+  static constexpr std::int64_t MaxLimit = 10'000, SearchLimit = 100;
 };
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #include "city/push/PushService.h"
 
 #include "app/api/ops/user/UserApi.h"
+#include "city/City.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/push/PushRecords.h"
 #include "city/server/Call.h"
@@ -89,6 +90,10 @@ void PushService::Register(Call& call, std::string_view token, const std::string
 
 void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
   if (!IsFriendOf(call, guestId)) return;
+  // Ten at once, and one more each half hour: a room that is opened again invites anew.
+  constexpr int Price = 30;
+  const std::string invitation = "invitation " + call.CharacterId + " " + std::string(guestId);
+  if (!call.Town.Deposits().Take(invitation, call.Now, Price)) return;
   const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
   Send(call, guestId,
        {.Japanese = {"マイルームへの招待", name + "さんからマイルームに招待されました。"},

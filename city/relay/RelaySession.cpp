@@ -22,12 +22,19 @@ constexpr std::size_t MostBytesOfObjects = 4 << 20;
 // By then a change of whoever has got an object for it has arrived, or never will.
 constexpr double UndisturbedSeconds = 2;
 
-// The lamps of a room are its host's, and the displays the moderators'.
+// The lamps of a room are its host's, the displays the moderators', and bots the game masters'.
 bool MayHave(const Admission& member, std::string_view templateKey) {
   if (templateKey == NetworkRoomModel::TemplateKey) return member.IsHost;
+  if (templateKey == AvatarKeys::Bot) return member.IsGameMaster;
   return templateKey != NetworkDisplayModel::TemplateKey ||
          SystemAuthorityExtensions::Intersect(static_cast<SystemAuthority>(member.Who.Marks),
                                               SystemAuthority::AreaManager);
+}
+
+// All share what a song room has one of, and nobody inherits a body.
+bool IsSharedRightly(const Messages::ObjectDescription& object) {
+  return object.IsShared ? !AvatarKeys::IsAvatar(object.Template)
+                         : !KaraokeRoomRules::Covers(object.Template);
 }
 
 }  // namespace
@@ -139,7 +146,7 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
       return from.Send(Messages::SpawnAnswer{spawn.Request, id});
     }
   }
-  if ((isOfPlace && !description.IsShared) || !MayHave(*from.Admitted, description.Template) ||
+  if (!IsSharedRightly(description) || !MayHave(*from.Admitted, description.Template) ||
       !MayWrite(from, description.Template, {}, description.Slots) ||
       !HasRoomFor(from, description, bytes)) {
     return from.Send(Messages::SpawnAnswer{spawn.Request});
@@ -182,7 +189,8 @@ void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
   if (!object) return;
   if (object->Spawned.Authority == from.Player) {
     object->IsLent = object->IsInUse = false;
-    from.Send(Messages::AuthorityChanged{request.Object, from.Player, {}, request.Question});
+    from.Send(Messages::AuthorityChanged{
+        request.Object, from.Player, {}, request.Question, object->Spawned.Grant});
     return GiveToNext(*object);
   }
   const Messages::ObjectDescription& description = object->Spawned.Description;
@@ -228,6 +236,7 @@ void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
   call.Sender = from.Player;
   const KeptObject* object = Find(call.Object);
   if (!object && call.Object != 0) return;
+  if (!object && from.Player != _master && !from.Account->SessionCalls.TryTake(1)) return;
   FollowDuties(from, call);
   if (call.Target == RpcTarget::Authority) {
     SendTo(object ? object->Spawned.Authority : _master, call);
@@ -291,7 +300,7 @@ bool RelaySession::HasRoomFor(const RelayMember& spawner, const Messages::Object
 
 bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
   KeptObject* object = FindHeld(from, state.Object);
-  if (!object) return false;
+  if (!object || state.Grant != object->Spawned.Grant) return false;
   state.Writer = from.Player;
   std::vector<std::string>& slots = object->Spawned.Description.Slots;
   std::size_t bytes = 0;
@@ -466,7 +475,8 @@ void RelaySession::Give(KeptObject& object, PlayerRef to) {
   object.IsLent = false;
   object.GivenAt = _now;
   object.IsInUse = false;
-  Messages::AuthorityChanged change{object.Spawned.Object, to};
+  Messages::AuthorityChanged change{
+      .Object = object.Spawned.Object, .Authority = to, .Grant = ++object.Spawned.Grant};
   const auto asked = std::ranges::find(object.Waiting, to, &Asker::Player);
   if (asked != object.Waiting.end()) {
     change.Question = asked->Question;

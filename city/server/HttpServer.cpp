@@ -24,7 +24,7 @@ constexpr int Workers = 16;
 constexpr int SlowWorkers = 2;
 // Those that SpeechService lets work or wait, and one who tells the others that it is busy.
 constexpr int SpeechWorkers = 7;
-// So many share the connections and the room for bodies: none gets more than its part.
+// So many share the connections, the workers and the room for bodies: none gets more than its part.
 constexpr std::size_t AddressesAtLeast = 4;
 // So many are ended together, which costs a look at all of them, and may still be closing.
 constexpr std::size_t ConnectionsEndedAtOnce = 64;
@@ -92,26 +92,42 @@ HttpRequest ReadHeaders(MHD_Connection* connection, std::string_view method) {
   return request;
 }
 
-// Requests that wait for a worker. Their addresses take turns, so that who sends many waits for them
-// alone.
+// Requests that wait for a worker. Their addresses take turns, and each has a few workers at most, so
+// that who sends many or asks for much waits for it alone.
 class Queue {
  public:
-  bool IsEmpty() const { return _waiting.empty(); }
   void Add(Exchange* exchange) { _waiting[exchange->Caller()].push_back(exchange); }
+  // None while all that wait are of addresses that have their workers. Finish gives the worker back.
   Exchange* Take() {
     auto next = _waiting.upper_bound(_lastAddress);
-    if (next == _waiting.end()) next = _waiting.begin();
-    _lastAddress = next->first;
-    Exchange* exchange = next->second.front();
-    next->second.pop_front();
-    if (next->second.empty()) _waiting.erase(next);
-    return exchange;
+    for (std::size_t tried = 0; tried < _waiting.size(); ++tried, ++next) {
+      if (next == _waiting.end()) next = _waiting.begin();
+      if (_workers[next->first] < MostWorkers) return TakeFrom(next);
+    }
+    return nullptr;
+  }
+  void Finish(const std::string& address) {
+    if (--_workers[address] == 0) _workers.erase(address);
   }
 
   std::condition_variable HasWork;
+  // Of one address.
+  int MostWorkers = 1;
 
  private:
-  std::map<std::string, std::deque<Exchange*>> _waiting;
+  using Waiting = std::map<std::string, std::deque<Exchange*>>;
+
+  Exchange* TakeFrom(Waiting::iterator address) {
+    _lastAddress = address->first;
+    ++_workers[_lastAddress];
+    Exchange* exchange = address->second.front();
+    address->second.pop_front();
+    if (address->second.empty()) _waiting.erase(address);
+    return exchange;
+  }
+
+  Waiting _waiting;
+  std::map<std::string, int> _workers;
   std::string _lastAddress;
 };
 
@@ -148,15 +164,17 @@ class HttpServer::Daemon {
   Daemon(HttpServerOptions options, Handler handler)
       : _options(std::move(options)), _handler(std::move(handler)) {
     Listen();
-    const auto employ = [this](int workers, Effort effort) {
+    const auto employ = [this](int workers, Effort effort, int mostOfAddress) {
+      QueueOf(effort).MostWorkers = mostOfAddress;
       for (int i = 0; i < workers; ++i) {
         _threads.emplace_back([this, effort] { Work(QueueOf(effort)); });
       }
     };
-    employ(Workers, Effort::Little);
-    employ(SlowWorkers, Effort::Password);
-    employ(SlowWorkers, Effort::File);
-    employ(SpeechWorkers, Effort::Speech);
+    employ(Workers, Effort::Little, Workers / static_cast<int>(AddressesAtLeast));
+    employ(SlowWorkers, Effort::Password, 1);
+    employ(SlowWorkers, Effort::File, 1);
+    // SpeechService shares them out, and says at once when there is no place.
+    employ(SpeechWorkers, Effort::Speech, SpeechWorkers);
     _threads.emplace_back([this] { KeepTime(); });
   }
 
@@ -171,8 +189,8 @@ class HttpServer::Daemon {
     // The library can't stop while a connection sleeps.
     for (const auto& [due, exchange] : _lateAnswers) _queues[0].Add(exchange);
     for (Queue& queue : _queues) {
-      while (!queue.IsEmpty()) {
-        Exchange* exchange = queue.Take();
+      while (Exchange* exchange = queue.Take()) {
+        queue.Finish(exchange->Caller());
         exchange->Response = HttpResponse::NoConnection("stopped");
         MHD_resume_connection(exchange->Connection);
       }
@@ -410,21 +428,29 @@ class HttpServer::Daemon {
 
   void Work(Queue& queue) {
     while (Exchange* exchange = NextWaiting(queue)) {
-      if (!exchange->IsAdmitted) {
-        exchange->Response = _options.Refusal(exchange->Request);
-        MHD_resume_connection(exchange->Connection);
-        continue;
-      }
-      // Who wakes up without an answer is handed over again.
-      const double delay = HasRoomFor(*exchange) ? Carry(*exchange) : SecondsUntilRoomIsTriedAgain;
-      if (delay <= 0) {
-        MHD_resume_connection(exchange->Connection);
-        continue;
-      }
+      const std::string caller = exchange->Caller();
+      Serve(*exchange);
       const std::lock_guard lock(_mutex);
-      _lateAnswers.emplace(After(delay), exchange);
-      _hasLateAnswer.notify_one();
+      queue.Finish(caller);
     }
+  }
+
+  // The exchange may be gone afterwards.
+  void Serve(Exchange& exchange) {
+    if (!exchange.IsAdmitted) {
+      exchange.Response = _options.Refusal(exchange.Request);
+      MHD_resume_connection(exchange.Connection);
+      return;
+    }
+    // Who wakes up without an answer is handed over again.
+    const double delay = HasRoomFor(exchange) ? Carry(exchange) : SecondsUntilRoomIsTriedAgain;
+    if (delay <= 0) {
+      MHD_resume_connection(exchange.Connection);
+      return;
+    }
+    const std::lock_guard lock(_mutex);
+    _lateAnswers.emplace(After(delay), &exchange);
+    _hasLateAnswer.notify_one();
   }
 
   // Only downloads are large, and whoever reads none of them must not fill the memory.
@@ -455,8 +481,9 @@ class HttpServer::Daemon {
   // None when the server stops.
   Exchange* NextWaiting(Queue& queue) {
     std::unique_lock lock(_mutex);
-    queue.HasWork.wait(lock, [&] { return _isStopping || !queue.IsEmpty(); });
-    return _isStopping ? nullptr : queue.Take();
+    Exchange* exchange = nullptr;
+    queue.HasWork.wait(lock, [&] { return _isStopping || (exchange = queue.Take()); });
+    return exchange;
   }
 
   void KeepTime() {

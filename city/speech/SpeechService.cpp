@@ -58,31 +58,32 @@ class SpeechService::Turn {
  public:
   Turn(SpeechService& speech, const SpeechGuest& guest) : _speech(speech) {
     std::unique_lock lock(speech._mutex);
-    if (!speech.HasPlaceFor(guest)) return;
-    _place = speech._guests.insert(speech._guests.end(), guest);
-    _isMine = speech._hasRoom.wait_for(
+    if (!speech.MakePlaceFor(guest)) return;
+    _place = speech._places.insert(speech._places.end(), {guest});
+    speech._hasChanged.wait_for(
         lock, std::chrono::duration<double>(speech._options.DeadlineSeconds),
-        [&] { return speech._working < speech._options.Workers; });
-    if (_isMine) {
-      ++speech._working;
-    } else {
-      speech._guests.erase(_place);
-    }
+        [&] { return _place->IsLost || speech.IsNext(*_place); });
+    _isMine = speech.IsNext(*_place);
+    _place->IsWorking = _isMine;
+    if (!_isMine) Leave();
   }
   ~Turn() {
     if (!_isMine) return;
     const std::lock_guard lock(_speech._mutex);
-    --_speech._working;
-    _speech._guests.erase(_place);
-    _speech._hasRoom.notify_one();
+    Leave();
   }
   Turn(const Turn&) = delete;
 
   explicit operator bool() const { return _isMine; }
 
  private:
+  void Leave() {
+    _speech._places.erase(_place);
+    _speech._hasChanged.notify_all();
+  }
+
   SpeechService& _speech;
-  std::list<SpeechGuest>::iterator _place;
+  std::list<Place>::iterator _place;
   bool _isMine = false;
 };
 
@@ -104,12 +105,38 @@ std::optional<std::string> SpeechService::ToText(std::string_view wav,
   return said < 0 ? "" : known[said].Text.Str();
 }
 
-bool SpeechService::HasPlaceFor(const SpeechGuest& guest) const {
-  const int places = _options.Workers + _options.MostWaiting;
-  const auto ofAccount = std::ranges::count(_guests, guest.Account, &SpeechGuest::Account);
-  const auto ofAddress = std::ranges::count(_guests, guest.Address, &SpeechGuest::Address);
-  return std::ssize(_guests) < places && (guest.Account == 0 || ofAccount == 0) &&
-         (guest.Address.empty() || ofAddress < std::max(places / 2, 1));
+bool SpeechService::MakePlaceFor(const SpeechGuest& guest) {
+  const int most = _options.Workers + _options.MostWaiting;
+  const std::int64_t own = PlacesOf(guest.Address);
+  const bool hasOne = guest.Account != 0 && std::ranges::any_of(_places, [&](const Place& place) {
+                        return place.Guest.Account == guest.Account;
+                      });
+  if (hasOne || (!guest.Address.empty() && own >= std::max(most / 2, 1))) return false;
+  if (std::ranges::count(_places, false, &Place::IsLost) < most) return true;
+  Place* greediest = nullptr;
+  for (Place& place : _places) {
+    if (place.IsWorking || place.IsLost) continue;
+    if (!greediest || PlacesOf(place.Guest.Address) >= PlacesOf(greediest->Guest.Address))
+      greediest = &place;
+  }
+  if (!greediest || PlacesOf(greediest->Guest.Address) <= own + 1) return false;
+  greediest->IsLost = true;
+  _hasChanged.notify_all();
+  return true;
+}
+
+std::int64_t SpeechService::PlacesOf(const std::string& address) const {
+  return std::ranges::count_if(_places, [&](const Place& place) {
+    return !place.IsLost && place.Guest.Address == address;
+  });
+}
+
+// Of those who wait, the first.
+bool SpeechService::IsNext(const Place& place) const {
+  const auto first = std::ranges::find_if(
+      _places, [](const Place& each) { return !each.IsWorking && !each.IsLost; });
+  return first != _places.end() && &*first == &place &&
+         std::ranges::count(_places, true, &Place::IsWorking) < _options.Workers;
 }
 
 std::vector<WordSounds> SpeechService::SoundsOf(const Sentence& sentence) {

@@ -38,7 +38,8 @@ struct SpeechOptions {
 };
 
 // Any thread may call. Both answer none when the city is too busy. An account has one place at a time,
-// working or waiting, and an address half of them.
+// working or waiting, and an address half of them; when all are taken, the address that has most gives
+// one up to somebody who has fewer.
 class SpeechService {
  public:
   explicit SpeechService(SpeechOptions options = {});
@@ -55,19 +56,26 @@ class SpeechService {
                                       const SpeechGuest& guest = {});
 
  private:
+  struct Place {
+    SpeechGuest Guest;
+    bool IsWorking = false;
+    // Given to somebody else, though its guest has not noticed yet.
+    bool IsLost = false;
+  };
   class Turn;
 
-  bool HasPlaceFor(const SpeechGuest& guest) const;
+  bool MakePlaceFor(const SpeechGuest& guest);
+  std::int64_t PlacesOf(const std::string& address) const;
+  bool IsNext(const Place& place) const;
   // None for a sentence that nobody can say.
   std::vector<WordSounds> SoundsOf(const Sentence& sentence);
   std::unique_ptr<SentenceDecoder> TakeDecoder();
 
   const SpeechOptions _options;
   std::mutex _mutex;
-  std::condition_variable _hasRoom;
-  int _working = 0;
-  // All who have a place.
-  std::list<SpeechGuest> _guests;
+  std::condition_variable _hasChanged;
+  // In the order in which they were taken.
+  std::list<Place> _places;
   // Those that nobody uses. They are made when they are first needed, since they take memory.
   std::vector<std::unique_ptr<SentenceDecoder>> _decoders;
   std::set<std::string> _unheard;

@@ -99,21 +99,26 @@ std::int32_t FaultOfName(const Call& call, std::string_view name, std::size_t lo
 }
 
 bool IsNameOfCity(Call& call, std::string_view name) {
-  const auto asRead = [](std::string_view text) {
-    const std::string written = Utf8::Fold(WithoutDisguise(text));
-    std::string read;
-    for (std::size_t at = 0; at < written.size();) {
-      const char32_t c = Utf8::Next(written, at);
-      if (!Unicode::IsWhiteSpace(c)) Utf8::Append(read, c);
+  // As it is read, and as it looks.
+  const auto formsOf = [](std::string_view text) {
+    const std::string bare = WithoutDisguise(text);
+    std::string letters;
+    for (std::size_t at = 0; at < bare.size();) {
+      const char32_t c = Utf8::Next(bare, at);
+      if (!Unicode::IsWhiteSpace(c)) Utf8::Append(letters, c);
     }
-    return read;
+    return std::pair(Utf8::Fold(letters), Unicode::Skeleton(letters));
   };
+  const auto wanted = formsOf(name);
   return std::ranges::any_of(
       call.Db.All("SELECT name FROM characters WHERE account_id IN (SELECT id FROM accounts "
                   "WHERE city_performer NOT NULL OR is_game_master) AND character_id <> ?1 "
                   "UNION SELECT name FROM characters WHERE is_official AND character_id <> ?1",
                   call.CharacterId),
-      [&](const DatabaseRow& row) { return asRead(row.Text("name")) == asRead(name); });
+      [&](const DatabaseRow& row) {
+        const auto taken = formsOf(row.Text("name"));
+        return taken.first == wanted.first || taken.second == wanted.second;
+      });
 }
 
 bool HasBannedWord(const Call& call, std::string_view text) {

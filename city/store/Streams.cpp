@@ -16,6 +16,9 @@ constexpr double SecondsOnAir = 90;
 // An app gives up after five minutes without an answer or in the background, and may have gone there
 // a minute after its last sign. It must not take a stream for alive that is over here.
 constexpr double MinutesToComeBack = 6.5;
+// Who begins again so soon goes on with a new one in its place. Else going on and off all the time would
+// fill the history without end.
+constexpr double SecondsOfFalseStart = 10;
 
 }  // namespace
 
@@ -23,6 +26,8 @@ DateTime Streams::OldestSign(const Call& call) { return call.Now.AddSeconds(-Sec
 
 void Streams::Begin(Call& call, const std::string& portalText) {
   End(call);
+  call.Db.Run("DELETE FROM streams WHERE performer_id = ? AND started_at > ?", call.CharacterId,
+              call.Now.AddSeconds(-SecondsOfFalseStart));
   call.Db.Run(
       "INSERT INTO streams (performer_id, portal_text, started_at, seen_at) VALUES (?, ?, ?3, ?3)",
       call.CharacterId, portalText, call.Now);

@@ -17,10 +17,14 @@ constexpr float NearestMetres = 0.05f;
 constexpr float DetourMetres = 0.6f;
 // What can be seen over from this far above the target is a railing or a hedge.
 constexpr float OverMetres = 0.4f;
+// Whoever stands behind a post for so long is looked at from beside it, with this much room.
+constexpr float PatienceSeconds = 0.6f, AsideSeconds = 0.8f, RoomMetres = 0.3f;
+constexpr float AsideStepDegrees = 4, MostAsideDegrees = 48;
 
 }  // namespace
 
 void OrbitBody::Turn(float xDegrees, float yShare) {
+  if (xDegrees != 0 || yShare != 0) _restSeconds = _turnAside = 0;
   XAxis = Math::DeltaAngle(0, XAxis + xDegrees);
   YAxis = Math::Clamp01(YAxis + yShare);
 }
@@ -40,12 +44,42 @@ void OrbitBody::Apply(CameraShot& shot) {
   _groundHeight = Math::Lerp(_groundHeight, feet.Y, shot.CatchUp(HeightDampSeconds));
   const Vector3 lag{0, std::clamp(_groundHeight - feet.Y, -0.5f, 0.5f), 0};
 
-  const Orbit ring = RingAt(YAxis);
-  const Quaternion heading = Quaternion::FromEuler({0, _heading + XAxis, 0});
-  const Vector3 wanted = feet + lag + heading * Vector3{0, ring.Height, -ring.Radius};
   const Vector3 target = (shot.LookAt ? shot.LookAt->Position() : feet) + lag;
+  LookPastPost(shot, feet, target);
+  const Vector3 wanted = PlaceOnRing(feet + lag, XAxis);
   shot.Rotation = Quaternion::LookRotation(target + Vector3{0, AimHeight, 0} - wanted);
   shot.Position = InFrontOfObstacles(shot, target, wanted);
+}
+
+Vector3 OrbitBody::PlaceOnRing(Vector3 feet, float xAxis) const {
+  const Orbit ring = RingAt(YAxis);
+  const Quaternion heading = Quaternion::FromEuler({0, _heading + xAxis, 0});
+  return feet + heading * Vector3{0, ring.Height, -ring.Radius};
+}
+
+void OrbitBody::LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 target) {
+  if (Vector3::Distance(feet, _restPlace) > NearestMetres) {
+    _restPlace = feet;
+    _restSeconds = _turnAside = 0;
+  }
+  _restSeconds += shot.Seconds;
+  if (_turnAside == 0 && _isBehindPost && _restSeconds > PatienceSeconds) {
+    _turnAside = FreeTurn(feet, target).value_or(0);
+    _restSeconds = 0;
+  }
+  const float turn = _turnAside * shot.CatchUp(AsideSeconds);
+  _turnAside = std::abs(_turnAside - turn) < 0.1f ? 0 : _turnAside - turn;
+  XAxis = Math::DeltaAngle(0, XAxis + turn);
+}
+
+// The smallest one after which nothing is in between.
+std::optional<float> OrbitBody::FreeTurn(Vector3 feet, Vector3 target) const {
+  for (float turn = AsideStepDegrees; turn <= MostAsideDegrees; turn += AsideStepDegrees) {
+    for (const float side : {turn, -turn}) {
+      if (!FreeWay(target, PlaceOnRing(feet, XAxis + side), RoomMetres)) return side;
+    }
+  }
+  return std::nullopt;
 }
 
 Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted) {
@@ -53,10 +87,9 @@ Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Ve
   if (ObstacleMask == 0 || whole < NearestMetres) return wanted;
   float free = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
   // A lamp post may cross the picture; a camera that dodged each would never rest.
-  if (free < whole - DetourMetres &&
-      IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted)) {
-    free = whole;
-  }
+  _isBehindPost = free < whole - DetourMetres &&
+                  IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted);
+  if (_isBehindPost) free = whole;
   if (free < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius))
     free = whole;
   const float share = std::max(free, NearestMetres) / whole;

@@ -1,7 +1,8 @@
 #pragma once
 
 // Circles the followed object on three rings, one above the other, and looks at the look-at object.
-// Where a wall is in between, the camera comes in front of it; a post or a railing it lets pass.
+// Where a wall is in between, the camera comes in front of it. A post or a railing it lets pass; if
+// a post hides somebody who stands still, it goes aside until they can be seen.
 //
 //   OrbitBody* orbit = view->Owner()->Add<OrbitBody>();
 //   orbit->ObstacleMask = walls;
@@ -45,11 +46,18 @@ class OrbitBody : public CameraStage {
   Vector3 InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted);
   std::optional<float> FreeWay(Vector3 from, Vector3 to, float radius) const;
   bool IsSlim(Vector3 target, Vector3 obstacle, Vector3 wanted) const;
+  Vector3 PlaceOnRing(Vector3 feet, float xAxis) const;
+  void LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 target);
+  std::optional<float> FreeTurn(Vector3 feet, Vector3 target) const;
 
   float _heading = 0;
   float _groundHeight = 0;
   // How much of the way from the target to the ring is free.
   float _freeShare = 1;
+  bool _isBehindPost = false;
+  // For how long nobody has moved, and what is left to turn.
+  float _restSeconds = 0, _turnAside = 0;
+  Vector3 _restPlace;
 };
 
 }  // namespace Zorvan

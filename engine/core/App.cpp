@@ -73,7 +73,6 @@ void App::OnPhase(FramePhase phase, std::function<void()> work) {
 }
 
 void App::RunPhase(FramePhase phase) {
-  _phase = phase;
   switch (phase) {
     case FramePhase::Input:
       _queue->Run();
@@ -108,7 +107,7 @@ void App::RunPhase(FramePhase phase) {
   const auto& work = _work[static_cast<int>(phase)];
   for (std::size_t i = 0; i < work.size(); ++i) RunGuarded(work[i]);
   if (phase == FramePhase::PhysicsStep || phase == FramePhase::EndOfUpdate ||
-      phase == FramePhase::LateFrame || phase == FramePhase::EndOfFrame) {
+      phase == FramePhase::EndOfFrame) {
     _waits->Run(phase);
   }
 }

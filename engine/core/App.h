@@ -73,7 +73,6 @@ class App {
   void RunFrame();
   // Adds work to a phase of every frame, behind the work that is there already.
   void OnPhase(FramePhase phase, std::function<void()> work);
-  FramePhase CurrentPhase() const { return _phase; }
 
   // Hands work from any thread to the next frame's beginning. The queue outlives the app, so a late
   // answer finds a queue that drops it.
@@ -110,7 +109,6 @@ class App {
   std::unique_ptr<SceneManager> _scenes;
   // Work may add work: what runs must not be moved meanwhile.
   std::deque<std::function<void()>> _work[static_cast<int>(FramePhase::Count)];
-  FramePhase _phase = FramePhase::Destruction;
   bool _paused = false;
   bool _quitting = false;
 };

@@ -32,13 +32,6 @@ int NameToLayer(std::string_view name) {
   return -1;
 }
 
-std::string_view LayerToName(int layer) {
-  for (const auto& [name, known] : Named) {
-    if (known == layer) return name;
-  }
-  return {};
-}
-
 int GetMask(std::initializer_list<std::string_view> names) {
   int mask = 0;
   for (const std::string_view name : names) mask |= MaskOf(NameToLayer(name));

@@ -19,7 +19,6 @@ constexpr bool IsInMask(int layer, int mask) {
 
 // -1 for a name that no layer has.
 int NameToLayer(std::string_view name);
-std::string_view LayerToName(int layer);
 int GetMask(std::initializer_list<std::string_view> names);
 
 }  // namespace Zorvan::Layers

@@ -35,14 +35,12 @@ Task<> WaitUntil(std::function<bool()> condition, CancelToken token) {
 
 Task<> NextPhysicsStep(CancelToken token) { return AtPhase(FramePhase::PhysicsStep, token); }
 Task<> EndOfUpdate(CancelToken token) { return AtPhase(FramePhase::EndOfUpdate, token); }
-Task<> LateFrame(CancelToken token) { return AtPhase(FramePhase::LateFrame, token); }
 Task<> EndOfFrame(CancelToken token) { return AtPhase(FramePhase::EndOfFrame, token); }
 
 std::vector<WaitList::Wait>& WaitList::ListOf(FramePhase phase) {
   switch (phase) {
     case FramePhase::PhysicsStep: return _atPhysicsStep;
     case FramePhase::EndOfUpdate: return _atEndOfUpdate;
-    case FramePhase::LateFrame: return _atLateFrame;
     case FramePhase::EndOfFrame: return _atEndOfFrame;
     default: return _atWaits;
   }

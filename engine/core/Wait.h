@@ -17,7 +17,6 @@ Task<> WaitUntil(std::function<bool()> condition, CancelToken token = {});
 // The next time that a frame comes by this point: the next physics step, the end of this frame.
 Task<> NextPhysicsStep(CancelToken token = {});
 Task<> EndOfUpdate(CancelToken token = {});
-Task<> LateFrame(CancelToken token = {});
 Task<> EndOfFrame(CancelToken token = {});
 
 // The waits of one app.
@@ -41,7 +40,6 @@ class WaitList {
   std::vector<Wait> _atWaits;
   std::vector<Wait> _atPhysicsStep;
   std::vector<Wait> _atEndOfUpdate;
-  std::vector<Wait> _atLateFrame;
   std::vector<Wait> _atEndOfFrame;
 };
 

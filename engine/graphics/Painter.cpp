@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <numbers>
+#include <span>
 #include <stdexcept>
 
 #include "engine/graphics/Icons.h"
@@ -407,21 +408,20 @@ const std::uint32_t* Painter::Pixels() const {
 
 std::shared_ptr<Texture> Painter::ToTexture() const {
   const int width = Width(), height = Height();
-  std::vector<Color32> pixels(std::size_t(width) * height);
-  const auto* from = Pixels();
+  std::vector<Color32> pixels;
+  pixels.reserve(std::size_t(width) * height);
   for (int y = height - 1; y >= 0; --y) {
-    for (int x = 0; x < width; ++x) {
-      const std::uint32_t pixel = *from++, alpha = pixel >> 24;
+    for (const std::uint32_t pixel : std::span(Pixels() + std::size_t(y) * width, width)) {
+      const std::uint32_t alpha = pixel >> 24;
       const auto channel = [&](int shift) {
         const std::uint32_t value = pixel >> shift & 255;
         return std::uint8_t(alpha == 255 || alpha == 0 ? value : (value * 255 + alpha / 2) / alpha);
       };
-      pixels[std::size_t(y) * width + x] = {channel(16), channel(8), channel(0),
-                                            std::uint8_t(alpha)};
+      pixels.push_back({channel(16), channel(8), channel(0), std::uint8_t(alpha)});
     }
   }
-  auto texture = std::make_shared<Texture>(width, height);
-  texture->SetPixels(0, 0, width, height, pixels);
+  auto texture = std::make_shared<Texture>(0, 0);
+  texture->Swap(width, height, pixels);
   return texture;
 }
 

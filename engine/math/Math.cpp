@@ -39,11 +39,6 @@ float LerpAngle(float from, float to, float t) {
   return from + DeltaAngle(from, to) * Clamp01(t);
 }
 
-float MoveTowardsAngle(float from, float to, float maxStep) {
-  const float delta = DeltaAngle(from, to);
-  return std::abs(delta) <= maxStep ? to : from + Sign(delta) * maxStep;
-}
-
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float deltaTime) {
   const float omega = 2 / std::max(smoothTime, 0.0001f);
   const float decay = std::exp(-omega * deltaTime);
@@ -54,10 +49,6 @@ float SmoothDamp(float from, float to, float& velocity, float smoothTime, float 
   if (left * offset >= 0) return to + left;
   velocity = 0;
   return to;
-}
-
-float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float deltaTime) {
-  return SmoothDamp(from, from + DeltaAngle(from, to), velocity, smoothTime, deltaTime);
 }
 
 }  // namespace Zorvan::Math

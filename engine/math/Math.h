@@ -42,9 +42,7 @@ float MoveTowards(float from, float to, float maxStep);
 // The short way round, from -180 to 180.
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float t);
-float MoveTowardsAngle(float from, float to, float maxStep);
 // A spring that never overshoots and takes about `smoothTime`; the caller keeps its velocity.
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float deltaTime);
-float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float deltaTime);
 
 }  // namespace Zorvan::Math

@@ -31,11 +31,6 @@ class ReplicatedMap : public Replicated<ReplicatedEntries<Capacity>> {
     this->Set(entries);
     return true;
   }
-  void RemoveEntry(std::int32_t key) {
-    auto entries = this->Value();
-    entries.erase(key);
-    this->Set(entries);
-  }
 };
 
 }  // namespace Zorvan

@@ -114,11 +114,12 @@ void ReplicatedObject::BeforeSpawn() {
 }
 
 void ReplicatedObject::Begin(SessionRunner& runner, ReplicatedObjectId id,
-                             PlayerRef stateAuthority) {
+                             PlayerRef stateAuthority, std::uint32_t grant) {
   _runner = &runner;
   _id = id;
   _localPlayer = runner.LocalPlayer();
   _stateAuthority = stateAuthority;
+  _grant = grant;
   _isSpawned = true;
   for (ReplicatedBehaviour* behaviour : _behaviours) {
     behaviour->_object = this;
@@ -146,6 +147,7 @@ void ReplicatedObject::Receive(const Messages::RemoteCall& call) {
 
 void ReplicatedObject::OnAuthorityChanged(const Messages::AuthorityChanged& change) {
   const bool isNew = std::exchange(_stateAuthority, change.Authority) != change.Authority;
+  _grant = change.Grant;
   if (isNew) {
     // Only a refusal takes an object from its holder and gives it to nobody.
     if (!_state->IsIn(change.Slots))

@@ -75,7 +75,8 @@ class ReplicatedObject : public Component {
   // Finds the behaviours and lays out their slots.
   void Prepare(std::string templateKey);
   void BeforeSpawn();
-  void Begin(SessionRunner& runner, ReplicatedObjectId id, PlayerRef stateAuthority);
+  void Begin(SessionRunner& runner, ReplicatedObjectId id, PlayerRef stateAuthority,
+             std::uint32_t grant = 0);
   void Tick();
   void Render();
   void Receive(const Messages::RemoteCall& call);
@@ -104,6 +105,8 @@ class ReplicatedObject : public Component {
   ReplicatedObjectId _id = 0;
   PlayerRef _localPlayer = NoPlayer;
   PlayerRef _stateAuthority = NoPlayer;
+  // What the relay has said last.
+  std::uint32_t _grant = 0;
   PlayerRef _inputAuthority = NoPlayer;
   bool _isSpawned = false;
 

@@ -88,7 +88,7 @@ void ReplicatedObjects::On(const Messages::Spawned& spawned) {
   object->_inputAuthority = description.InputAuthority;
   object->State().Restore(description.Slots);
   _objects[spawned.Object] = object;
-  object->Begin(_runner, spawned.Object, spawned.Authority);
+  object->Begin(_runner, spawned.Object, spawned.Authority, spawned.Grant);
 }
 
 void ReplicatedObjects::On(const Messages::Despawn& despawn) {
@@ -183,7 +183,8 @@ void ReplicatedObjects::Flush(ReplicatedObject& object, std::vector<Messages::St
   if (changes.Values.empty()) return;
   Messages::State state{.Time = static_cast<std::uint32_t>(std::llround(_now * 1000)),
                         .Object = object.Id(),
-                        .Values = std::move(changes.Values)};
+                        .Values = std::move(changes.Values),
+                        .Grant = object._grant};
   if (poses && changes.MayBeLost && Messages::FitsBatch(state)) {
     poses->push_back(std::move(state));
   } else {

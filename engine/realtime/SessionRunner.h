@@ -35,8 +35,6 @@ class SessionRunner : public Component {
   // The target must outlive the runner, or be taken back.
   void SetCallbacks(ISessionCallbacks* callbacks) { _callbacks = callbacks; }
   void AddBehaviour(SessionBehaviour* behaviour);
-  // Whether this peer's user steers anything; a runner that only looks into a lobby does not.
-  bool ProvideInput = false;
 
   // Both answer Ok or why not; then the runner has shut down. The token ends only the wait.
   Task<SessionShutdownReason> JoinSessionLobbyAsync(std::string lobby, AuthenticationValues values,

@@ -74,8 +74,6 @@ std::int32_t Decimal::ToInt32() const {
   return value < low ? low : value > high ? high : static_cast<std::int32_t>(value);
 }
 
-double Decimal::ToDouble() const { return std::stod(ToString()); }
-
 std::string Decimal::ToString() const {
   __int128 rest = _digits < 0 ? -_digits : _digits;
   std::string text;

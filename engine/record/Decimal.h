@@ -20,7 +20,6 @@ class Decimal {
   // Truncates toward zero; a number beyond the range stops at its end.
   std::int64_t ToInt64() const;
   std::int32_t ToInt32() const;
-  double ToDouble() const;
   std::string ToString() const;
   std::size_t Hash() const;
 

@@ -54,7 +54,6 @@ class Material : public MaterialProperties {
   // "TransparentCutout" or "Transparent".
   std::string GetTag(std::string_view tag) const;
   void SetOverrideTag(std::string_view tag, std::string value);
-  const std::map<std::string, std::string, std::less<>>& OverrideTags() const { return _tags; }
 
   // Follows shader and keywords until it is set; -1 goes back to that.
   int RenderQueue() const;

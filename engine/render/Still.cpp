@@ -126,7 +126,7 @@ std::shared_ptr<Texture> Still::Take(const Shot& shot) {
                         .Background = shot.Background,
                         .Antialiasing = samples > 1 ? Antialiasing::None : Antialiasing::Fxaa,
                         .Target = target};
-  const auto frame = FrameRecorder::Record(*camera, 1, shot.UsesLevelsOfDetail ? 1 : 1e6f);
+  const auto frame = FrameRecorder::Record(*camera, {.Detail = shot.UsesLevelsOfDetail ? 1 : 1e6f});
   Destroy(eye);
   // Lines keep their width in the finished picture, however small that is.
   frame->InkScale = std::max(frame->InkScale, samples * 0.55f);

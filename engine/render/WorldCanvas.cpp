@@ -111,7 +111,10 @@ void WorldCanvas::Record(FrameRecorder& recorder) {
   LayoutPass::Run(Rect());
   const Vector2 size = Rect()->Size();
   const float resolution = std::min(Resolution, LongestSide / std::max({size.X, size.Y, 1.f}));
-  const std::shared_ptr<Texture>& picture = _painted.Update(Rect(), size * resolution);
+  const Vector2 pixels = size * resolution;
+  // When many arrive at once, their names appear one after the other.
+  if (_painted.IsNew() && !recorder.MayUnveil(pixels)) return;
+  const std::shared_ptr<Texture>& picture = _painted.Update(Rect(), pixels);
   if (!picture) return;
   if (Properties().GetTexture("_MainTex") != picture) Properties().SetTexture("_MainTex", picture);
   recorder.AddMesh(Mesh::Quad(), Place());

@@ -12,6 +12,12 @@
 
 namespace Zorvan {
 
+namespace {
+
+constexpr float PixelsToUnveilInTime = 200'000;
+
+}  // namespace
+
 WorldPicture& WorldPicture::Current() {
   static AppStatic<WorldPicture> picture;
   return *picture;
@@ -24,22 +30,27 @@ bool WorldPicture::IsShown() {
 }
 
 std::shared_ptr<Texture> WorldPicture::Draw() {
-  return Record()->ReadBack();
+  return Record({})->ReadBack();
 }
 
 const std::shared_ptr<RenderTexture>& WorldPicture::Record() {
+  return Record({.PixelsToUnveil = PixelsToUnveilInTime});
+}
+
+const std::shared_ptr<RenderTexture>& WorldPicture::Record(RecordOptions options) {
   float scale = std::clamp(RenderSettings::Current().RenderScale, 0.1f, 1.f);
   const auto scaled = [&scale](int side) { return std::max(Math::RoundToInt(side * scale), 1); };
   const Screen& screen = Screen::Current();
   // A window that lies across several displays may be larger than any target.
   while (!RenderTexture::IsSize(scaled(screen.Width()), scaled(screen.Height()))) scale /= 2;
   const int width = scaled(screen.Width()), height = scaled(screen.Height());
+  options.Scale = scale;
   if (!_target || _target->Width() != width || _target->Height() != height) {
     _target = RenderTexture::Create(width, height);
   }
   _target->Clear();
   for (const Camera* camera : RenderWorld::Current().CamerasInOrder()) {
-    if (!camera->Target) _target->Submit(FrameRecorder::Record(*camera, scale));
+    if (!camera->Target) _target->Submit(FrameRecorder::Record(*camera, options));
   }
   return _target;
 }

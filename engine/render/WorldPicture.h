@@ -6,6 +6,7 @@ namespace Zorvan {
 
 class RenderTexture;
 class Texture;
+struct RecordOptions;
 
 // What the cameras without a target show on the screen, below all canvases. It is drawn when
 // somebody asks for it.
@@ -18,10 +19,13 @@ class WorldPicture {
 
   // The world as it is now, in the screen's size times the render scale.
   std::shared_ptr<Texture> Draw();
-  // Only notes the draws, which is all of a picture's work that does not need the GPU.
+  // Only notes the draws, which is all of a picture's work that does not need the GPU. A canvas that
+  // is new in the world may be missing for some frames, so that none takes too long.
   const std::shared_ptr<RenderTexture>& Record();
 
  private:
+  const std::shared_ptr<RenderTexture>& Record(RecordOptions options);
+
   std::shared_ptr<RenderTexture> _target;
 };
 

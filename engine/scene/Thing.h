@@ -37,8 +37,6 @@ class Thing {
 
   // The last part of its key, without suffix.
   const std::string& Name() const { return _name; }
-  // The model of its root, if that is one.
-  const std::shared_ptr<Model>& RootModel() const { return _rootModel; }
 
   // With its own local values; without a parent in the active scene. Everything is linked before
   // the first hook runs. A faulty file throws a TemplateError and leaves nothing behind. Objects

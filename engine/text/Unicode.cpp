@@ -4,6 +4,7 @@
 #include <unicode/uchar.h>
 #include <unicode/ucol.h>
 #include <unicode/uscript.h>
+#include <unicode/uspoof.h>
 #include <unicode/utext.h>
 
 #include <memory>
@@ -15,6 +16,7 @@ namespace {
 struct Close {
   void operator()(UBreakIterator* iterator) const { ubrk_close(iterator); }
   void operator()(UCollator* collator) const { ucol_close(collator); }
+  void operator()(USpoofChecker* checker) const { uspoof_close(checker); }
   void operator()(UText* text) const { utext_close(text); }
 };
 
@@ -103,6 +105,22 @@ int CompareJapanese(std::string_view left, std::string_view right) {
                          : UCOL_EQUAL;
   if (U_FAILURE(error)) return left.compare(right);
   return order == UCOL_LESS ? -1 : order == UCOL_GREATER ? 1 : 0;
+}
+
+std::string Skeleton(std::string_view text) {
+  UErrorCode error = U_ZERO_ERROR;
+  static const std::unique_ptr<USpoofChecker, Close> checker(uspoof_open(&error));
+  std::string skeleton(2 * text.size(), '\0');
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    error = U_ZERO_ERROR;
+    const std::int32_t size = uspoof_getSkeletonUTF8(
+        checker.get(), 0, text.data(), std::int32_t(text.size()), skeleton.data(),
+        std::int32_t(skeleton.size()), &error);
+    if (U_FAILURE(error) && error != U_BUFFER_OVERFLOW_ERROR) return std::string(text);
+    skeleton.resize(size);
+    if (U_SUCCESS(error)) break;
+  }
+  return skeleton;
 }
 
 }  // namespace Zorvan::Unicode

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -37,5 +38,7 @@ std::vector<std::size_t> LineBreaks(std::string_view text);
 /// Those that also keep the phrases of Japanese whole.
 std::vector<std::size_t> PhraseBreaks(std::string_view text);
 int CompareJapanese(std::string_view left, std::string_view right);
+/// The same for texts that look alike, whichever alphabets their letters come from.
+std::string Skeleton(std::string_view text);
 
 }  // namespace Zorvan::Unicode

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
-#include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -76,13 +75,6 @@ void Dropdown::Show() {
   list->Add<LayoutElement>()->IgnoreLayout = true;
   RectTransform::Of(list)->Stretch();
   list->Add<Graphic>();
-  // Its field moves with the screen.
-  RectTransform::Of(list)->OnSizeChanged().Subscribe(list, [this] {
-    Hide();
-    NextFrame(LifeToken()).OnEnd([dropdown = Ref<Dropdown>(this)] {
-      if (dropdown && dropdown->IsActiveAndEnabled()) dropdown->Show();
-    });
-  });
   auto* outside = list->Add<Button>();
   outside->GivesWay = false;
   outside->OnClick.AddListener(Callback<void()>(this, &Dropdown::Hide));
@@ -90,6 +82,7 @@ void Dropdown::Show() {
   const auto* own = RectTransform::Of(Owner());
   const Rect field = own->WorldRect();
   const RectTransform* screen = RectTransform::Of(list);
+  _shownAt = {field, screen->WorldRect()};
   const Vector2 low = *screen->ToLocal(field.Min()), high = *screen->ToLocal(field.Max());
   const Rect room = screen->LocalRect();
   const float rowHeight = theme.ControlHeight;
@@ -128,6 +121,15 @@ void Dropdown::Show() {
   }
   const int last = static_cast<int>(_options.size()) - 1;
   view->SetVerticalPosition(last > 0 ? 1 - static_cast<float>(_value) / last : 1);
+}
+
+// Its field moves with the screen, and may take some frames for it.
+void Dropdown::OnEachFrame() {
+  if (!IsShown()) return;
+  const Place now{RectTransform::Of(Owner())->WorldRect(), RectTransform::Of(_list.Get())->WorldRect()};
+  if (now == _shownAt) return;
+  Hide();
+  Show();
 }
 
 void Dropdown::Hide() {

@@ -45,15 +45,24 @@ class Dropdown : public Selectable, public IPointerClickHandler, public ITypingH
   void BuildParts() override;
 
  protected:
+  void OnEachFrame() override;
   void OnDisabled() override { Hide(); }
 
  private:
+  struct Place {
+    Rect Field, Screen;
+
+    bool operator==(const Place&) const = default;
+  };
+
   void Set(int value, bool notify);
 
   std::vector<DropdownOption> _options;
   int _value = 0;
   Ref<Text> _caption;
   Ref<SceneObject> _list;
+  // Where the list was laid out.
+  Place _shownAt;
 };
 
 }  // namespace Zorvan

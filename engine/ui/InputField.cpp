@@ -107,7 +107,7 @@ void InputField::OnSelect() {
 }
 
 void InputField::Begin() {
-  if (_isEditing || IsReadOnly) return;
+  if (_isEditing) return;
   _isEditing = true;
   ShowFocus();
   SetCaretPosition(Length());

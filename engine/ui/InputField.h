@@ -49,7 +49,6 @@ class InputField : public Selectable,
   ContentType Content = ContentType::Standard;
   int CharacterLimit = 0;  // 0 = none
   int LineLimit = 0;
-  bool IsReadOnly = false;
 
   // Several lines wrap and begin at the top.
   void SetLines(LineType lines);

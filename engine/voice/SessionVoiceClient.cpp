@@ -119,7 +119,6 @@ void SessionVoiceClient::On(const Messages::VoiceBegan& began) {
   entry->Info = entry->_playback->Info();
   _voices[began.Player] = {entry};
   _router->Add(began.Player, began.Stream, entry->_playback);
-  _remoteVoiceAdded.Publish(entry);
 }
 
 void SessionVoiceClient::On(const Messages::VoiceEnded& ended) {

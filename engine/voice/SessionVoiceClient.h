@@ -47,7 +47,6 @@ class SessionVoiceClient : public Component {
   // Group 0 is always heard.
   void ListenToGroup(std::uint8_t group, bool isOn);
 
-  Stream<std::shared_ptr<RemoteVoiceEntry>>& RemoteVoiceAdded() { return _remoteVoiceAdded; }
   Stream<Ref<VoiceSpeaker>>& SpeakerLinked() { return _speakerLinked; }
 
  protected:
@@ -72,7 +71,6 @@ class SessionVoiceClient : public Component {
 
   std::shared_ptr<Router> _router;
   std::map<PlayerRef, Voice> _voices;
-  Subject<std::shared_ptr<RemoteVoiceEntry>> _remoteVoiceAdded;
   Subject<Ref<VoiceSpeaker>> _speakerLinked;
   std::int64_t _framesPlayed = 0;
   std::int64_t _framesLost = 0;

@@ -32,10 +32,6 @@ void VoiceRecorder::SetRecordingEnabled(bool isEnabled) {
   Change(_isRecordingEnabled, isEnabled);
 }
 
-bool VoiceRecorder::TransmitEnabled() const {
-  return _switches->IsTransmitting;
-}
-
 void VoiceRecorder::SetTransmitEnabled(bool isEnabled) {
   _switches->IsTransmitting = isEnabled;
 }

@@ -28,7 +28,6 @@ class VoiceRecorder : public Component {
 
   bool RecordingEnabled() const { return _isRecordingEnabled; }
   void SetRecordingEnabled(bool isEnabled);
-  bool TransmitEnabled() const;
   void SetTransmitEnabled(bool isEnabled);
   int BitRate() const;
   void SetBitRate(int bitsPerSecond);

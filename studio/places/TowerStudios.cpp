@@ -92,15 +92,8 @@ void Spotlight(Kit& kit, Vector3 at, float lean, Paint colour) {
   kit.Lathe({}, {{.19, -.35}, {.13, 0}, {0, .05}}, Iron, 10);
   kit.Ball({0, -.33, 0}, .15f, colour.Glowing(1));
   kit.Lamp({0, -2.6, 0}, colour, 2.4f, 4.5f);
-  const auto beam = kit.Of(Finish::Light);
-  const auto cone = [](float u, float v) {
-    return Toward(-u * 360, .85f - v * .7f).WithY(v * 3.5f - 3.85f);
-  };
-  const float top = kit.Here().Position.Y;
-  for (Point& point : kit.Surface(14, 2, cone, colour)) {
-    point.Tint = Color::Lerp(Color::Black(), colour.Tint,
-                             .24f * std::max(0.f, point.Position.Y - .6f) / top);
-  }
+  const auto below = kit.At({0, -.35f, 0});
+  LightBeam(kit, 3.5f, colour);
 }
 
 void LiveHouse(Kit& kit) {

@@ -16,6 +16,7 @@
 #include "app/world/areas/PublicAreaService.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
+#include "engine/platform/ResidentMegabytes.h"
 #include "engine/realtime/ReplicatedTemplates.h"
 #include "engine/realtime/SessionRunner.h"
 #include "engine/realtime/protocol/RelayLimits.h"
@@ -26,7 +27,6 @@
 #include "engine/voice/VoiceRecorder.h"
 #include "engine/window/Screen.h"
 #include "tests/bench/Pacer.h"
-#include "tests/bench/ResidentMegabytes.h"
 #include "tour/Outing.h"
 
 // The real app in the real districts. The city answers, and the sound is made, in the app's own

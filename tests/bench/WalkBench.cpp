@@ -2,10 +2,10 @@
 
 #include <chrono>
 
+#include "engine/platform/ResidentMegabytes.h"
 #include "engine/render/WorldPicture.h"
 #include "engine/ui/ScreenPicture.h"
 #include "engine/window/Screen.h"
-#include "tests/bench/ResidentMegabytes.h"
 #include "tour/HomeSteps.h"
 
 namespace Zorvan {

@@ -143,6 +143,30 @@ TEST(CrowdedServerTest, WhoTakesMostGivesWayToOthers) {
   }
 }
 
+TEST(CrowdedServerTest, WhoAsksForMuchLeavesWorkersToOthers) {
+  std::atomic<int> working = 0;
+  std::atomic<bool> isOver = false;
+  const HttpServer server({}, [&](const HttpRequest& request) {
+    working += request.Url.ends_with("/much");
+    while (request.Url.ends_with("/much") && !isOver) usleep(1000);
+    return HttpServer::Answer{HttpResponse::Answer(200, "")};
+  });
+  std::deque<Dawdler> greedy;
+  for (int i = 0; i < 40; ++i)
+    greedy.emplace_back(server.Port(), "GET /much HTTP/1.1\r\nHost: localhost\r\n\r\n", 2);
+  while (working < 4) usleep(1000);
+  usleep(100'000);
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  bool isAnswered = false;
+  client.Send({.Url = "http://localhost:" + std::to_string(server.Port()) + "/little"},
+              [&](HttpResponse) { isAnswered = true; });
+  EXPECT_TRUE(queue.RunUntil([&] { return isAnswered; }));
+  EXPECT_EQ(working, 4);
+  isOver = true;
+  for (Dawdler& each : greedy) EXPECT_EQ(each.Hear(), "HTTP/1.1 200");
+}
+
 TEST(CrowdedServerTest, TheUploadsOfAFamilyWaitForEachOther) {
   std::atomic<int> together = 0, most = 0;
   const HttpServer server({.RoomForBodies = 4 << 20}, [&](const HttpRequest&) {

@@ -205,6 +205,21 @@ TEST_F(PlayerTest, PresentChangesHandsOnce) {
   EXPECT_FALSE(Riku.Item(7004).empty());
 }
 
+TEST_F(PlayerTest, APresentThatGoesToAndFroFillsNothingUp) {
+  String candy = Operator.Give(Mio, 7004);
+  Mio.Ask(PresentApi::PresentReadAllPost);
+  Riku.Ask(PresentApi::PresentReadAllPost);
+  for (int i = 0; i < 300; ++i) {
+    Player& giver = i % 2 ? Riku : Mio;
+    Player& receiver = i % 2 ? Mio : Riku;
+    giver.Ask(PresentApi::PresentSendPost, {receiver.Id, candy});
+    candy = receiver.Ask(PresentApi::PresentReadAllPost).ResultItems[0].ItemId;
+  }
+  City.Town.Edit([](Database& db) {
+    EXPECT_LE(db.Number("SELECT count(*) FROM presents WHERE opened_at NOT NULL"), 200);
+  });
+}
+
 TEST_F(PlayerTest, WhatIsOneOfAKindIsAnnouncedUntilItsOwnerHasHeardOfIt) {
   Riku.Ask(PresentApi::PresentReadAllPost);
   constexpr int candy = 7004, stargazer = 7102;

@@ -108,6 +108,13 @@ TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
   invite();
   invite();
   EXPECT_EQ(Collect("riku"), "みおさんからマイルームに招待されました。 UserMyroomInvite");
+  int told = 0;
+  for (int i = 0; i < 30; ++i) {
+    open();
+    invite();
+    told += !Collect("riku").empty();
+  }
+  EXPECT_LT(told, 10) << "whoever closes and opens the room again and again";
 }
 
 TEST_F(PushTest, AskingAgainAndAgainIsToldOnceADay) {

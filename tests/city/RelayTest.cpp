@@ -193,7 +193,11 @@ TEST_F(RelayTest, AMemberHasOneBodyAndNotTooMuchBesides) {
   const auto spawn = [&](const char* key, bool isShared = false) {
     member.Say(Messages::Spawn{.Description = {.Template = key, .IsShared = isShared}});
   };
-  for (const char* key : {"Member", "StealthMember", "BotMember", "Member"}) spawn(key);
+  // Others would inherit a shared body, and a bot is on nobody's list.
+  spawn("Member", true);
+  spawn("BotMember");
+  EXPECT_EQ(watcher.Count<Messages::Spawned>(), 0);
+  for (const char* key : {"Member", "StealthMember", "Member"}) spawn(key);
   EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1);
   for (int i = 0; i < 40; ++i) spawn("ball", true);
   EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16);
@@ -213,7 +217,7 @@ TEST_F(RelayTest, WhoTakesOverAFilledObjectStays) {
     filler.Say(Messages::State{.Time = 1, .Object = 1, .Values = {{slot, most}}});
   }
   honest.Say(Messages::RequestAuthority{1});
-  honest.Say(Messages::State{.Time = 1, .Object = 1, .Values = {{2, "a word"}}});
+  honest.Say(Messages::State{.Time = 1, .Object = 1, .Values = {{2, "a word"}}, .Grant = 1});
   EXPECT_EQ(filler.Count<Messages::State>(), 1);
   for (int i = 0; i < 20; ++i) {
     filler.Say(Messages::RequestAuthority{1});
@@ -317,6 +321,16 @@ TEST_F(MasterTest, NobodyGetsTheRoleByMakingOthersLookIdle) {
   EXPECT_EQ(Pass(6), 2);
   Say(Guest, "Request", 7);
   EXPECT_EQ(Pass(6), 3);
+}
+
+// A master answers each question. Whoever could make it send without end would get it thrown out.
+TEST_F(MasterTest, NobodyUsesUpWhatTheMasterMaySend) {
+  const int before = Master.Count<Messages::RemoteCall>();
+  for (int second = 0; second < 10; ++second) {
+    for (int seat = 0; seat < 200; ++seat) Say(Liar, "Request", seat, LiarsAvatar);
+    Pass(1);
+  }
+  EXPECT_LT(Master.Count<Messages::RemoteCall>() - before, 100);
 }
 
 TEST_F(RelayTest, ASongThatIsDueBeginsUnderAnotherMaster) {

@@ -78,12 +78,14 @@ TEST_F(SpeechTest, QuestionsInBothLanguagesAreUnderstood) {
       {"ぞーが はしを わたりました", ""},
   };
   auto quickest = std::chrono::steady_clock::duration::max();
+  testing::internal::CaptureStderr();
   for (std::int64_t speaker = 0; const auto& [said, heard] : cases) {
     const std::string sound = Say(said, {++speaker % 2 ? "woman" : "man", speaker});
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EQ(speech.ToText(sound, known), heard) << said;
     quickest = std::min(quickest, std::chrono::steady_clock::now() - start);
   }
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "speech: nobody knows how to say \"xqzt\"\n");
   // The other tests run beside this one, so a single answer may take longer.
   EXPECT_LT(quickest, std::chrono::seconds(2));
 }
@@ -130,6 +132,23 @@ TEST(SpeechTurnsTest, OneWhoAsksWithoutEndLeavesThePlacesToOthers) {
   }
   while (refused < 8) std::this_thread::yield();
   EXPECT_TRUE(speech.ToSpeech("somebody else", {}, {99, "10.0.0.2"}));
+}
+
+TEST(SpeechTurnsTest, WhoAsksFromTwoAddressesGivesWayToo) {
+  SpeechService speech({.Workers = 1, .MostWaiting = 3, .DeadlineSeconds = 20});
+  const std::string story(1500, 'a');
+  std::atomic<bool> isOver = false;
+  std::atomic<int> refused = 0;
+  std::vector<std::future<void>> noise;
+  for (int i = 1; i <= 8; ++i) {
+    noise.push_back(std::async(std::launch::async, [&, i] {
+      const SpeechGuest guest{i, i % 2 ? "10.0.0.1" : "10.0.0.2"};
+      while (!isOver) refused += !speech.ToSpeech(story, {}, guest);
+    }));
+  }
+  while (refused < 100) std::this_thread::yield();
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(speech.ToSpeech("somebody else", {}, {99, "10.0.0.3"}));
+  isOver = true;
 }
 
 }  // namespace

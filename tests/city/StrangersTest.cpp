@@ -58,7 +58,9 @@ TEST_F(StrangersTest, NobodyTakesTheNameOfTheCitysOwnPeople) {
     Town.Edit([&](Database& db) {
       db.Run("UPDATE accounts SET " + std::string(marks) + " WHERE user_id = ?", hinata.UserId);
     });
-    for (const char* name : {"ひなた Hinata", "ヒナタhinata", "ひな\u200Bた　ＨＩＮＡＴＡ"})
+    // The last one has a Cyrillic letter.
+    for (const char* name :
+         {"ひなた Hinata", "ヒナタhinata", "ひな\u200Bた　ＨＩＮＡＴＡ", "ひなた Hin\u0430ta"})
       EXPECT_EQ(rename(Ann, name), Code::NAME_NG_WORD) << name;
     EXPECT_EQ(rename(hinata, "ひなた Hinata"), Code::SUCCESS);
   }

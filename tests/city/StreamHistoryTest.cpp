@@ -113,6 +113,15 @@ TEST_F(StreamHistoryTest, StreamsAreKeptByTheDaysInJapan) {
   EXPECT_EQ(month(2026, 13), "0");
 }
 
+TEST_F(StreamHistoryTest, GoingOnAndOffAllTheTimeFillsNothingUp) {
+  for (int i = 0; i < 20; ++i) {
+    Riku.Ask(LiverApi::LiverStreamStartPost);
+    Pass(0.01);
+    Riku.Ask(LiverApi::LiverStreamEndPost);
+  }
+  City.Town.Edit([](Database& db) { EXPECT_LE(db.Number("SELECT count(*) FROM streams"), 2); });
+}
+
 TEST_F(StreamHistoryTest, NobodyElseLearnsAnyOfIt) {
   using Code = LiverResponseCode;
   EXPECT_EQ(Mio.Ask(LiverApi::LiverListenersPost,

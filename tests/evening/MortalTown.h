@@ -25,7 +25,6 @@ class MortalTown {
   void Kill();
   // Dies when it has carried out the next request to this path, before anybody hears of it.
   void DieAfter(std::string path) { _lastAct = std::move(path); }
-  bool IsUp() const { return _city.has_value(); }
 
   // The same object after each start.
   City& operator*() { return *_city; }

@@ -68,10 +68,12 @@ Task<LiverListResponse> NetworkClientLiver::RequestLiverList(LiverListRequest re
 }
 
 Task<Box<LiverDetail>> NetworkClientLiver::RequestLiverGetWithIdAsync(String userId,
-                                                                      CancelToken token) {
-  return Call<&LiverGetResponse::Liver>(
-      LiverApi::LiverGetPost, {.UserId = userId}, token,
-      {.Level = RequestLevel::Silent, .OnError = CodePolicy::Return});
+                                                                      CancelToken token,
+                                                                      bool isSuppressErrorHandle) {
+  return Call<&LiverGetResponse::Liver>(LiverApi::LiverGetPost, {.UserId = userId}, token,
+                                        {.Level = RequestLevel::Silent,
+                                         .OnError = CodePolicy::Return,
+                                         .SuppressErrors = isSuppressErrorHandle});
 }
 
 Task<LiverRecommendListResponse> NetworkClientLiver::RequestLiverRecommendList(RequestLevel level,
@@ -151,7 +153,9 @@ Task<LiverLiveRoomSetResponse> NetworkClientLiver::RequestLiverLiveRoomSetAsync(
 }
 
 Task<> NetworkClientLiver::RequestLiverLiveRoomUnSetAsync(CancelToken token) {
-  return Run(LiverApi::LiverLiveRoomUnset, {}, token);
+  // The place may have run out while she was asked.
+  return Run(LiverApi::LiverLiveRoomUnset, {}, token,
+             {.Accept = {LiverLiveRoomUnsetResponseCode::NO_REGISTERED_LIVE_ROOM}});
 }
 
 Task<String> NetworkClientLiver::RequestLiverPortalGetAsync(CancelToken token) {

@@ -59,7 +59,8 @@ class NetworkClientLiver : protected NetworkClientCore {
                                            RequestLevel level = RequestLevel::Silent,
                                            CancelToken token = {});
   // None when the user is no performer.
-  Task<Box<LiverDetail>> RequestLiverGetWithIdAsync(String userId, CancelToken token = {});
+  Task<Box<LiverDetail>> RequestLiverGetWithIdAsync(String userId, CancelToken token = {},
+                                                    bool isSuppressErrorHandle = false);
   Task<LiverRecommendListResponse> RequestLiverRecommendList(
       RequestLevel level = RequestLevel::Silent, CancelToken token = {});
   Task<List<String>> RequestLiverRecommendTag(RequestLevel level = RequestLevel::Silent,

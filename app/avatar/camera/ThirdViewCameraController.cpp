@@ -1,11 +1,15 @@
 #include "app/avatar/camera/ThirdViewCameraController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "engine/camera/OrbitBody.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Wait.h"
+#include "engine/math/Math.h"
 #include "engine/physics/Physics.h"
 
 namespace Zorvan {
@@ -16,6 +20,8 @@ namespace {
 constexpr float OrbitDegrees = 100;
 // Outdoors the picture is better for more sky; under a low ceiling, for more floor.
 constexpr float AimOutdoors = 0.45f, AimIndoors = -0.05f, LowCeiling = 2;
+// Below the feet.
+constexpr float GroundInPicture = 0.1f;
 
 }  // namespace
 
@@ -62,7 +68,8 @@ void ThirdViewCameraController::Place(const CharacterCameraOptions& options) {
   const bool isIndoors =
       Physics::Raycast(upwards, LowCeiling, _orbit->ObstacleMask, QueryTriggers::Ignore)
           .has_value();
-  _orbit->AimHeight = isIndoors ? AimIndoors : AimOutdoors;
+  _aimHeight = isIndoors ? AimIndoors : AimOutdoors;
+  KeepFeetInPicture();
   if (options.Type == CharacterCameraOptionType::Custom) {
     return FreeLook->ForcePose(options.TransformPoint.Position, options.TransformPoint.Rotation);
   }
@@ -73,8 +80,17 @@ void ThirdViewCameraController::Place(const CharacterCameraOptions& options) {
                       Quaternion::LookRotation(-away));
 }
 
+// Some places look through a narrower lens.
+void ThirdViewCameraController::KeepFeetInPicture() {
+  const float height = FreeLook->LookAt->Position().Y - FreeLook->Follow->Position().Y;
+  const float seenBelow =
+      _orbit->Middle.Radius * std::tan(FreeLook->Lens.FieldOfView / 2 * Math::ToRadians);
+  _orbit->AimHeight = std::min(_aimHeight, seenBelow - height - GroundInPicture);
+}
+
 void ThirdViewCameraController::OnEachFrame() {
   if (!_character) return FreeLook->SetEnabled(false);
+  KeepFeetInPicture();
   // The camera turns late in the frame, so the walk follows it in the next.
   if (_hasTurned) _character->AvatarController()->RefreshDirection();
   const Vector2 look = _isActivated ? LookInput() : Vector2{};

@@ -26,9 +26,12 @@ class ThirdViewCameraController : public CameraViewController {
  private:
   void Target(CharacterBase& character);
   void Place(const CharacterCameraOptions& options);
+  void KeepFeetInPicture();
 
   Ref<OrbitBody> _orbit;
   Ref<CharacterBase> _character;
+  // How far above the character it aims, if the lens is wide enough.
+  float _aimHeight = 0;
   bool _isActivated = false;
   bool _hasTurned = false;
 };

@@ -5,7 +5,6 @@
 #include "app/avatar/character/LiveCharacterCollider.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/util/ZorvanLayers.h"
-#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/CharacterController.h"
@@ -29,9 +28,7 @@ bool& LiveCharacterSetting::EnableNavmesh() {
 void LiveCharacter::OnFirstFrame() {
   AvatarController()->SetEnableNavmesh(LiveCharacterSetting::EnableNavmesh());
   _collider = Owner()->Add<LiveCharacterCollider>();
-  if (!IsLocal()) return;
-  SendRequestApiHeatBeatLoop();
-  Owner()->GetOrAdd<LiveCharacterTapController>();
+  if (IsLocal()) SendRequestApiHeatBeatLoop();
 }
 
 void LiveCharacter::OnLateFrame() {

@@ -11,7 +11,8 @@ namespace Zorvan {
 // After this many seconds a phase has covered about two thirds of its way.
 constexpr float TimeConstant = 3;
 
-TransitionProgress::TransitionProgress(IProgressIndicator& progressBar) : _progressBar(progressBar) {
+TransitionProgress::TransitionProgress(IProgressIndicator& progressBar)
+    : _progressBar(progressBar) {
   _progressBar.SetProgress(0);
   InterpolateAsync(_end.Token()).Forget();
 }

@@ -33,8 +33,8 @@ static std::string FormatItem(std::string_view item, std::initializer_list<TextV
   std::string text =
       arguments.begin()[*index].ToString(item.substr(std::min(colon + 1, item.size())));
   if (comma == colon) return text;
-  const int width =
-      std::clamp(ToInt32(item.substr(comma + 1, colon - comma - 1), 0), -WidestColumn, WidestColumn);
+  const int width = std::clamp(ToInt32(item.substr(comma + 1, colon - comma - 1), 0), -WidestColumn,
+                               WidestColumn);
   const std::string gap(std::max(0, std::abs(width) - static_cast<int>(text.size())), ' ');
   return width < 0 ? text + gap : gap + text;
 }

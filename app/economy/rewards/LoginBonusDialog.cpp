@@ -27,7 +27,8 @@ constexpr const char* FlashSound = "se/0029_SE_LoginBonusExplosion.mp3";
 
 Task<> LoginBonusDialog::ShowAsync(LoginBonus bonus, CancelToken token) {
   const Params params{.NowLoginBonus = std::move(bonus)};
-  if (co_await viewManager().ChangeViewAsync<LoginBonusDialog>(params, {.ForceChange = true}, token))
+  if (co_await viewManager().ChangeViewAsync<LoginBonusDialog>(params, {.ForceChange = true},
+                                                               token))
     co_await params.Closed.GetTask();
 }
 

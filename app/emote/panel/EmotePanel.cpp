@@ -83,7 +83,8 @@ void EmotePanel::OnCreate() {
   SlidingPanel::OnCreate();
   _toggleGroup = Owner()->Add<ToggleGroup>();
   for (const FixedTab& fixed : FixedTabs) {
-    TabToggle* tab = TabToggle::Create(fixed.Name, fixed.Icon, fixed.Caption, _categoryToggleParent);
+    TabToggle* tab =
+        TabToggle::Create(fixed.Name, fixed.Icon, fixed.Caption, _categoryToggleParent);
     tab->SetGroup(_toggleGroup);
     tab->OnValueChanged.AddListener([this, tab, list = fixed.List](bool isOn) {
       if (isOn) UpdateEmoteScroll(DataManager().*list, *tab);

@@ -78,7 +78,8 @@ class EmotePanel : public SlidingPanel {
   EmoteScrollTargetData CreateEmoteTargetData(const EmoteScrollData& data);
   Task<> OneTimeEmotePlayAsync(EmoteScrollTargetData data);
   static Task<> ExecDoubleGroupEmoteAsync(std::int32_t groupEmoteId);
-  static Task<> ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken);
+  // False for one who is alone with it.
+  static Task<bool> ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken);
   static Task<Ref<NetworkGroupEmote>> SpawnBalloonAsync(std::int32_t groupEmoteId,
                                                         Ref<SceneObject> partner,
                                                         CancelToken cancelToken);

@@ -86,38 +86,42 @@ void EmotePanel::PlayEmote(const EmoteScrollData& data) {
 
 // --- With others.
 
-// The second search finds who began at about the same moment.
+// The second search finds who began at about the same moment. Whoever takes part already would begin
+// another balloon when theirs has burst.
 Task<> EmotePanel::ExecDoubleGroupEmoteAsync(std::int32_t groupEmoteId) {
   const CancelToken token = playerData().PlayerCharacter->Owner()->LifeToken();
-  ExecGroupEmoteAsync(groupEmoteId, token).Forget();
+  if (co_await ExecGroupEmoteAsync(groupEmoteId, token)) co_return;
   co_await Delay(SecondSearchSeconds, token);
   co_await ExecGroupEmoteAsync(groupEmoteId, token);
 }
 
-Task<> EmotePanel::ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken) {
+Task<bool> EmotePanel::ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken) {
   const auto found = GroupEmoteUtil::SearchGroupEmote(groupEmoteId);
-  if (!found) co_return;
+  if (!found) co_return false;
   const std::string ownId = playerData().User->ID();
   for (const Ref<NetworkGroupEmote>& balloon : found->GroupEmotes) balloon->SetTriggerUserId(ownId);
   const auto partner =
       std::ranges::find_if(found->Characters, [](const Ref<CharacterBase>& character) {
         return character && character->Get<NetworkAvatarModel>();
       });
-  if (!found->GroupEmotes.empty() || partner == found->Characters.end()) co_return;
+  if (!found->GroupEmotes.empty()) co_return true;
+  if (partner == found->Characters.end()) co_return false;
 
   const std::string partnerId = (*partner)->Get<NetworkAvatarModel>()->userIdValue();
   const Ref<NetworkGroupEmote> balloon =
       co_await SpawnBalloonAsync(groupEmoteId, (*partner)->Owner(), cancelToken);
-  if (!balloon) co_return;
+  if (!balloon) co_return false;
   // Others may have begun at the same moment. All know the balloons that came before their own, and
   // join the first.
   const auto all = GroupEmoteUtil::SearchGroupEmote(groupEmoteId)->GroupEmotes;
   const auto first = std::ranges::min_element(all, {}, &NetworkGroupEmote::Id);
   if (first == all.end() || (*first)->Id() >= balloon->Id()) {
-    co_return balloon->Initialize(groupEmoteId, {partnerId, ownId});
+    balloon->Initialize(groupEmoteId, {partnerId, ownId});
+  } else {
+    LiveSessionManager::Instance()->Despawn(balloon->NetworkObject(), false);
+    (*first)->SetTriggerUserId(ownId);
   }
-  LiveSessionManager::Instance()->Despawn(balloon->NetworkObject(), false);
-  (*first)->SetTriggerUserId(ownId);
+  co_return true;
 }
 
 Task<Ref<NetworkGroupEmote>> EmotePanel::SpawnBalloonAsync(std::int32_t groupEmoteId,

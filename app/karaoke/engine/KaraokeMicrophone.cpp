@@ -5,6 +5,7 @@
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/AppStatic.h"
+#include "engine/voice/VoiceRecorder.h"
 
 namespace Zorvan {
 
@@ -45,10 +46,16 @@ void KaraokeMicrophone::Apply() {
   if (button && (!isTaken || button->IsInteractable())) button->SetInteractable(!isTaken);
   IVoiceSessionManager& voice = session->Voice();
   // One that comes later is told then.
-  if (!voice.Recorder()) return _isMuted.reset();
+  VoiceRecorder* recorder = voice.Recorder();
+  if (!recorder) return _isMuted.reset();
   const bool isMuted = _song != Song::None ? _song == Song::OfAnother
                                            : _isTesting || *_own != RecorderState::Unmute;
   if (std::exchange(_isMuted, isMuted) != isMuted) voice.SetMute(isMuted);
+  // The music goes the same way as the voice, also when there is no microphone.
+  if (_song == Song::Own) {
+    recorder->SetRecordingEnabled(true);
+    recorder->SetTransmitEnabled(true);
+  }
   if (isTaken) return;
   _own.reset();
   _isMuted.reset();

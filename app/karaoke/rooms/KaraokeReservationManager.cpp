@@ -66,9 +66,9 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
   const ReserveResponse full{0, Texts::KaraokeQueueFullText()};
   if (!_reservationSynchronizer) throw Canceled();
   if (_reservationSynchronizer->IsFull()) co_return full;
-  const std::string& own = SignedIn::Character().ID;
   const auto place = _reservationSynchronizer->ReserveAsync({.CharacterId = std::move(characterId),
-                                                             .ReservationCharacterId = own,
+                                                             .ReservationCharacterId =
+                                                                 SignedIn::Character().ID,
                                                              .SongId = songId,
                                                              .Settings = settings,
                                                              .ArchiveRecordId =

@@ -64,14 +64,18 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
                                                    bool enableRating) {
   const std::shared_ptr<KaraokeSongModel> model = Model();
   const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
-  const std::string recordId = clock ? clock->SingingRecordId() : "";
-  const std::int32_t reservationId = clock ? clock->ReservationId() : 0;
+  std::string recordId = clock ? clock->SingingRecordId() : "";
+  const std::int32_t reservationId = clock ? clock->ReservationId() : model->_ownReservationId;
+  // The line may be lost just when the song ends.
+  if (!clock && reservationId != 0 && _currentSongStartResponse)
+    recordId = _currentSongStartResponse->SingingRecordId.Str();
   const auto reservations = model->_reservationManager;
   Task<> stopped;
   // Whatever becomes of it, the others are waiting for their turn.
   const auto finish = [&]() -> Task<> {
     model->CancelPlayNextReservation();
     if (clock) stopped = clock->StopAsync();
+    model->_endedReservationId = reservationId;
     model->_ownReservationId = 0;
     SoundManager::Current().SetForceMuteSePlayer(false);
     if (model->_karaoke) model->_karaoke->FinishPlayer();

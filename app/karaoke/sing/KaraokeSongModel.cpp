@@ -127,6 +127,9 @@ Task<> KaraokeSongModel::OnPlayNextReservationAsync(std::int32_t songReservation
 void KaraokeSongModel::JoinSong() {
   const auto playing = _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke);
   if (!playing) return;
+  // The line was lost when the song ended.
+  if (playing->Id == _endedReservationId)
+    return ForceEndReservationWhenSingerReconnectTimeoutAsync().Forget();
   const bool isOnClock = playing->Id == Clock()->ReservationId();
   if (isOnClock && !Clock()->IsPlaying()) return;
   if (!isOnClock && IsMyReservation(*playing)) return _reservationManager->RepeatTurn(*playing);
@@ -139,9 +142,9 @@ Task<> KaraokeSongModel::StartCurrentPlayingSongWhenJoinedAsync() {
   const CancelToken token = DisposeToken();
   co_await NextFrame(token);
   const bool isWaiting = _karaokeSingerReconnectHandler->IsWaitingSingerReconnect();
-  const bool isThere = isWaiting
-                           ? co_await _karaokeSingerReconnectHandler->WaitSingerReconnectionAsync(token)
-                           : Clock() && Clock()->IsSingerExist();
+  const bool isThere =
+      isWaiting ? co_await _karaokeSingerReconnectHandler->WaitSingerReconnectionAsync(token)
+                : Clock() && Clock()->IsSingerExist();
   if (isThere && Clock())
     co_await OnPlayNextReservationAsync(Clock()->ReservationId(), RestartPlayNext());
 }

@@ -17,7 +17,8 @@ constexpr float PixelsOfAUnit = 0.8f;
 
 void KaraokeDisplayController::InitDisplay(const KaraokeRoomParts& room) {
   Init(room.LyricRendererCamera ? room.LyricRendererCamera->Target : nullptr,
-       *room.ReservationListUpdated, room.TestMicModel, {room.SongModel.get(), room.ArchiveModel.get()});
+       *room.ReservationListUpdated, room.TestMicModel,
+       {room.SongModel.get(), room.ArchiveModel.get()});
 }
 
 void KaraokeDisplayController::Init(std::shared_ptr<RenderTexture> lyricTexture,

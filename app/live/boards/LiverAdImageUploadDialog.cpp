@@ -32,7 +32,8 @@ Task<std::shared_ptr<Texture>> PickAsync() {
 }  // namespace
 
 void LiverAdImageUploadDialog::Initialize() {
-  _sizeDescriptionText->SetText(Texts::ImageRequirementsText({UploadImageWidth, UploadImageHeight}));
+  _sizeDescriptionText->SetText(
+      Texts::ImageRequirementsText({UploadImageWidth, UploadImageHeight}));
   ShowTexts();
   _selectButton->AddClickSeEvent(Se::Ok);
   _selectButton->OnClick.AddListener([this] { SelectCameraRollImageAsync().Forget(); });

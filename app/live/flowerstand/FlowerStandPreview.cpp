@@ -32,7 +32,8 @@ Task<> FlowerStandPreview::LoadAsync(std::int32_t itemId) {
     if (_stage) _stage->Turn(way);
   });
   co_await _stage->ShowInteriorAsync(
-      stand->FileName, itemId, stand->PartsType == static_cast<std::int32_t>(InteriorPartType::Curtain));
+      stand->FileName, itemId,
+      stand->PartsType == static_cast<std::int32_t>(InteriorPartType::Curtain));
   if (!_stage) co_return;
   // So near that the message can be read.
   _stage->GetInChildren<Camera>()->FieldOfView *= 0.76f;

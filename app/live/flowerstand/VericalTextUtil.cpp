@@ -58,7 +58,8 @@ std::string WithoutTags(std::string_view text) {
   std::string plain;
   for (std::string line : StringExtensions::Split(text, '\n')) {
     const std::size_t first = line.find('<'), last = line.rfind('>');
-    if (first != line.npos && last != line.npos && first < last) line.erase(first, last - first + 1);
+    if (first != line.npos && last != line.npos && first < last)
+      line.erase(first, last - first + 1);
     std::erase_if(line, [](char letter) { return letter == '<' || letter == '>'; });
     plain += line + '\n';
   }

@@ -43,7 +43,8 @@ class IconMove : public Component {
 };
 
 Task<Ref<SceneObject>> InstantiateAsync(std::string asset, SceneObject* parent, CancelToken token) {
-  return OrNone(MainSystem::Instance()->RemoteAssets->InstantiateAsync(asset, parent, token), token);
+  return OrNone(MainSystem::Instance()->RemoteAssets->InstantiateAsync(asset, parent, token),
+                token);
 }
 
 }  // namespace

@@ -60,7 +60,10 @@ Task<> LiveEventScheduleController::StartAsync(CancelToken token) {
       co_await WaitUntil([this] { return SecondsSinceStart() >= 0; }, token);
     }
     PlayFromNow();
-    co_await WaitUntil([this] { return !IsInStep(); }, token);
+    // A frame that took long has not moved the timeline on when it begins.
+    do co_await EndOfFrame(token);
+    while (IsInStep());
+    co_await NextFrame(token);
   }
 }
 

@@ -19,7 +19,8 @@ void LiverHistoricalRecordDialog::Initialize(const Argument& argument) {
   const bool scrolls = streams.size() > MAX_NOT_SCROLL_OBJECT_COUNT;
   _miniDialogParent->SetActive(!scrolls);
   _scrollRect->SetActive(scrolls);
-  scrolls ? _scrollRect->Refill(std::move(streams)) : _miniDialogParent->SetRows(std::move(streams));
+  scrolls ? _scrollRect->Refill(std::move(streams))
+          : _miniDialogParent->SetRows(std::move(streams));
 }
 
 }  // namespace Zorvan

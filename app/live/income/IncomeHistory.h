@@ -19,7 +19,6 @@ class IncomeHistory : public SettingPage {
   ELEMENT(IncomeHistoryTab, _incomeHistoryTab);
   ELEMENT(IncomeHistoryPresent, _present);
   ELEMENT(IncomeHistorySuperChat, _superChat);
-  ELEMENT(Text, _noIncomeText);
 };
 
 }  // namespace Zorvan

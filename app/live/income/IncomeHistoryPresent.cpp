@@ -1,6 +1,8 @@
 #include "app/live/income/IncomeHistoryPresent.h"
 
+#include "app/live/LiveTexts.h"
 #include "app/text/DateTimeExtensions.h"
+#include "app/ui/lists/ListNotice.h"
 #include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {
@@ -21,6 +23,8 @@ void IncomeHistoryPresent::SetItemData(const List<LiverIncome>& incomes) {
                     .DateTime = income.ReceivedAt,
                     .Infomation = static_cast<std::uint32_t>(income.MasterItemId)});
   }
+  ListNotice::Show(_scrollRect->Owner(), rows.empty() ? ListState::Empty : ListState::Filled,
+                   {Texts::NoIncomeText, "gift"});
   _scrollRect->Refill(std::move(rows));
 }
 

@@ -4,6 +4,7 @@
 #include "app/live/LiveTexts.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/ui/lists/ListNotice.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
@@ -66,6 +67,8 @@ void IncomeHistorySuperChat::SetItemData(const List<LiverIncome>& incomes) {
                     .OnSelect = {this, &IncomeHistorySuperChat::OnSelectSuperChatItem}});
   }
   ShowTotals(rows);
+  ListNotice::Show(_scrollRect->Owner(), rows.empty() ? ListState::Empty : ListState::Filled,
+                   {Texts::NoSuperChatText, "chat"});
   _scrollRect->Refill(std::move(rows));
 }
 

@@ -11,7 +11,8 @@ namespace Zorvan {
 void IncomeHistoryTab::OnCreate() {
   auto* group = Owner()->Add<ToggleGroup>();
   _presentToggle->SetIsOnWithoutNotify(true);
-  const auto setUp = [&](TabToggle* toggle, LocalizedText::CatalogueText label, UiEvent<bool>& event) {
+  const auto setUp = [&](TabToggle* toggle, LocalizedText::CatalogueText label,
+                         UiEvent<bool>& event) {
     toggle->SetGroup(group);
     toggle->SetCaption(label);
     toggle->AddClickSeEvent(Se::Select);

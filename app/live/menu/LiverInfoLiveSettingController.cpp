@@ -123,10 +123,10 @@ void LiverInfoLiveSettingController::SetUpRest() {
   LocalizedText::Show(_visitorInfoText, Texts::VisitorInfoText);
   LocalizedText::Show(_visitorInfoHelpText, Texts::VisitorInfoHelpText);
 
-  const bool mayEdit = masterData()
-                           .BasicText
-                           ->GetTerm("LIVER_ROOM_CUSTOMIZE_OPEN_AT", "LIVER_ROOM_CUSTOMIZE_CLOSE_AT")
-                           .IsOpen();
+  const bool mayEdit =
+      masterData()
+          .BasicText->GetTerm("LIVER_ROOM_CUSTOMIZE_OPEN_AT", "LIVER_ROOM_CUSTOMIZE_CLOSE_AT")
+          .IsOpen();
   _liverCustomRoomEditButton->SetActive(mayEdit);
   _customRoomEditHelpText->SetActive(mayEdit);
   _liverCustomRoomEditButton->AddClickWithAnimation(

@@ -12,7 +12,8 @@
 namespace Zorvan {
 
 void LiverRecommendList::OnCreate() {
-  _liverRecommendListButton->OnClick.AddListener({this, &LiverRecommendList::OnClickRecommendLiver});
+  _liverRecommendListButton->OnClick.AddListener(
+      {this, &LiverRecommendList::OnClickRecommendLiver});
 }
 
 void LiverRecommendList::Init(const List<Recommend>& liverRecommendList,

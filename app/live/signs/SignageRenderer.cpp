@@ -46,9 +46,10 @@ void SignageRenderer::Initialize(MainSystem& mainSystem) {
   canvas->Owner()->Add<CameraCanvas>()->SetCamera(_renderCamera);
   _content = canvas->Owner();
   _page = Template::Instantiate<SignagePage>("Live/SignagePage", _content);
-  mainSystem.PlayerData->CurrentAreaObservable().Subscribe(this, [this](const Box<MasterArea>& area) {
-    if (!area) StopRender();
-  });
+  mainSystem.PlayerData->CurrentAreaObservable().Subscribe(this,
+                                                           [this](const Box<MasterArea>& area) {
+                                                             if (!area) StopRender();
+                                                           });
 }
 
 std::shared_ptr<RenderTexture> SignageRenderer::signageDisplayTexture() const {

@@ -44,8 +44,9 @@ Task<> LiveHeartBeat::TellServerAsync(CancelToken token) {
   _lastTime = ServerDateTime::Now();
   _lastLocalTime = App::Current().Time().RealTime();
 
+  // Without an answer she is asked about again in a minute.
   const auto self = co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(
-      SignedIn::User().ID(), token);
+      SignedIn::User().ID(), token, true);
   token.ThrowIfCanceled();
   if (!self || !self->IsStreaming) OnEnded();
 }

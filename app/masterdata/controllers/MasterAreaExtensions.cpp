@@ -104,14 +104,15 @@ Vector3 MasterAreaExtensions::GetCenterWorldPosition(const MasterArea& area) {
 }
 
 std::string MasterAreaExtensions::GetBgmKey(const MasterArea& area) {
-  const MasterBgm* bgm = MasterDataManager::Current().Bgm->GetCurrentRecordByGroupId(area.BgmGroupId.value_or(0));
+  const MasterBgm* bgm =
+      MasterDataManager::Current().Bgm->GetCurrentRecordByGroupId(area.BgmGroupId.value_or(0));
   if (const auto* style = bgm ? nullptr : StyleOf(area)) bgm = Styles::GetBgm(*style);
   return bgm ? bgm->Key.Str() : "";
 }
 
 std::string MasterAreaExtensions::GetAmbientKey(const MasterArea& area) {
-  const MasterAmbient* sound =
-      MasterDataManager::Current().Ambient->GetCurrentRecordByGroupId(area.AmbientGroupId.value_or(0));
+  const MasterAmbient* sound = MasterDataManager::Current().Ambient->GetCurrentRecordByGroupId(
+      area.AmbientGroupId.value_or(0));
   if (const auto* style = sound ? nullptr : StyleOf(area)) sound = Styles::GetAmbient(*style);
   return sound ? sound->Key.Str() : "";
 }

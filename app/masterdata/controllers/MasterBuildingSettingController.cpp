@@ -49,7 +49,8 @@ std::vector<const MasterSpawnPoint*> MasterBuildingSettingExtensions::GetExitSpa
 const MasterSpawnPoint* MasterBuildingSettingExtensions::GetExitSpawnPointAt(Setting setting,
                                                                              int index) {
   const auto ids = setting.ExitSpawnPointIds();
-  return MasterDataManager::Current().SpawnPoint->GetRecordById(index >= 0 && index < std::ssize(ids) ? ids[index] : 0);
+  return MasterDataManager::Current().SpawnPoint->GetRecordById(
+      index >= 0 && index < std::ssize(ids) ? ids[index] : 0);
 }
 
 const MasterBgm* MasterBuildingSettingExtensions::GetBgm(Setting setting) {
@@ -62,7 +63,9 @@ const MasterAmbient* MasterBuildingSettingExtensions::GetAmbient(Setting setting
 
 std::vector<const MasterRecommendDisplay*> MasterBuildingSettingExtensions::GetRecommendDisplays(
     Setting setting) {
-  return MasterDataManager::Current().RecommendDisplay->GetRecordsByGroupId(setting.RecommendDisplayGroupId).ToList();
+  return MasterDataManager::Current()
+      .RecommendDisplay->GetRecordsByGroupId(setting.RecommendDisplayGroupId)
+      .ToList();
 }
 
 }  // namespace Zorvan

@@ -11,7 +11,7 @@ NUMBER_ENUM(EnumWebViewDisplayLinkType, (WEBVIEW, 1), (BROWSER, 2));
 NUMBER_ENUM(EnumSignageType, (LIVER_LIST, 0));
 
 // The thumbnail, text and page come from the asset group; the row's own columns for them and
-// ClosesAt are no longer read.
+// ClosesAt are not read.
 struct MasterWebviewDisplay {
   RECORD(MasterWebviewDisplay,
          (int32_t, Id), (int32_t, AreaId), (String, DisplayAssetId), (String, ThumbnailAssetId),

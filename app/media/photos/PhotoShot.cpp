@@ -54,7 +54,7 @@ Task<std::shared_ptr<Texture>> TakePhotoAsync(Ref<Camera> camera, Ref<Canvas> ov
     auto* canvas = over->Owner()->GetOrAdd<CameraCanvas>();
     const AtEnd returned([canvas] { canvas->SetCamera(nullptr); });
     canvas->SetCamera(eye);
-    target->Submit(FrameRecorder::Record(*eye, 1, Detail));
+    target->Submit(FrameRecorder::Record(*eye, {.Detail = Detail}));
     CameraCanvas::LayOver(*eye);
   }
   const std::shared_ptr<Texture> large = co_await ReadLater(target);

@@ -94,7 +94,10 @@ void NPCBrainContext::LetGo() {
 }
 
 void NPCBrainContext::EndConversation() {
-  if (const auto lines = std::exchange(_conversationItemSource, nullptr)) lines->Complete();
+  const auto lines = std::exchange(_conversationItemSource, nullptr);
+  if (!lines) return;
+  lines->Complete();
+  if (_npc && _npc->HeadFukidashi) _npc->HeadFukidashi->Appear();
 }
 
 void NPCBrainContext::RaiseUserInteractEvent() {
@@ -181,6 +184,8 @@ Task<> NPCBrainContext::OpenLineViewAsync(SerifItem line, CancelToken token) {
   // Somebody else is still talking.
   while (views.GetMainView<SerifConversationView>()) co_await NextFrame(token);
   _conversationItemSource = std::make_shared<ObservableValue<SerifItem>>(std::move(line));
+  // What it says there invites to a talk.
+  if (const auto balloon = Npc().HeadFukidashi) balloon->Disappear();
   if (!co_await views.ChangeViewAsync<SerifConversationView>({_conversationItemSource}, {}, token))
     throw Canceled();
 }

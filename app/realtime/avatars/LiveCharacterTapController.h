@@ -7,7 +7,7 @@
 
 namespace Zorvan {
 
-// On the player's own session member: finds out whom or what a tap into the world was meant for.
+// On the player's own character: finds out whom or what a tap into the world was meant for.
 class LiveCharacterTapController : public Component {
  public:
   // Whoever refuses, such as while the player sings, tells the user why.

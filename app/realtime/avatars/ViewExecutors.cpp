@@ -11,6 +11,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/realtime/avatars/MemberParts.h"
 #include "app/realtime/avatars/ModelExecutors.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
@@ -27,6 +28,7 @@ class LocalViewExecutor : public ViewExecutor {
  public:
   explicit LocalViewExecutor(NetworkAvatarView& view) : ViewExecutor(view) {
     view.Owner()->GetOrAdd<AudioListener>();
+    view.Owner()->GetOrAdd<LiveCharacterTapController>();
     _controller->IsLocal = true;
     MainSystem::Instance()->PlayerData->Register(_character);
     _character->SetIsLocal(true);

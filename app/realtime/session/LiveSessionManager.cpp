@@ -173,7 +173,6 @@ void LiveSessionManager::Despawn(ReplicatedObject* object, bool allowPredicted) 
 Task<SessionJoinResult> LiveSessionManager::StartAsync(SessionParam param, CancelToken token) {
   co_await EndLastSessionAsync(token);
   EnsureRunner();
-  _runner->ProvideInput = true;
   _hasStarted = true;
   _voiceSessionMng->SetAuth(*_runner, param.AuthParam);
   StartGameArgs args;

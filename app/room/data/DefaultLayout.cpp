@@ -39,7 +39,8 @@ std::shared_ptr<DefaultLayout> DefaultLayout::FromFile(std::string_view json, co
 
 Task<DefaultLayout> DefaultLayout::LoadAsync(std::string address, CancelToken token) {
   const auto layout =
-      co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<DefaultLayout>(address, token);
+      co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<DefaultLayout>(address,
+                                                                                     token);
   MainSystem::Instance()->RemoteAssets->ReleaseAsset(address);
   co_return *layout;
 }

@@ -15,7 +15,8 @@ class MyRoomMainView : public SceneViewBase {
 
   void BeginView() override { BeginViewAsync().Forget(); }
 
-  // From the button all current events show, otherwise only those that are new to the user.
+  // From the button all current events show but known faults, otherwise those that are new to the
+  // user.
   Task<> ClickLandingEvent(bool fromButton);
   Task<> OpenLandingEvent() { return ClickLandingEvent(false); }
   void CLickLiverEvent();

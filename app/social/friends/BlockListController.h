@@ -2,6 +2,7 @@
 
 #include "app/social/SocialTexts.h"
 #include "app/social/rows/UserScrollItemNewFollow.h"
+#include "app/ui/lists/ListNotice.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/settings/SettingPage.h"
 
@@ -11,7 +12,10 @@ namespace Zorvan {
 // row of the settings leads here.
 class BlockListController : public SettingPage {
  protected:
-  void OnCreate() override { SetUpPage(Texts::BlockListText); }
+  void OnCreate() override {
+    SetUpPage(Texts::BlockListText);
+    ListNotice::Show(_scrollRect->Owner(), ListState::Empty, {Texts::NoBlockedUserText, "shield"});
+  }
 
  private:
   ELEMENT(LoopList<UserScrollItemNewFollow>, _scrollRect);

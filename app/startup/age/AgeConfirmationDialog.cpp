@@ -14,6 +14,9 @@ namespace Zorvan {
 
 namespace {
 
+// Of both links, with room for the longer one.
+constexpr float LinkSize = 35;
+
 void ShowErrorDialog(const std::string& message) {
   OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK, .Message = message}).Forget();
 }
@@ -26,6 +29,8 @@ void AgeConfirmationDialog::Initialize() {
   LocalizedText::Show(_okButton->Label(), Texts::RegistrationText);
   LocalizedText::Show(_termOfServiceButton->Label(), Texts::TermsOfServiceButtonText);
   LocalizedText::Show(_privacyButton->Label(), Texts::PrivacyButtonText);
+  _termOfServiceButton->Label()->SetFontSize(LinkSize);
+  _privacyButton->Label()->SetFontSize(LinkSize);
   _ageText->SetText("");
   _okButton->SetInteractable(false);
   _inputButton->AddClickWithAnimation([this] { OpenInput(); }, Se::Ok);

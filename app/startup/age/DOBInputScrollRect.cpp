@@ -125,7 +125,9 @@ float DOBInputScrollRect::MaxScrollPosition() const {
   return GetPositionAt(Count()) - (Vertical ? Viewport()->Height() : Viewport()->Width());
 }
 
-void DOBInputScrollRect::MovePosition(float position) { SetContentPosition(Direction() * position); }
+void DOBInputScrollRect::MovePosition(float position) {
+  SetContentPosition(Direction() * position);
+}
 
 void DOBInputScrollRect::MovePositionAt(int index) {
   StopMovement();

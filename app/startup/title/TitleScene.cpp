@@ -86,7 +86,8 @@ void TitleScene::SetUpButtons() {
   const bool isRegistered = playerData().User->IsIDaaSRegistered();
   _loginToContinueButton->SetActive(isRegistered);
   _loginButton->SetActive(!isRegistered);
-  for (Component* part : std::initializer_list<Component*>{_guestLoginButton, _loginHint, _guestHint})
+  for (Component* part :
+       std::initializer_list<Component*>{_guestLoginButton, _loginHint, _guestHint})
     part->SetActive(!isRegistered);
 }
 
@@ -204,7 +205,8 @@ Task<bool> TitleScene::ShowAgeConfirmAsync() {
       Localized(Texts::AgeConfirmMessageText({date.Year, date.Month, date.Day}),
                 Texts::AgeConfirmMessageText({date.Month, date.Day, date.Year}));
   const auto answer =
-      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::AgeConfirmText(),
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::AgeConfirmText(),
                                           .Message = message,
                                           .OKButtonText = Texts::ConfirmationText(),
                                           .CancelButtonText = Texts::StartOverText()},
@@ -253,7 +255,8 @@ Task<> TitleScene::OpenAvatarMakerAsync(Profile profile) {
     _backdrop->SetActive(isShown);
     _contentRoot->SetActive(isShown);
   };
-  const bool isSaved = co_await CreateAvatarManager::CreateOverTitleAsync(profile, [=] { show(false); });
+  const bool isSaved =
+      co_await CreateAvatarManager::CreateOverTitleAsync(profile, [=] { show(false); });
   show(true);
   if (isSaved) co_return;
   TitleMusic::Play();

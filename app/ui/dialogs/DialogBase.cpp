@@ -1,7 +1,7 @@
 #include "app/ui/dialogs/DialogBase.h"
 
 #include "app/core/MainSystem.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/ui/LostTemplates.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -29,8 +29,7 @@ std::string DialogBase::TemplateKey(const std::string& name) {
 
 void DialogBase::TellUnreadable(const std::string& className) {
   // The message is one of them itself.
-  if (className == Template::ShortNameOf<OkCancelDialog>()) return;
-  OkCancelDialog::Open({.Message = Texts::AnUnexpectedErrorHasOccurredText()});
+  if (className != Template::ShortNameOf<OkCancelDialog>()) TellOfUnreadableTemplate();
 }
 
 void DialogBase::Show(DialogOptions options) {

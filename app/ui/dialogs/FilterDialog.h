@@ -5,7 +5,7 @@
 
 namespace Zorvan {
 
-// Filters of the avatar parts; both buttons only close it so far.
+// Filters of the avatar parts. Both buttons only close it.
 class FilterDialog : public BaseDialog<FilterDialog> {
  public:
   struct Result {

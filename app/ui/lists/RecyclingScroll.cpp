@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/ui/LostTemplates.h"
 #include "app/ui/lists/GridLayoutAutoConstraint.h"
 #include "app/ui/lists/ScrollbarFadeController.h"
+#include "engine/assets/TemplateNode.h"
 #include "engine/core/App.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
@@ -202,7 +204,16 @@ SceneObject& RecyclingScroll::TakeCell(int row) {
     cell = _pool.back();
     _pool.pop_back();
   }
-  if (!cell) cell = CreateCell();
+  try {
+    if (!cell) cell = CreateCell();
+  } catch (const TemplateError&) {
+    // Every frame would try again.
+    _cells.erase(row);
+    _lines.Reset(0, 0);
+    _count = 0;
+    TellOfUnreadableTemplate();
+    throw;
+  }
   cell->SetActive(true);
   ShowRow(*cell, row);
   return *cell;

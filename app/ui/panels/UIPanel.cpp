@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "app/ui/LostTemplates.h"
+#include "engine/assets/TemplateNode.h"
 #include "engine/core/AtEnd.h"
 
 namespace Zorvan {
@@ -11,6 +13,10 @@ Task<> UIPanel::ShowAsync(CancelToken token) {
   Owner()->SetActive(true);
   try {
     co_await ShowInternalAsync(token);
+  } catch (const TemplateError&) {
+    if (!IsDestroyed()) Owner()->SetActive(false);
+    TellOfUnreadableTemplate();
+    throw;
   } catch (...) {
     // A panel that stopped half way would never come again.
     if (!IsDestroyed()) Owner()->SetActive(false);

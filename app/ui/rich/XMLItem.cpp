@@ -139,7 +139,8 @@ const Attribute* XMLItem::LinkOfBlock() const {
 std::vector<Rect> XMLItem::KeyboardStops() {
   if (!Row()) return {};
   const bool isBlock = std::holds_alternative<XMLLinkItemParam>(Row()->Param);
-  const bool leads = isBlock ? LinkOfBlock() != nullptr : XMLTransition::Leads(LinkOf(Row()->Param));
+  const bool leads =
+      isBlock ? LinkOfBlock() != nullptr : XMLTransition::Leads(LinkOf(Row()->Param));
   if (!leads) return {};
   return {RectTransform::Of(Owner())->WorldRect()};
 }

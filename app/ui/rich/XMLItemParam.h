@@ -16,7 +16,7 @@ enum class XMLAlign { Left, Right, Center };
 struct XMLLink {
   std::string Url;
   std::string SceneName;
-  // Kept with the scene's name; nothing takes it yet.
+  // Kept with the scene's name; no scene is given it.
   std::string SceneParam;
 
   bool operator==(const XMLLink&) const = default;

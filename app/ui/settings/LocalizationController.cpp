@@ -2,7 +2,7 @@
 
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
-#include "app/core/PrefsX.h"
+#include "app/core/Prefs.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
@@ -15,22 +15,16 @@
 
 namespace Zorvan {
 
-namespace {
-
-constexpr const char* TITLE_SCENE_LOCALIZATION_SETTING_KEY = "TitleSceneLocalizationSetting";
-
-}  // namespace
-
 bool LocalizationController::IsTitleScene() {
   return App::Current().Scenes().IsLoaded(SceneTransitionManager::TITLE_SCENE);
 }
 
 bool LocalizationController::IsTitleSceneLocalizationSetting() {
-  return PrefsX::GetBool(TITLE_SCENE_LOCALIZATION_SETTING_KEY);
+  return Prefs::TitleSceneLocalizationSetting.Get();
 }
 
 void LocalizationController::SetIsTitleSceneLocalizationSetting(bool isSet) {
-  PrefsX::SetBool(TITLE_SCENE_LOCALIZATION_SETTING_KEY, isSet);
+  Prefs::TitleSceneLocalizationSetting.Set(isSet);
 }
 
 void LocalizationController::OnFirstFrame() {

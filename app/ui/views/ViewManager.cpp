@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/LostTemplates.h"
 #include "app/ui/layout/FitToScreen.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/assets/TemplateNode.h"
@@ -284,8 +283,7 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
     screens.ThrowIfCanceled();
   } catch (const TemplateError&) {
     Release(*item);
-    // Nothing else would tell why a press leads nowhere.
-    OkCancelDialog::Open({.Message = Texts::AnUnexpectedErrorHasOccurredText()});
+    TellOfUnreadableTemplate();
     throw;
   } catch (...) {
     Release(*item);

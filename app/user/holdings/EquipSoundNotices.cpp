@@ -25,7 +25,8 @@ void EquipSoundNotices::Announce(const std::vector<Box<ItemDetails>>& newItems,
         MasterDataManager::Current().EquipSounds->GetRecordByItemId(item->MasterItemId);
     // The server keeps a flag under the id of each item whose end was told already.
     if (!sounds || NPCFlags::GetFlagValue(item->ItemId) != 0) continue;
-    const DateTime end = MasterEquipSoundsExtensions::GetExpirationDateTime(*sounds, item->CreatedAt);
+    const DateTime end =
+        MasterEquipSoundsExtensions::GetExpirationDateTime(*sounds, item->CreatedAt);
     if (end <= item->CreatedAt) continue;
     notices.push_back({.DelaySeconds = std::max(0.0, (end - now).TotalSeconds()),
                        .Title = Texts::NewsText(),

@@ -35,8 +35,9 @@ void BuildingRoomCloseListener::ExitLiveRoom() {
 Task<> BuildingRoomCloseListener::LeaveByAsync(std::shared_ptr<BuildingFloorPortalData> door) {
   const bool isBuilt = co_await WithoutCancel(door->BuildWarpParamAsync({}));
   if (IsDestroyed()) co_return;
-  isBuilt && door->CanBeginWarp ? WarpTarget{door->TargetScene, door->TargetSceneParam}.Go({.IsForced = true})
-                                : GoToOwnRoom();
+  isBuilt && door->CanBeginWarp
+      ? WarpTarget{door->TargetScene, door->TargetSceneParam}.Go({.IsForced = true})
+      : GoToOwnRoom();
 }
 
 }  // namespace Zorvan

@@ -125,7 +125,9 @@ struct Spawned {
   ReplicatedObjectId Object = 0;
   PlayerRef Authority = NoPlayer;
   ObjectDescription Description;
-  WIRE_FIELDS(Object, Authority, Description);
+  // How often it has been given to somebody.
+  std::uint32_t Grant = 0;
+  WIRE_FIELDS(Object, Authority, Description, Grant);
 };
 
 struct Despawn {
@@ -145,7 +147,10 @@ struct State {
   std::uint32_t Time = 0;
   ReplicatedObjectId Object = 0;
   std::vector<SlotValue> Values;
-  WIRE_FIELDS(Writer, Time, Object, Values);
+  // By which the writer holds it. Whoever has lost the object and got it back, and has heard of
+  // neither, doesn't know what was written in between.
+  std::uint32_t Grant = 0;
+  WIRE_FIELDS(Writer, Time, Object, Values, Grant);
 };
 
 // Unreliable: states that the next tick will replace anyway.
@@ -170,7 +175,8 @@ struct AuthorityChanged {
   std::vector<std::string> Slots = {};
   // The new holder's latest; 0 when they get it unasked.
   std::uint32_t Question = 0;
-  WIRE_FIELDS(Object, Authority, Slots, Question);
+  std::uint32_t Grant = 0;
+  WIRE_FIELDS(Object, Authority, Slots, Question, Grant);
 };
 
 // From a holder who has got it too late to use it.

@@ -89,16 +89,17 @@ Matrix4 CroppedTo(const Matrix4& projection, const Rect& viewport) {
 
 }  // namespace
 
-std::shared_ptr<Frame> FrameRecorder::Record(const Camera& camera, float scale, float detail) {
+std::shared_ptr<Frame> FrameRecorder::Record(const Camera& camera, const RecordOptions& options) {
   Viewpoint from = Viewpoint::Of(camera);
-  from.Width = std::max(Math::RoundToInt(from.Width * scale), 1);
-  from.Height = std::max(Math::RoundToInt(from.Height * scale), 1);
-  from.Detail = detail;
+  from.Width = std::max(Math::RoundToInt(from.Width * options.Scale), 1);
+  from.Height = std::max(Math::RoundToInt(from.Height * options.Scale), 1);
+  from.Detail = options.Detail;
   const bool isOverlay = camera.Clear == CameraClear::Nothing;
   FrameRecorder recorder(from, isOverlay ? Color::Clear() : camera.Background,
                          camera.Clear == CameraClear::Sky);
   recorder._frame->Source = &camera;
   recorder._frame->IsOverlay = isOverlay;
+  recorder._pixelsToUnveil = options.PixelsToUnveil;
   recorder.FindOutlines();
   recorder.RecordWorld();
   if (camera.PostProcessing) recorder.SetPostProcessing(camera);
@@ -121,6 +122,12 @@ FrameRecorder::FrameRecorder(const Viewpoint& from, const Color& background, boo
     _sky = sky;
     frame.Background.A = 1;
   }
+}
+
+bool FrameRecorder::MayUnveil(Vector2 pixels) {
+  if (_pixelsToUnveil <= 0) return false;
+  _pixelsToUnveil -= pixels.X * pixels.Y;
+  return true;
 }
 
 void FrameRecorder::RecordWorld() {
@@ -317,6 +324,7 @@ std::shared_ptr<const Look> FrameRecorder::Reflect(const Plane& plane, const Col
 
   FrameRecorder inner(from, _frame->Background.WithAlpha(1), _sky != nullptr);
   inner._isReflection = true;
+  inner._pixelsToUnveil = _pixelsToUnveil;
   inner._frame->InkScale = _frame->InkScale;
   inner.RecordWorld();
   const auto target = RenderTexture::Create(from.Width, from.Height);

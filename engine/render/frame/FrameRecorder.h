@@ -12,14 +12,25 @@ namespace Zorvan {
 class MaterialProperties;
 struct Plane;
 
+struct RecordOptions {
+  // The share of the camera's pixels that is drawn.
+  float Scale = 1;
+  // That of the Viewpoint.
+  float Detail = 1;
+  // So many pixels of canvases that nobody has seen yet are painted; the others wait for a later
+  // frame.
+  float PixelsToUnveil = std::numeric_limits<float>::infinity();
+};
+
 // Writes down what one camera sees. Each renderer in view adds its own draws.
 class FrameRecorder {
  public:
-  // `detail` is that of the Viewpoint; `scale` the share of the camera's pixels that is drawn.
-  static std::shared_ptr<Frame> Record(const Camera& camera, float scale = 1, float detail = 1);
+  static std::shared_ptr<Frame> Record(const Camera& camera, const RecordOptions& options = {});
 
   const Viewpoint& From() const { return _frame->From; }
   bool IsReflection() const { return _isReflection; }
+  // Asked before a canvas is painted for the first time.
+  bool MayUnveil(Vector2 pixels);
 
   // A draw for each of the renderer's materials. The distance that chooses the level is taken to
   // its figure, if it has one, else to the bounds.
@@ -63,6 +74,7 @@ class FrameRecorder {
   std::optional<std::pair<Vector3, BakedLight>> _lastProbe;
   // Characters from here on are far, whatever their renderers say.
   float _throngDistance = std::numeric_limits<float>::infinity();
+  float _pixelsToUnveil = std::numeric_limits<float>::infinity();
   bool _isReflection = false;
 };
 

@@ -14,6 +14,7 @@ class PaintedRect {
  public:
   // Of one that is laid out. None when there is nothing to see.
   const std::shared_ptr<Texture>& Update(RectTransform* rect, Vector2 pixels);
+  bool IsNew() const { return _pixels == Vector2{}; }
 
  private:
   std::vector<CanvasItem> _items;

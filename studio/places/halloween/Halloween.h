@@ -2,7 +2,7 @@
 
 #include "studio/kit/Kit.h"
 
-// Pumpkin Street: crooked houses lead north from a gate to a square with the Great Pumpkin. Lanes
+// Pumpkin Lane: crooked houses lead north from a gate to a square with the Great Pumpkin. Lanes
 // on both sides go round the houses into the square's corners. West of the square lies a pumpkin
 // patch, east of it the garden of those who sleep.
 namespace Zorvan::Studio::Halloween {

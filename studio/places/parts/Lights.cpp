@@ -101,6 +101,24 @@ void Crescent(Kit& kit, Vector3 center, float radius, Paint paint) {
   kit.Sweep(spine, thickness, paint, 22, 10);
 }
 
+void LightBeam(Kit& kit, float length, Paint colour) {
+  constexpr int Columns = 6, Sheets = 4;
+  const auto light = kit.Of(Finish::Light);
+  const float top = kit.Here().Position.Y;
+  for (int sheet = 0; sheet < Sheets; ++sheet) {
+    const auto at = [=](float u, float v) {
+      return Toward(sheet * 180.f / Sheets, (2 * u - 1) * (.2f + .9f * v)).WithY(-v * length);
+    };
+    int index = 0;
+    for (Point& point : kit.Surface(Columns, 2, at, colour)) {
+      const float aside = index++ % (Columns + 1) * 2.f / Columns - 1;
+      const float high = std::max(0.f, point.Position.Y - .6f) / top;
+      const float strength = .2f * high * (1 - aside * aside) * (1 - aside * aside);
+      point.Tint = Color::Lerp(Color::Black(), colour.Tint, strength);
+    }
+  }
+}
+
 void PlumpStar(Kit& kit, Vector3 center, float radius, Paint paint) {
   const auto corner = [&](int i) {
     return center + Vector3{Sin(i * 36), Cos(i * 36), 0} * radius * (i % 2 ? .52f : 1);

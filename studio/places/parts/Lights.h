@@ -20,6 +20,9 @@ void LanternPost(Kit& kit, Vector3 foot);
 void StarLamp(Kit& kit, Vector3 foot, float yaw, Paint colour);
 // Upright, with its hollow towards -x.
 void Crescent(Kit& kit, Vector3 center, float radius, Paint paint);
+// What is seen of the light from a spotlight above, `length` long. It has no edges, for whoever is
+// on a stage looks through it from close by.
+void LightBeam(Kit& kit, float length, Paint colour);
 // Five points, and thick in the middle.
 void PlumpStar(Kit& kit, Vector3 center, float radius, Paint paint);
 

@@ -1,6 +1,7 @@
 #include "studio/places/parts/Music.h"
 
 #include "studio/places/Palette.h"
+#include "studio/places/parts/Lights.h"
 
 namespace Zorvan::Studio {
 
@@ -74,15 +75,8 @@ void Spotlight(Kit& kit, Vector3 at, float lean, Paint colour, float reach) {
   kit.Lathe({}, {{.19, -.35}, {.13, 0}, {0, .05}}, Iron, 10);
   kit.Ball({0, -.33, 0}, .15f, colour.Glowing(1));
   kit.Lamp({0, .7f - reach, 0}, colour, 2.2f, reach);
-  const auto beam = kit.Of(Finish::Light);
-  const auto cone = [reach](float u, float v) {
-    return Toward(-u * 360, .16f + (1 - v) * .7f).WithY(-.34f - (1 - v) * reach * .8f);
-  };
-  const float top = kit.Here().Position.Y;
-  for (Point& point : kit.Surface(14, 2, cone, colour)) {
-    point.Tint =
-        Color::Lerp(Color::Black(), colour.Tint, .2f * std::max(0.f, point.Position.Y - .6f) / top);
-  }
+  const auto below = kit.At({0, -.34f, 0});
+  LightBeam(kit, reach * .8f, colour);
 }
 
 Picture PianoKeys() {

@@ -322,6 +322,20 @@ TEST_F(EmoteTest, ThoseWhoBeginAtOnceShareOneBalloon) {
   }
 }
 
+TEST_F(EmoteTest, NoOtherBalloonFollowsAFullOne) {
+  std::vector<Visitor*> people;
+  for (const char* name : {"ミオ", "リク", "ハナ", "ユナ"}) people.push_back(&Arrive({.Name = name}));
+  for (Visitor* person : people) Open(*person, "danceCameraToggle");
+  for (Visitor* person : people) {
+    person->Press("emote" + std::to_string(Cheer) + "/button");
+    person->Step(0.4);
+  }
+  people[0]->Step(1.5);
+  const auto balloons = people[0]->GetApp().Scenes().FindAll<NetworkGroupEmote>();
+  ASSERT_EQ(balloons.size(), 1u);
+  EXPECT_EQ(balloons[0]->PlayCount(), 4);
+}
+
 TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});

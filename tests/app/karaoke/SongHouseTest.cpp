@@ -255,6 +255,33 @@ TEST_F(SongHouseTest, WhoReturnsInTheirTurnBeginsIt) {
   EXPECT_FALSE(riku.Find("OkCancelDialog(Clone)"));
 }
 
+TEST_F(SongHouseTest, ASongThatEndsWhileTheLineIsLostKeepsItsResult) {
+  constexpr const char* Save = "/karaoke/song/saveResult";
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "her song", 30);
+  mio.Step(3);
+  int failures = 0;
+  riku.In([&] {
+    SongRoomOf(riku).SongModel()->OnSongLoadFailed().Subscribe(&SongRoomOf(riku),
+                                                               [&] { ++failures; });
+  });
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
+  // What the machine tells when the music is over.
+  mio.In([&] { SongRoomOf(mio).SongModel()->OnFinishKaraokePlayer(80, true); });
+  mio.Until([&] { return Asked(Save) == 1; }, "the result");
+  Weather(mio).IsCut = false;
+  riku.Until([&] { return SongRoomOf(riku).Reservations().AllReservations().empty(); },
+             "the end of her turn", 20);
+  riku.Step(2);
+  EXPECT_FALSE(SongRoomOf(riku).SongModel()->IsPlaying());
+  EXPECT_EQ(Asked(Save), 1u);
+  EXPECT_EQ(failures, 0);
+}
+
 TEST_F(SongHouseTest, ATurnThatNobodyBeginsEnds) {
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
   Visitor& mio = Arrive({}, LargeRoom);

@@ -113,6 +113,21 @@ TEST_F(SongLoudnessTest, ASongIsAtLeastAsLoudAsTalkAndNothingClips) {
   }
 }
 
+TEST_F(SongLoudnessTest, TheOthersHearTheMusicOfASingerWithoutAMicrophone) {
+  Visitor& mio = Arrive({}, RoomForAll);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomForAll);
+  WaitToSee(riku, mio);
+  mio.In([] { Platform::Current().Microphone().IsPluggedIn = false; });
+  mio.Await([&] {
+    return SongRoomOf(mio).Reservations().ReserveAsync(SignedIn::Character().ID, SongToSing, {}, "");
+  });
+  const Karaoke& machine = MachineOf(mio, "Karaoke");
+  mio.Until([&] { return machine.DrawTime() > 10'000; }, "the first verse", 60);
+  Loudspeaker his(riku);
+  mio.Step(5);
+  EXPECT_GT(his.Loudness(), -25);
+}
+
 TEST_F(SongLoudnessTest, ARecordingSoundsAsItWasRecorded) {
   Visitor& mio = Arrive({}, RoomForAll);
   mio.Await([&] {

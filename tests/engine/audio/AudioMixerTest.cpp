@@ -135,7 +135,9 @@ TEST_F(AudioMixerTest, SilentOutputKeepsTime) {
 
 TEST_F(AudioMixerTest, ADeviceThatComesLaterPlaysAndUntilThenTimePasses) {
   SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none", SDL_HINT_OVERRIDE);
+  testing::internal::CaptureStderr();
   AudioOutput output(Mixer);
+  EXPECT_NE(testing::internal::GetCapturedStderr(), "") << "the user is told";
   Source->SetClip(Constant(1, 44100, 44100));
   Source->Play();
   output.Advance(2);

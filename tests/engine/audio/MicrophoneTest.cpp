@@ -31,7 +31,9 @@ TEST(MicrophoneTest, ARecordingFillsItsClipAtItsOwnRateAndStopsOrLoops) {
 
 TEST(MicrophoneTest, OneThatIsPluggedInLaterDeliversOnItsOwnThread) {
   SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none", SDL_HINT_OVERRIDE);
+  testing::internal::CaptureStderr();  // there is no loudspeaker either
   AppDriver app({.HasSound = true});
+  testing::internal::GetCapturedStderr();
   MicrophoneDevice& microphone = Platform::Current().Microphone();
   const MicrophoneRecording recording(microphone, 1, 48'000, false);
   app.Step(4);

@@ -8,6 +8,7 @@
 #include "engine/camera/PovAim.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "tests/support/AppTest.h"
 
@@ -173,6 +174,31 @@ TEST_F(VirtualCameraTest, AnOrbitLetsAPostPassButNoWallThatItGrazes) {
     Frames(1);
     EXPECT_LT(EyePosition().X, 0.21f) << i;
   }
+}
+
+TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  orbit->ObstacleMask = -1;
+  BoxCollider* post = At({0.05f, 0, 3})->Add<BoxCollider>();
+  post->Size = {0.25f, 20, 0.25f};
+  const auto isHidden = [&] {
+    const Vector3 way = Target->Position() - EyePosition();
+    return Physics::Raycast({EyePosition(), way.Normalized()}, way.Length()).has_value();
+  };
+  Step(0.4);
+  EXPECT_TRUE(isHidden());
+  Step(2);
+  EXPECT_FALSE(isHidden());
+  EXPECT_LT(std::abs(orbit->XAxis), 20);
+
+  // Nothing turns the view of somebody on the way.
+  const float before = orbit->XAxis;
+  for (int i = 0; i < 60; ++i) {
+    Target->SetPosition(Target->Position() + Vector3{0, 0, 0.06f});
+    post->Owner()->SetPosition(Vector3::Lerp(Target->Position(), EyePosition(), 0.5f).WithY(0));
+    Frames(1);
+  }
+  EXPECT_EQ(orbit->XAxis, before);
 }
 
 }  // namespace

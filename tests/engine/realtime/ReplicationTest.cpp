@@ -263,6 +263,35 @@ TEST_F(ReplicationTest, NoChangeOfASharedObjectIsLostOnAnyLine) {
   }
 }
 
+Task<> WriteRowAsync(Ref<Puppet> ball, char writer, int count) {
+  for (int i = 0; i < count; ++i) {
+    co_await ball->NetworkObject()->ChangeAsync([&] {
+      const auto& queue = ball->Queue.Items();
+      ball->Queue.Set(static_cast<int>(std::ranges::find(queue, "") - queue.begin()),
+                      writer + std::to_string(i));
+    });
+  }
+}
+
+TEST_F(ReplicationTest, WhoChangesAnObjectAgainAtOnceUndoesNothingOfOthers) {
+  const Ref<Puppet> ball = A->Spawn<Puppet>("ball"), copy = B->CopyOf(ball);
+  B->Weather() = {.Delay = 0.15, .Loss = 0.05};
+  const Task<> near = A->In([&] { return WriteRowAsync(ball, 'a', 40); });
+  const Task<> far = B->In([&] { return WriteRowAsync(copy, 'b', 40); });
+  A->Until([&] { return !near.IsPending() && !far.IsPending(); }, "the changes", 120);
+  Step(1);
+  std::vector<std::string> made;
+  for (int i = 0; i < 40; ++i) {
+    made.push_back('a' + std::to_string(i));
+    made.push_back('b' + std::to_string(i));
+  }
+  for (const Ref<Puppet>& one : {ball, copy}) {
+    std::vector<std::string> queue = one->Queue.Items();
+    std::erase(queue, "");
+    EXPECT_THAT(queue, testing::UnorderedElementsAreArray(made));
+  }
+}
+
 TEST_F(ReplicationTest, AChangeThatIsGivenUpHoldsNobodyUp) {
   const Ref<Puppet> ball = A->Spawn<Puppet>("ball"), copy = B->CopyOf(ball);
   const auto givenUp =

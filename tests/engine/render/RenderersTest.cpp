@@ -55,6 +55,20 @@ TEST_F(RenderersTest, ACanvasInTheWorldIsPaintedAnewWhenItChanges) {
   EXPECT_FALSE(board->PointOf({{4, 1, -5}, Vector3::Forward()}));
 }
 
+TEST_F(RenderersTest, NewCanvasesShowOneAfterTheOtherInAWindow) {
+  for (const float x : {-1.f, 1.f}) {
+    WorldCanvas* board = WorldCanvas::Create("board", Place({x, 0, 0}), {900, 900});
+    SceneObject* inside = CreateUi("inside", board->Owner());
+    RectTransform::Of(inside)->SetSize({900, 900});
+    inside->Add<RawImage>();
+  }
+  const auto shown = [] {
+    return WorldPicture::Current().Record()->Frames().front()->Draws.size();
+  };
+  EXPECT_EQ(shown(), 1u);
+  EXPECT_EQ(shown(), 2u);
+}
+
 TEST_F(RenderersTest, ASpriteShowsItsPartOfTheTextureAtItsPivot) {
   const auto texture = std::make_shared<Texture>(400, 200, Red.To32());
   texture->SetPixels(200, 0, 200, 200, std::vector(200 * 200, Green.To32()));

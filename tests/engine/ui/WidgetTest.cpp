@@ -206,6 +206,23 @@ TEST_F(WidgetTest, DropdownPicksFromItsList) {
   EXPECT_FALSE(dropdown->IsShown() || Input::Current().WentDown(Key::Escape));
 }
 
+TEST_F(WidgetTest, AnOpenDropdownFollowsItsField) {
+  auto* dropdown = CreateWidget<Dropdown>("Dropdown", _canvas);
+  dropdown->AddOptions(std::vector<std::string>{"日本語", "English"});
+  dropdown->Show();
+  Step();
+  const Ref<SceneObject> list = _canvas->FindChild("Dropdown List");
+  Step();
+  ASSERT_TRUE(list) << "made anew while nothing moved";
+
+  auto* field = RectTransform::Of(dropdown->Owner());
+  field->SetAnchoredPosition(field->AnchoredPosition() + Vector2(40, 70));
+  Step();
+  Step();
+  const auto* card = RectTransform::Of(_canvas->FindChild("Dropdown List")->FindChild("Card"));
+  EXPECT_FLOAT_EQ(card->WorldRect().X, field->WorldRect().X);
+}
+
 TEST_F(WidgetTest, AButtonThatFillsTheScreenIsPressedAnywhere) {
   auto* button = CreateWidget<Button>("Next", _canvas);
   RectTransform::Of(button->Owner())->Stretch();

@@ -47,7 +47,8 @@ std::string LiverPlace::GetAreaName() const {
 }
 
 Vector3 LiverPlace::GetWorldPosition() const {
-  if (const MasterArea* area = GetArea()) return MasterAreaExtensions::GetEntranceWorldPosition(*area);
+  if (const MasterArea* area = GetArea())
+    return MasterAreaExtensions::GetEntranceWorldPosition(*area);
   const MasterBuilding* building = IsBuilding() ? GetBuilding() : nullptr;
   return building ? MasterBuildingExtensions::PortalWorldPosition(*building) : Vector3();
 }

@@ -7,11 +7,17 @@
 
 namespace Zorvan {
 
+namespace {
+// All in the same, which has room for the longest.
+constexpr float LinkSize = 26;
+}  // namespace
+
 void LegalLinks::OnCreate() {
   const auto lead = [](Button* button, LocalizedText::CatalogueText caption,
                        LocalizedText::CatalogueText url) {
     if (!button) return;
     LocalizedText::Show(button->Label(), caption);
+    button->Label()->SetFontSize(LinkSize);
     button->AddClickWithAnimation([url] { InAppBrowser::Show(url({})); }, Se::Ok);
   };
   lead(_agreementButton, Texts::AgreementLinkButtonText, Texts::UrlAgreement);

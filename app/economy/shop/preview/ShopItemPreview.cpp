@@ -171,7 +171,8 @@ Task<> ShopItemPreview::WearAsync() {
 
   std::vector<const MasterAvatarEmoteRecord*> emotes;
   int count = 0;
-  for (const MasterEmotesGroup* row : masterData().EmotesGroup->GetRecordsByUsableItemsId(_item->Id)) {
+  for (const MasterEmotesGroup* row :
+       masterData().EmotesGroup->GetRecordsByUsableItemsId(_item->Id)) {
     ++count;
     const auto* emote = masterData().Emote->GetEmoteById(row->EmotesId);
     if (emote && emote->state != Sitting) emotes.push_back(emote);
@@ -235,7 +236,8 @@ void ShopItemPreview::PlayEmote(std::int32_t emoteId) {
   if (!emote) return;
   for (const Ref<PlaybackEmote>& player : _players) {
     if (emote->IsSequentialEmote()) {
-      SequentialEmoteController::PlaySequentialEmoteShopPreviewAsync(player, *emote, token).Forget();
+      SequentialEmoteController::PlaySequentialEmoteShopPreviewAsync(player, *emote, token)
+          .Forget();
     } else {
       player->PlayEmoteAsync(emoteId, {}, true, true, false).Forget();
     }

@@ -116,7 +116,8 @@ Task<> ShopPreviewStage::ShowInteriorAsync(std::string address, std::int32_t ite
   _camera->Background = Backdrop;
   if (isCurtain) {
     co_await EndOfFrame(token);
-    if (auto* curtains = _thing->GetInChildren<InteractableCurtains>(true)) curtains->SetIsOpen(false);
+    if (auto* curtains = _thing->GetInChildren<InteractableCurtains>(true))
+      curtains->SetIsOpen(false);
   }
   if (const auto* row = masterData().ShopPreviewAdjustment->GetRecordById(itemId)) {
     _thing->SetLocalPosition({row->PosX, row->PosY, row->PosZ});

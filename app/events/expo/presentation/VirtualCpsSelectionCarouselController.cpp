@@ -7,14 +7,14 @@
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
-#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr float LargestScale = 1.4f;
-constexpr float PartOfACard = 0.46f, PartOfACardLying = 0.33f;
+// With the room beside it.
+constexpr float WidthOfACard = 620;
 
 }  // namespace
 
@@ -30,7 +30,12 @@ void VirtualCpsSelectionCarouselViewCell::OnPositionUpdated(float place) {
 
 void VirtualCpsSelectionCarouselController::OnCreate() {
   _canvasGroup = Owner()->GetOrAdd<CanvasGroup>();
-  _carouselView->CellPart = Screen::Current().IsLandscape() ? PartOfACardLying : PartOfACard;
+  auto* view = RectTransform::Of(_carouselView->Owner());
+  const auto fitCards = [this, view] {
+    _carouselView->CellPart = WidthOfACard / std::max(view->Width(), WidthOfACard);
+  };
+  view->OnSizeChanged().Subscribe(this, fitCards);
+  fitCards();
   _selectButton->AddClickSeEvent(Se::Ok);
   SetActive(false);
 }

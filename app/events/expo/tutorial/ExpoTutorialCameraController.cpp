@@ -10,7 +10,8 @@ void ExpoTutorialCameraController::OnCreate() {
   SceneObject* object = SceneObject::Create("virtualCamera", Owner());
   _virtualCamera = object->Add<VirtualCamera>();
   _virtualCamera->Lens.FieldOfView = 40;
-  object->Add<FollowBody>()->Offset = {0.5f, 1.25f, 3.4f};
+  // Far enough for the balloon over a head.
+  object->Add<FollowBody>()->Offset = {0.6f, 1.4f, 4.1f};
   // What somebody says covers the lower half of the picture.
   object->Add<LookAtAim>()->Offset = {0, 0.5f, 0};
   SetVirtualCameraEnable(*_virtualCamera, false);

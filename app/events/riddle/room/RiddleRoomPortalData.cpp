@@ -11,9 +11,10 @@
 namespace Zorvan {
 
 void RiddleRoomPortalData::ExplainWhyShut() const {
-  const MasterRiddleRoomEvent* event = MasterDataManager::Current()
-                                           .RiddleRoomEvent->GetRecordsByPortalId(MasterAreaPortal->Id)
-                                           .FirstOrNone();
+  const MasterRiddleRoomEvent* event =
+      MasterDataManager::Current()
+          .RiddleRoomEvent->GetRecordsByPortalId(MasterAreaPortal->Id)
+          .FirstOrNone();
   if (!event) return;
   OkCancelDialog::Open({.Message = RiddleRoomScene::GetCanNotEnterErrorMessage(
                             JoinableEvents::Inventory().GetRiddleRoomByEventId(event->Id))});

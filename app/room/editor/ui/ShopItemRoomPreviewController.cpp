@@ -148,9 +148,16 @@ void ShopItemRoomPreviewController::SetLayer() {
 
 void ShopItemRoomPreviewController::InitCamera() {
   const auto camera = _roomController->CameraController();
+  _shownViewport = _roomViewArea->WorldCorners();
   camera->SetViewportByRectTransform(*_roomViewArea);
   camera->FrameRoom();
   _roomRenderImage->SetTarget(camera->MainCamera()->Target);
+}
+
+// The window may have turned.
+void ShopItemRoomPreviewController::OnEachFrame() {
+  if (IsReady() && _roomRenderImage->Target() && _shownViewport != _roomViewArea->WorldCorners())
+    InitCamera();
 }
 
 void ShopItemRoomPreviewController::SetActiveRoom(bool isActive) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "app/core/Constants.h"
 #include "app/masterdata/RoomKinds.h"
 #include "app/ui/MainServices.h"
@@ -38,6 +40,7 @@ class ShopItemRoomPreviewController : public Component, private MainServices {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
   void OnDestroyed() override;
 
  private:
@@ -52,6 +55,7 @@ class ShopItemRoomPreviewController : public Component, private MainServices {
   std::int32_t _itemId = 0;
   Constants::ItemType _itemType = Constants::ItemType::None;
   Ref<RenderImage> _roomRenderImage;
+  std::array<Vector3, 4> _shownViewport{};
   SubscriptionBag _touches;
   bool _isTouchable = false;
   std::optional<Mood> _originalMood;

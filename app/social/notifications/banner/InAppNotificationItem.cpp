@@ -3,7 +3,6 @@
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverPlace.h"
 #include "app/core/MainSystem.h"
-#include "app/masterdata/tables/AreaTables.h"
 #include "app/social/SocialTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -75,10 +74,9 @@ Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
 }
 
 void InAppNotificationItem::ShowLiverNavigationView(const LiverListRow& liver) {
-  const MasterArea* area = LiverPlace(liver).GetAreaOrEntranceArea();
-  if (!area) return;
-  FullMapView::OpenFullMapView({FullMapView::Mode::Navigation, Texts::NavigationText(), area->Id,
-                                NavigationTarget::FromLiverListResponseLivers(liver)});
+  if (!LiverPlace(liver).GetAreaOrEntranceArea()) return;
+  FullMapView::OpenFullMapView(
+      FullMapViewParam::OfTarget(NavigationTarget::FromLiverListResponseLivers(liver)));
 }
 
 Task<> InAppNotificationItem::ShowAsync() {

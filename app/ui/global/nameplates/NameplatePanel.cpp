@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "app/core/util/ZorvanLayers.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
@@ -61,7 +62,8 @@ void NameplatePanel::DisplayLiverListenerSummaryUI(bool display) {
 void NameplatePanel::Step() {
   if (_elements.empty()) return;
   const Camera* camera = _camera ? _camera.Get() : Camera::Main();
-  if (!camera) {
+  // Without the people their names would float alone.
+  if (!camera || (camera->CullingMask & ZorvanLayers::PlayerMask) == 0) {
     for (const Entry& entry : _elements) entry.Element->Hide();
     return;
   }

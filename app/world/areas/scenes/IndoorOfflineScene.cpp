@@ -22,10 +22,9 @@ Task<> IndoorOfflineScene::InitializeAsync(SceneParamPtr param, CancelToken toke
   co_await PlaceCharacterAsync(params->MasterArea, params->SpawnPoint, token);
 }
 
-Task<Ref<RoomCharacter>> IndoorOfflineScene::PlaceCharacterAsync(Box<MasterArea> area,
-                                                                 TransformPoint spawnPoint,
-                                                                 CancelToken token,
-                                                                 CharacterCameraOptions cameraOptions) {
+Task<Ref<RoomCharacter>> IndoorOfflineScene::PlaceCharacterAsync(
+    Box<MasterArea> area, TransformPoint spawnPoint, CancelToken token,
+    CharacterCameraOptions cameraOptions) {
   const Ref<RoomCharacter> character = Characters::Create<RoomCharacter>();
   spawnPoint.Apply(*character->Owner());
   co_await character->InitializeAsync(playerData().User->CharacterData->Avatar, token);

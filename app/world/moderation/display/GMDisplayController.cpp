@@ -41,7 +41,8 @@ Task<> GMDisplayController::OpenDisplayListDialog(std::vector<EventDisplayScroll
 Task<> GMDisplayController::OnSelectDisplay(EventDisplayScrollData data) {
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = RowText("EventRoomDisplay", data.Record.Id, data.Record.Name) + Texts::DisplayItText()},
+       .Message =
+           RowText("EventRoomDisplay", data.Record.Id, data.Record.Name) + Texts::DisplayItText()},
       LifeToken());
   if (answer.SelectOK) co_await DisplayAsync(data.Record.Id);
 }

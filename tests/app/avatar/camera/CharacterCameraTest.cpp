@@ -104,6 +104,14 @@ TEST_F(CharacterCameraTest, CustomViewsTakeOverInTurnAndReturnToTheModeThatTheFi
   EXPECT_EQ(Cameras().Mode(), FirstPerson);
 }
 
+TEST_F(CharacterCameraTest, AlsoANarrowLensShowsTheFeet) {
+  for (const int fieldOfView : {60, 40}) {
+    Cameras().SetThirdPersonFOV(fieldOfView);
+    Frames(4);
+    EXPECT_GT(Cameras().MainCamera()->WorldToViewportPoint(Place()).Y, 0) << fieldOfView;
+  }
+}
+
 TEST_F(CharacterCameraTest, AWallBringsTheCameraNearAndTheAvatarOutOfItsWay) {
   Block({0, 2, -2.5f}, {10, 4, 1});
   Hold(Key::S, 2);

@@ -24,13 +24,6 @@ class ShopFixture : public testing::Test {
 
   UserData& Player() { return *MainSystem::Instance()->PlayerData->User; }
   std::int64_t Balance() { return Player().CharacterData->Coin.Value(); }
-  std::int64_t BalanceInTheCity() {
-    std::int64_t balance = 0;
-    Out.Town().Edit([&](Database& db) {
-      balance = db.Number("SELECT coalesce(sum(amount), 0) FROM currency_history");
-    });
-    return balance;
-  }
   void OpenShop() {
     SharedScreen<ShopViewParam>::Open();
     Mio.WaitFor("package1");

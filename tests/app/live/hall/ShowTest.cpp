@@ -62,6 +62,18 @@ TEST_F(ShowTest, WhoSleptOrLostTheConnectionIsBackAtTheRightPlace) {
   EXPECT_FALSE(HearsOthers(riku));
 }
 
+TEST_F(ShowTest, ALongFrameDoesNotInterruptTheShow) {
+  Visitor& mio = Enter();
+  mio.Step(15);
+  int interruptions = 0;
+  ScheduleOf(mio).OnStartLive().Subscribe(nullptr, [&] { ++interruptions; });
+  const double before = ShowTime(mio);
+  mio.GetApp().Time().Advance(0.8);
+  mio.Step(0.1);
+  EXPECT_EQ(interruptions, 0);
+  EXPECT_NEAR(ShowTime(mio) - before, 0.9, 0.05);
+}
+
 TEST_F(ShowTest, TheOthersAreSilentUntilTheyAreWanted) {
   Visitor& mio = Enter();
   const auto& volume = Sessions(mio).Voice().RemoteSpeakerVolume;

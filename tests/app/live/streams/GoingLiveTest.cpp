@@ -121,8 +121,11 @@ TEST_F(GoingLiveTest, AStreamThatTheCityHasEndedIsOverInTheAppToo) {
     EXPECT_FALSE(Yuna.Find("OkCancelDialog(Clone)")) << "she is told once";
   };
   GoLive();
-  Yuna.Step(130);
+  Yuna.Step(70);
+  Town().Script().Once("/liver/get", CityScript::Status(500));
+  Yuna.Step(60);
   EXPECT_TRUE(IsLive());
+  EXPECT_FALSE(Yuna.Find("OkCancelDialog(Clone)"));
   // By the operator, or from another phone.
   Town().Edit([](Database& db) { db.Run("UPDATE streams SET ended_at = seen_at"); });
   expectEnd();
@@ -144,9 +147,13 @@ TEST_F(GoingLiveTest, AMenuThatIsOpenAtFiveKnowsThatThePlaceIsGone) {
   LiverInfoView::OpenAsync().Forget();
   Yuna.Step(1);
   EXPECT_TRUE(Yuna.Find("mapButton"));
+  Do("liveRoomUseButton");
   Out.SetHour(5);
   Yuna.Step(1);
   EXPECT_FALSE(Yuna.Find("mapButton"));
+  // She answers too late.
+  Do("okButton");
+  EXPECT_TRUE(Yuna.IsTextShown("利用停止完了"));
 }
 
 TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {

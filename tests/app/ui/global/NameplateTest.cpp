@@ -1,6 +1,7 @@
 #include <deque>
 
 #include "app/api/ops/liver/LiverVisitorRecords.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
@@ -81,6 +82,15 @@ TEST_F(NameplateTest, APlateShowsAheadWithinItsDistanceAndCount) {
   Plates().Unregister(&People[0]);
   Plates().Register(&People[4]);
   EXPECT_EQ(Shown(), (std::vector{false, false, false, false, true}));
+}
+
+TEST_F(NameplateTest, NoNameFloatsWhereThePeopleAreNotDrawn) {
+  Add();
+  EXPECT_EQ(Shown(), std::vector{true});
+  auto* closeUp = SceneObject::Create("closeUp")->Add<Camera>();
+  closeUp->CullingMask &= ~ZorvanLayers::PlayerMask;
+  Plates().SetCamera(closeUp);
+  EXPECT_EQ(Shown(), std::vector{false});
 }
 
 TEST_F(NameplateTest, TheSwitcherGoesRoundAndOnlyTheCityRemembersIt) {

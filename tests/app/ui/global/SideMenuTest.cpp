@@ -1,11 +1,13 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/lists/LoopList.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/ui/sidemenu/SideMenuManagementView.h"
 #include "app/ui/sidemenu/animations/SideMenuSlideAnimation.h"
 #include "app/ui/unused/SideMenuButtonAnimation.h"
 #include "app/user/UserSettings.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -54,14 +56,36 @@ TEST_F(SideMenuTest, OfTwoEntriesTappedTogetherOnlyTheFirstActs) {
 
 TEST_F(SideMenuTest, AScreenWhoseFileIsDamagedSaysSo) {
   struct DamagedView : ViewBase {};
+  struct DamagedRow : ScrollItemBase<int> {
+    void OnUpdateItemData(const int&) override {}
+  };
+  struct ListPanel : UIPanel {
+    Task<> ShowInternalAsync(CancelToken) override {
+      Template::Instantiate<DamagedRow>(Owner());
+      co_return;
+    }
+    Task<> HideInternalAsync(CancelToken) override { co_return; }
+    Task<> ButtonSelectHideInternalAsync(CancelToken) override { co_return; }
+  };
   Template::AddSource([](std::string_view key) {
-    return key.ends_with("DamagedView") ? std::optional<std::string>("text \"") : std::nullopt;
+    return key.find("Damaged") != key.npos ? std::optional<std::string>("text \"") : std::nullopt;
   });
-  MainSystem::Instance()->ViewManager->ChangeViewAsync<DamagedView>().Forget();
-  App().WaitForText(Texts::AnUnexpectedErrorHasOccurredText());
-  App().Tap("okButton");
-  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
-  App().Step(1);
+  const std::function<void()> presses[] = {
+      [] { MainSystem::Instance()->ViewManager->ChangeViewAsync<DamagedView>().Forget(); },
+      [panel = Ui().AddPanel<ListPanel>()] { panel->ShowAsync().Forget(); },
+      [list = CreateWidget<LoopList<DamagedRow>>("list", Ui().ControlCanvas()->Owner())] {
+        StartTask([list]() -> Task<> {
+          list->Refill({1, 2});
+          co_return;
+        }).Forget();
+      }};
+  for (const auto& press : presses) {
+    press();
+    App().WaitForText(Texts::AnUnexpectedErrorHasOccurredText());
+    App().Tap("okButton");
+    EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+    App().Step(1);
+  }
   Use(MenuButton);
   EXPECT_TRUE(Ui().IsOpenSideMenu());
 }
