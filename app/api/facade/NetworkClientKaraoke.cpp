@@ -59,8 +59,9 @@ Task<KaraokeRoomInviteGuestsResponse> NetworkClientKaraoke::InviteKaraokeGuestsA
 }
 
 Task<KaraokeRoomHeartbeatResponse> NetworkClientKaraoke::KaraokeRoomHeartbeatAsync(
-    CancelToken token) {
-  return Call(KaraokeApi::KaraokeRoomHeartbeatPost, {}, token, {.Level = RequestLevel::Silent});
+    CancelToken token, bool suppressErrors) {
+  return Call(KaraokeApi::KaraokeRoomHeartbeatPost, {}, token,
+              {.Level = RequestLevel::Silent, .SuppressErrors = suppressErrors});
 }
 
 Task<KaraokeSongStartResponse> NetworkClientKaraoke::StartKaraokeSongAsync(

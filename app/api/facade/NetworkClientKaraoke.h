@@ -75,7 +75,8 @@ class NetworkClientKaraoke : protected NetworkClientCore {
   Task<KaraokeRoomInviteGuestsResponse> InviteKaraokeGuestsAsync(std::int32_t masterKaraokeRoomId,
                                                                  std::vector<String> characterIds,
                                                                  CancelToken token = {});
-  Task<KaraokeRoomHeartbeatResponse> KaraokeRoomHeartbeatAsync(CancelToken token = {});
+  Task<KaraokeRoomHeartbeatResponse> KaraokeRoomHeartbeatAsync(CancelToken token = {},
+                                                               bool suppressErrors = false);
 
   Task<KaraokeSongStartResponse> StartKaraokeSongAsync(std::int32_t masterKaraokeSongId,
                                                        EnumKaraokeSongStartType type,

@@ -26,4 +26,8 @@ Stream<std::string>& DeepLinks::OnActivated() { return **Activated; }
 
 const std::string& DeepLinks::Current() { return Links().Last(); }
 
+std::string DeepLinks::WithoutQuery(const std::string& url) {
+  return url.substr(0, url.find_first_of("?#"));
+}
+
 }  // namespace Zorvan

@@ -13,6 +13,8 @@ class DeepLinks {
   static Stream<std::string>& OnActivated();
   // The latest of this run, the one that launched the app included; empty without one.
   static const std::string& Current();
+  // What may be logged of a link: its query can carry secrets.
+  static std::string WithoutQuery(const std::string& url);
 };
 
 }  // namespace Zorvan

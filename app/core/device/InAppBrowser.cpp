@@ -1,5 +1,7 @@
 #include "app/core/device/InAppBrowser.h"
 
+#include <cstdio>
+
 #include "app/core/SingletonComponent.h"
 #include "app/core/Startup.h"
 #include "app/core/device/DeepLinks.h"
@@ -56,6 +58,7 @@ Task<std::string> InAppBrowser::ShowAndWaitForDeeplinkAsync(std::string url) {
   SubscriptionBag subscriptions;
   DeepLinks::OnActivated().Subscribe(subscriptions, [&](const std::string& url) { link = url; });
   co_await WebViewRunner::Instance()->ShowWebViewAsync(std::move(url));
+  std::fprintf(stderr, "Back from the browser with %s\n", DeepLinks::WithoutQuery(link).c_str());
   co_return link;
 }
 

@@ -11,6 +11,7 @@
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTexture.h"
 
@@ -19,6 +20,7 @@ namespace Zorvan {
 namespace {
 
 constexpr int RoomFOV = 40;
+constexpr double SecondsToJoinAgain = 15;
 // The words as they are painted; no other camera sees this far down.
 constexpr Vector3 LyricPlace{0, -500, 0};
 constexpr int LyricLayer = 5;
@@ -35,6 +37,10 @@ Camera* MakeLyricCamera(SceneObject* parent) {
   camera->PostProcessing = false;
   camera->Target = RenderTexture::Create(LyricWidth, LyricHeight);
   return camera;
+}
+
+Task<> BeatAsync(CancelToken token, bool suppressErrors) {
+  co_await NetworkClientKaraoke::Current().KaraokeRoomHeartbeatAsync(token, suppressErrors);
 }
 
 }  // namespace
@@ -92,7 +98,10 @@ void KaraokeRoomSceneBase::OnFormatted() {
 }
 
 Task<> KaraokeRoomSceneBase::RequestHeartBeatAsync(CancelToken token) {
-  co_await OrNone(NetworkClientKaraoke::Current().KaraokeRoomHeartbeatAsync(token), token);
+  if (co_await OrFalse(BeatAsync(token, true), token)) co_return;
+  // Whoever was just joining again is back by now.
+  co_await Delay(SecondsToJoinAgain, token);
+  co_await OrNone(BeatAsync(token, false), token);
 }
 
 bool KaraokeRoomSceneBase::TryLeaveFullSession() {

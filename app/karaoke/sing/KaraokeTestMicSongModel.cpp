@@ -7,6 +7,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Within.h"
 
 namespace Zorvan {
 
@@ -130,16 +131,18 @@ Task<bool> KaraokeTestMicSongModel::RetrySongAsync(CancelToken token) {
 
 Task<> KaraokeTestMicSongModel::EndTestAsync(CancelToken token) {
   const auto self = shared_from_this();
+  // One's own turn may have come.
+  if (_karaoke) _karaoke->FinishPlayer();
   if (_playSongData) {
     // Also when the city can't be told, or has heard it before: nobody is held in a test.
     co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
-      co_await NetworkClientKaraoke::Current().EndKaraokeMicTestSongAsync(record, token);
+      co_await NetworkClientKaraoke::Current().EndKaraokeMicTestSongAsync(
+          record, Within(LongestAnswer, token));
     }));
     token.ThrowIfCanceled();
     _playSongData.reset();
   }
   _isTesting = false;
-  if (_karaoke) _karaoke->FinishPlayer();
   _onTestEnd.Publish();
 }
 

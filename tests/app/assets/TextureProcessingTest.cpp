@@ -1,5 +1,6 @@
 #include "app/assets/textures/TextureProcessingManager.h"
 #include "tests/app/assets/AssetTownTest.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 namespace {
@@ -44,8 +45,9 @@ TEST_F(TextureProcessingTest, PicturesOfOneNameFromTwoPlacesStayApart) {
     EXPECT_EQ(Load("/b/photo.png")->GetPixel(0, 0), (Color32{0xF0, 0x52, 0x7D}));
   }
   EXPECT_EQ(Asked("photo.png"), 2);
-  EXPECT_TRUE(Manager->DownloadOrLoadTextureAsync("http://city.test/a/photo.png").IsPending())
-      << "a crowd's photos are decoded beside the frames";
+  const auto known = Manager->DownloadOrLoadTextureAsync("http://city.test/a/photo.png");
+  EXPECT_TRUE(known.IsPending()) << "a crowd's photos are decoded beside the frames";
+  Finish(known);
   Manager->RemoveCacheTexture();
   Load("/a/photo.png");
   EXPECT_EQ(Asked("photo.png"), 3);
@@ -77,6 +79,7 @@ TEST_F(TextureProcessingTest, APosterIsThePhotoWithItsCaptionOnIt) {
 }
 
 TEST_F(TextureProcessingTest, AMissingPhotoIsNeverKept) {
+  const ExpectedLog log("Download Failed: ");
   Town.Script().Once("/a/photo.png", CityScript::NoConnection());
   Town.Script().Once("/a/photo.png", CityScript::Status(404));
   EXPECT_EQ(Combined(), nullptr);

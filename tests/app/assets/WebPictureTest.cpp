@@ -1,6 +1,7 @@
 #include "app/assets/CachedImageLoader.h"
 #include "app/assets/NetworkUtils.h"
 #include "tests/app/assets/AssetTownTest.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 namespace {
@@ -18,6 +19,7 @@ class WebPictureTest : public AssetTownTest {
 };
 
 TEST_F(WebPictureTest, PlainDownloadsEndAsCancelledWhenTheyFail) {
+  const ExpectedLog log("Download Failed: ");
   EXPECT_EQ(Finish(NetworkUtils::DownloadTexture2DAsync(Picture(7)))->Width(), 7);
   Town.Host().Put("/text", "\xEF\xBB\xBFtext");
   EXPECT_EQ(Finish(NetworkUtils::DownloadTextAsync("http://city.test/text")), "text");

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <limits>
 #include <thread>
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
@@ -277,9 +278,11 @@ TEST_F(SingViewTest, OnesOwnTurnEndsATestOfTheMicrophone) {
     test.StartTestAsync(*Room().SongModel()->SongSetting(), song, false, 0, 0, {}).Forget();
   });
   Mio().WaitFor("recordPlayButton", 30);
+  Town().Script().Once("/karaoke/micTest/end",
+                       CityScript::Late(std::numeric_limits<double>::infinity()));
   StartSong(false);
+  Mio().Until([&] { return !test.IsTesting(); }, "the end of the test", 15);
   Mio().Step(2);
-  EXPECT_FALSE(test.IsTesting());
   EXPECT_TRUE(Room().IsSinging());
   EXPECT_TRUE(Mio().Find("skipButton"));
   EXPECT_FALSE(Mio().CanPress("modeSelectToggle"));

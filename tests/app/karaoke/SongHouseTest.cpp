@@ -1,5 +1,6 @@
 #include <limits>
 
+#include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
@@ -297,6 +298,19 @@ TEST_F(SongHouseTest, ATurnThatNobodyBeginsEnds) {
   Reserve(mio);
   riku.In([] { Platform::Current().Device().Life.Leave(); });
   mio.Until([&] { return Sings(mio); }, "her turn", 100);
+}
+
+TEST_F(SongHouseTest, WhoIsJustJoiningAgainIsNotSentOut) {
+  constexpr const char* beat = "/karaoke/room/heartbeat";
+  KaraokeRoomHeartbeatResponse refusal;
+  refusal.ResponseCode = KaraokeRoomHeartbeatResponseCode::NOT_IN_KARAOKE_ROOM;
+  Visitor& mio = Arrive({}, LargeRoom);
+  const auto isToldToLeave = [&] { return mio.IsTextShown("カラオケルームから退出しています"); };
+  Town().Script().Once(beat, CityScript::Json(refusal));
+  mio.Step(80);
+  EXPECT_FALSE(isToldToLeave());
+  Town().Script().Always(beat, CityScript::Json(refusal));
+  mio.Until(isToldToLeave, "the notice", 80);
 }
 
 TEST_F(SongHouseTest, AnAnswerThatNeverComesHoldsUpNobodyElse) {

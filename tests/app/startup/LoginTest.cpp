@@ -11,6 +11,7 @@
 #include "engine/http/Url.h"
 #include "engine/store/FileStore.h"
 #include "tests/support/CityAppTest.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 namespace {
@@ -289,6 +290,7 @@ TEST_F(LoginTest, AFullDiskIsToldAndTheNextTryWorks) {
 }
 
 TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {
+  const ExpectedLog log("Download Failed: ");
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE characters SET icon = 'gone.png'");
   App().GoToTitle();

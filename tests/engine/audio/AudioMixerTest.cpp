@@ -7,6 +7,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioOutput.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 namespace {
@@ -135,9 +136,8 @@ TEST_F(AudioMixerTest, SilentOutputKeepsTime) {
 
 TEST_F(AudioMixerTest, ADeviceThatComesLaterPlaysAndUntilThenTimePasses) {
   SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none", SDL_HINT_OVERRIDE);
-  testing::internal::CaptureStderr();
+  const ExpectedLog log("No sound device");
   AudioOutput output(Mixer);
-  EXPECT_NE(testing::internal::GetCapturedStderr(), "") << "the user is told";
   Source->SetClip(Constant(1, 44100, 44100));
   Source->Play();
   output.Advance(2);

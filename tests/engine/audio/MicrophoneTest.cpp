@@ -8,6 +8,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/audio/MicrophoneRecording.h"
 #include "engine/drive/AppDriver.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 
@@ -31,9 +32,8 @@ TEST(MicrophoneTest, ARecordingFillsItsClipAtItsOwnRateAndStopsOrLoops) {
 
 TEST(MicrophoneTest, OneThatIsPluggedInLaterDeliversOnItsOwnThread) {
   SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none", SDL_HINT_OVERRIDE);
-  testing::internal::CaptureStderr();  // there is no loudspeaker either
+  const ExpectedLog log("No sound device");
   AppDriver app({.HasSound = true});
-  testing::internal::GetCapturedStderr();
   MicrophoneDevice& microphone = Platform::Current().Microphone();
   const MicrophoneRecording recording(microphone, 1, 48'000, false);
   app.Step(4);

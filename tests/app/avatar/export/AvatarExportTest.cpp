@@ -6,6 +6,7 @@
 #include "engine/store/FileStore.h"
 #include "engine/store/Zip.h"
 #include "tests/app/avatar/editor/EditorTest.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 
@@ -122,6 +123,7 @@ TEST_F(AvatarExportTest, TheUserIsLedFromTheButtonToAStoredAvatar) {
 }
 
 TEST_F(AvatarExportTest, EachWayOfFailingHasItsError) {
+  const ExpectedLog log("no bone hips");
   const std::string token = IssuedToken();
   Files().Write(ExportFiles::Zip, "an older one");
   ZipGenerateManager nobody;
