@@ -7,6 +7,7 @@
 #include <unicode/uspoof.h>
 #include <unicode/utext.h>
 
+#include <algorithm>
 #include <memory>
 
 namespace Zorvan::Unicode {
@@ -92,7 +93,11 @@ std::vector<std::size_t> LineBreaks(std::string_view text) {
 
 std::vector<std::size_t> PhraseBreaks(std::string_view text) {
   thread_local BreakIterator iterator;
-  return Breaks(iterator, "ja@lb=strict;lw=phrase", text);
+  std::vector<std::size_t> breaks = Breaks(iterator, "ja@lb=strict;lw=phrase", text);
+  // The rule for phrases would let a line begin with the last letter of "やっほー".
+  const std::vector<std::size_t> allowed = LineBreaks(text);
+  std::erase_if(breaks, [&](std::size_t at) { return !std::ranges::binary_search(allowed, at); });
+  return breaks;
 }
 
 int CompareJapanese(std::string_view left, std::string_view right) {

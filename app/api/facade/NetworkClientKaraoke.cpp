@@ -59,9 +59,9 @@ Task<KaraokeRoomInviteGuestsResponse> NetworkClientKaraoke::InviteKaraokeGuestsA
 }
 
 Task<KaraokeRoomHeartbeatResponse> NetworkClientKaraoke::KaraokeRoomHeartbeatAsync(
-    CancelToken token, bool suppressErrors) {
+    CancelToken token, CodePolicy onError) {
   return Call(KaraokeApi::KaraokeRoomHeartbeatPost, {}, token,
-              {.Level = RequestLevel::Silent, .SuppressErrors = suppressErrors});
+              {.Level = RequestLevel::Silent, .OnError = onError});
 }
 
 Task<KaraokeSongStartResponse> NetworkClientKaraoke::StartKaraokeSongAsync(

@@ -76,7 +76,7 @@ class NetworkClientKaraoke : protected NetworkClientCore {
                                                                  std::vector<String> characterIds,
                                                                  CancelToken token = {});
   Task<KaraokeRoomHeartbeatResponse> KaraokeRoomHeartbeatAsync(CancelToken token = {},
-                                                               bool suppressErrors = false);
+                                                               CodePolicy onError = {});
 
   Task<KaraokeSongStartResponse> StartKaraokeSongAsync(std::int32_t masterKaraokeSongId,
                                                        EnumKaraokeSongStartType type,

@@ -39,8 +39,8 @@ Camera* MakeLyricCamera(SceneObject* parent) {
   return camera;
 }
 
-Task<> BeatAsync(CancelToken token, bool suppressErrors) {
-  co_await NetworkClientKaraoke::Current().KaraokeRoomHeartbeatAsync(token, suppressErrors);
+Task<> BeatAsync(CancelToken token, CodePolicy onError) {
+  co_await NetworkClientKaraoke::Current().KaraokeRoomHeartbeatAsync(token, onError);
 }
 
 }  // namespace
@@ -98,10 +98,10 @@ void KaraokeRoomSceneBase::OnFormatted() {
 }
 
 Task<> KaraokeRoomSceneBase::RequestHeartBeatAsync(CancelToken token) {
-  if (co_await OrFalse(BeatAsync(token, true), token)) co_return;
+  if (co_await OrFalse(BeatAsync(token, CodePolicy::Cancel), token)) co_return;
   // Whoever was just joining again is back by now.
   co_await Delay(SecondsToJoinAgain, token);
-  co_await OrNone(BeatAsync(token, false), token);
+  co_await OrNone(BeatAsync(token, CodePolicy::Show), token);
 }
 
 bool KaraokeRoomSceneBase::TryLeaveFullSession() {

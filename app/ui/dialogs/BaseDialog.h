@@ -5,6 +5,7 @@
 
 #include "app/ui/SetUpHooks.h"
 #include "app/ui/dialogs/DialogBase.h"
+#include "app/ui/layout/TurningForm.h"
 #include "engine/assets/TemplateNode.h"
 #include "engine/core/Task.h"
 
@@ -52,6 +53,11 @@ class BaseDialog : public DialogBase {
     try {
       U* dialog = Template::Instantiate<U>(TemplateKey(options.Template), RootOf(options));
       dialog->_className = name;
+      TurningForm::Add(dialog->Owner(),
+                       {.Key = [name = options.Template] { return TemplateKey(name); },
+                        .Instantiate = [](std::string_view key, SceneObject* parent) {
+                          return Template::Instantiate<U>(key, parent)->Owner();
+                        }});
       dialog->_initialize = [dialog,
                              kept = std::make_shared<typename U::Argument>(std::move(argument))] {
         Access<U>::Run(*dialog, *kept);

@@ -4,6 +4,7 @@
 
 #include "app/ui/LostTemplates.h"
 #include "app/ui/layout/FitToScreen.h"
+#include "app/ui/layout/TurningForm.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/assets/TemplateNode.h"
 #include "engine/core/AtEnd.h"
@@ -30,6 +31,13 @@ namespace {
 
 void ReportRequest(const char* key, ViewClass view) {
   Platform::Current().Device().CrashReports->SetKey(key, view.Name());
+}
+
+void FollowTurns(ViewBase& open, ViewClass view) {
+  TurningForm::Add(open.Owner(), {.Key = [view] { return view.TemplateKey(); },
+                                  .Instantiate = [view](std::string_view, SceneObject* parent) {
+                                    return view.Instantiate(parent)->Owner();
+                                  }});
 }
 
 }  // namespace
@@ -279,6 +287,7 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
     if (!item->Live) throw std::runtime_error("there is no view " + item->View.Name());
     // The scenes' own views follow the screen by themselves.
     if (!dynamic_cast<SceneViewBase*>(item->Live.Get())) FitToScreen(item->Live->Owner());
+    if (item->View.IsRotatable()) FollowTurns(*item->Live, item->View);
     co_await item->Init(*item->Live, opening);
     screens.ThrowIfCanceled();
   } catch (const TemplateError&) {

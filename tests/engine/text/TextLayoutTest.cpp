@@ -60,6 +60,7 @@ TEST_F(TextLayoutTest, BreaksLinesBetweenKanjiAndBetweenWords) {
   EXPECT_THAT(Wrap("日本語。文", 60), ElementsAre("日本", "語。文"));
   EXPECT_THAT(Wrap("あいうっと", 60), ElementsAre("あい", "うっと"));
   EXPECT_THAT(Wrap("あい「う」", 60), ElementsAre("あい", "「う」"));
+  EXPECT_THAT(Wrap("やっほー！", 60), ElementsAre("やっ", "ほー！"));
   // Phrases stay whole, unless that took another line.
   EXPECT_THAT(Wrap("生年月日の入力", 120), ElementsAre("生年月日の", "入力"));
   EXPECT_THAT(Wrap("生年月日の入力を", 80), ElementsAre("生年月日", "の入力を"));

@@ -9,7 +9,7 @@ namespace Zorvan {
 
 namespace {
 // All in the same, which has room for the longest.
-constexpr float LinkSize = 26;
+constexpr float LinkSize = 24;
 }  // namespace
 
 void LegalLinks::OnCreate() {

@@ -16,6 +16,7 @@
 #include "engine/render/Environment.h"
 #include "engine/render/RenderImage.h"
 #include "engine/ui/Slider.h"
+#include "engine/window/Screen.h"
 #include "tests/app/economy/shop/ShopFixture.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/TemporaryFolder.h"
@@ -307,6 +308,25 @@ TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {
   Mio.Step(2);
   EXPECT_FALSE(Mio.CanPress("itemDetailToggle")) << "it lies below the cover";
   Mio.Until([&] { return Mio.Find<RenderImage>("roomImage")->Target() != nullptr; }, "the room");
+}
+
+TEST_F(ShopTest, ThePreviewedRoomHasTheHeightBetweenTheButtonsAlsoAfterATurn) {
+  OpenShop();
+  ShopItemPreview::Open({.ItemId = Mirror});
+  Mio.Step(2);
+  Mio.Tap("roomPreviewToggle");
+  Mio.WaitFor("cameraRotateBtn");
+  const auto placeOf = [&](const char* part) {
+    return Mio.Find<RectTransform>(part)->WorldRect();
+  };
+  for (const auto [width, height] : {std::pair{1080, 2520}, {1920, 1080}}) {
+    Screen::Current().Resize(width, height);
+    Mio.Step(1);
+    EXPECT_TRUE(Mio.CanPress("cameraRotateBtn") && Mio.CanPress("cancelButton"));
+    const float between = placeOf("toggles").Y - placeOf("cancelButton").MaxY();
+    EXPECT_GT(placeOf("roomViewArea").Height, 0.7f * between) << width << " x " << height;
+    EXPECT_GT(placeOf("cameraRotateBtn").Y, placeOf("cancelButton").MaxY());
+  }
 }
 
 }  // namespace

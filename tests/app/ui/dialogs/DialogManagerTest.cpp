@@ -1,3 +1,4 @@
+#include "app/social/profile/UserListDialog.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/dialogs/TextDialog.h"
@@ -5,6 +6,7 @@
 #include "app/ui/layout/UiLayers.h"
 #include "engine/core/Tasks.h"
 #include "engine/ui/Canvas.h"
+#include "engine/window/Screen.h"
 #include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
@@ -215,6 +217,19 @@ TEST_F(DialogManagerTest, AWithdrawnNoticeAnswersNoQuestionThatLiesAboveIt) {
   Step(1);
   EXPECT_TRUE(question.Result().SelectOK);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
+}
+
+TEST_F(DialogManagerTest, AnOpenDialogTakesTheFormForTheTurnedScreen) {
+  UserListDialog::Open();
+  Step(1);
+  const auto turn = [&](int width, int height) {
+    Screen::Current().Resize(width, height);
+    Step(0.5);
+    return Find<RectTransform>("scroll")->Height();
+  };
+  const float lying = turn(1920, 1080);
+  EXPECT_GT(turn(1080, 1920), lying);
+  EXPECT_EQ(turn(1920, 1080), lying);
 }
 
 }  // namespace

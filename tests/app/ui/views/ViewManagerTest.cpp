@@ -320,5 +320,27 @@ TEST_F(ViewManagerTest, ATextPopUpTellsWhenItHasClosed) {
   }
 }
 
+TEST_F(ViewManagerTest, AnOpenViewTakesTheFormForTheTurnedScreen) {
+  Change<MainView>();
+  const auto turn = [&](bool isWide) {
+    Screen::Current().Resize(isWide ? 1920 : 1080, isWide ? 1080 : 1920);
+    Step(0.5);
+    return Find<RectTransform>("contentRoot")->Width();
+  };
+  const auto open = [&] {
+    TextPopupView::ShowAsync("Welcome to the city").Forget();
+    Step(1);
+    return Find<RectTransform>("contentRoot")->Width();
+  };
+  const float upright = open(), lying = turn(true);
+  EXPECT_GT(lying, upright);
+  EXPECT_EQ(turn(false), upright);
+  turn(true);
+  Press("closeButton");
+  Step(1);
+  EXPECT_EQ(open(), lying);
+  EXPECT_EQ(turn(false), upright);
+}
+
 }  // namespace
 }  // namespace Zorvan

@@ -11,6 +11,7 @@
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/maps/WorldMapComponent.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
+#include "engine/window/Screen.h"
 #include "tests/app/world/portals/PortalTest.h"
 
 namespace Zorvan {
@@ -177,6 +178,19 @@ TEST_F(MapsTest, TheFullMapZoomsAndMovesWithinItsLimits) {
   mio.Tap("backButton");
   mio.Step(2);
   EXPECT_TRUE(mio.CanPress("SideMenuFullMapButton/button"));
+}
+
+TEST_F(MapsTest, TheFullMapFillsItsFrameInAWindowOfAnyShape) {
+  Visitor& mio = Arrive();
+  OpenFullMap(mio, FullMapViewParam::OfCity(TestPlace));
+  for (const auto [width, height] : {std::pair{1920, 1080}, {2520, 1080}, {1080, 2520}}) {
+    Screen::Current().Resize(width, height);
+    mio.Step(1);
+    const Rect frame = mio.Find<RectTransform>("window")->WorldRect();
+    const Rect shown = frame.Intersection(mio.Find<RectTransform>("mapContent")->WorldRect());
+    EXPECT_NEAR(shown.Width, frame.Width, 1) << width << " x " << height;
+    EXPECT_NEAR(shown.Height, frame.Height, 1) << width << " x " << height;
+  }
 }
 
 TEST_F(MapsTest, APerformerInTheSameStreetIsReachedWithoutAChangeOfScene) {
