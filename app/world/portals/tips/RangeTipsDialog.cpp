@@ -24,6 +24,8 @@ void SetX(SceneObject* object, float x) {
 }  // namespace
 
 void RangeTipsDialog::Initialize(const Argument& argument) {
+  // Its pages keep the form in which they were opened, and the arrows belong beside them.
+  Destroy(Get<TurningForm>());
   _closeButton->SetLabel(Texts::CloseText());
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   _linkButton->AddClickWithAnimation({this, &RangeTipsDialog::OnClickLinkButton}, Se::Ok);
