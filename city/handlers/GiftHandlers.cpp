@@ -159,7 +159,7 @@ GiftDiscardGiftItemResponse Discard(Call& call, const GiftDiscardGiftItemRequest
 // A received gift of one kind, which comes back only with success.
 template <class TCode>
 std::pair<TCode, std::optional<DatabaseRow>> FindUnusedGift(Call& call, std::int64_t giftId,
-                                                     EnumGiftType type, TCode otherKind) {
+                                                            EnumGiftType type, TCode otherKind) {
   auto gift = call.Db.First("SELECT * FROM gifts WHERE id = ? AND character_id = ?", giftId,
                             call.CharacterId);
   if (!gift) return {TCode::NOT_EXIST_GIFT, std::nullopt};
@@ -193,7 +193,8 @@ GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequ
   const auto unused = FindUnusedGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
                                      Code::NOT_PHOTO_ITEM_GIFT);
   if (!unused.second) return {unused.first};
-  if (photo.size() > LargestPicture || !IsPicture(call, photo)) throw HttpError(400, "not a picture");
+  if (photo.size() > LargestPicture || !IsPicture(call, photo))
+    throw HttpError(400, "not a picture");
   const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
                                     Code::NOT_PHOTO_ITEM_GIFT);
   if (!gift) return {code};

@@ -136,8 +136,8 @@ PresentGetListResponse ListPresents(Call& call, const PresentGetListRequest& req
   return response;
 }
 
-// The latest are still known, for who takes one on two devices. A thing that goes to and fro between two
-// friends would leave one each time.
+// The latest are still known, for who takes one on two devices. A thing that goes to and fro
+// between two friends would leave one each time.
 void ForgetTakenPresents(Call& call) {
   call.Db.Run(
       "DELETE FROM presents WHERE character_id = ?1 AND opened_at NOT NULL AND id <= "

@@ -243,7 +243,8 @@ KaraokeArchiveSearchResponse SearchArchives(Call& call, const KaraokeArchiveSear
       .SongName = bySong.Count(call),
       .UploaderName = byUploader.Count(call)};
   response.Result.Edit();
-  for (const DatabaseRow& archive : asked.Find(call, Paging::OfSearch(request.Offset, request.Limit))) {
+  const Paging page = Paging::OfSearch(request.Offset, request.Limit);
+  for (const DatabaseRow& archive : asked.Find(call, page)) {
     auto row = NameArchive<KaraokeArchiveSearchResponseResult>(call, archive);
     row.ViewCount = archive.Number("views");
     response.Result.Add(std::move(row));

@@ -37,9 +37,9 @@ struct SpeechOptions {
   double DeadlineSeconds = 6;
 };
 
-// Any thread may call. Both answer none when the city is too busy. An account has one place at a time,
-// working or waiting, and an address half of them; when all are taken, the address that has most gives
-// one up to somebody who has fewer.
+// Any thread may call. Both answer none when the city is too busy. An account has one place at a
+// time, working or waiting, and an address half of them; when all are taken, the address that has
+// most gives one up to somebody who has fewer.
 class SpeechService {
  public:
   explicit SpeechService(SpeechOptions options = {});

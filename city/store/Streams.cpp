@@ -16,8 +16,8 @@ constexpr double SecondsOnAir = 90;
 // An app gives up after five minutes without an answer or in the background, and may have gone there
 // a minute after its last sign. It must not take a stream for alive that is over here.
 constexpr double MinutesToComeBack = 6.5;
-// Who begins again so soon goes on with a new one in its place. Else going on and off all the time would
-// fill the history without end.
+// Who begins again so soon goes on with a new one in its place. Else going on and off all the time
+// would fill the history without end.
 constexpr double SecondsOfFalseStart = 10;
 
 }  // namespace

@@ -266,6 +266,7 @@ void CrowdArrival(benchmark::State& state) {
   double worstOfAll = 0;
   for (auto _ : state) {
     Crowd crowd(state.range(0));
+    DrawPicture();
     crowd.LetIn();
     double worst = 0;
     for (int frames = 0; !crowd.IsComplete() && frames < FramesOfPatience; ++frames) {

@@ -11,8 +11,8 @@
 
 namespace Zorvan {
 
-// On the root of a view or dialog with a second template for a screen that lies: when the screen turns
-// under it, its parts go where the other template has them.
+// On the root of a view or dialog with a second template for a screen that lies: when the screen
+// turns under it, its parts go where the other template has them.
 class TurningForm final : public Component {
  public:
   struct Source {

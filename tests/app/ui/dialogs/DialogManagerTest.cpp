@@ -16,7 +16,8 @@ class DialogManagerTest : public ScreenTest {
  protected:
   // Shows its name and closes by the back key.
   OkCancelDialog* Open(const std::string& name, DialogOptions options = {}) {
-    auto* dialog = OkCancelDialog::Open({.DialogType = OkCancelDialog::OK_Cancel, .Title = name}, std::move(options));
+    auto* dialog = OkCancelDialog::Open({.DialogType = OkCancelDialog::OK_Cancel, .Title = name},
+                                        std::move(options));
     Step(1);
     return dialog;
   }
