@@ -2,6 +2,8 @@
 
 #include <malloc.h>
 
+#include <mutex>
+
 #include "app/api/client/ClientHost.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/assets/RemoteAssetManager.h"
@@ -109,7 +111,14 @@ void AddNetworkClient(MainSystem& mainSystem) {
 Task<> GiveBackMemoryAsync(CancelToken token) {
   constexpr double megabytesToKeep = 600;
   co_await Delay(3, token);
-  if (ResidentMegabytes() > megabytesToKeep) PostToWorker([] { malloc_trim(0); });
+  if (ResidentMegabytes() <= megabytesToKeep) co_return;
+  PostToWorker([] {
+    // Where a sanitizer has replaced the allocator, the first call sets it up, and a second at the
+    // same time would find it half done.
+    static std::mutex OneAtATime;
+    const std::lock_guard lock(OneAtATime);
+    malloc_trim(0);
+  });
 }
 
 void AddSceneTransition(MainSystem& mainSystem) {
