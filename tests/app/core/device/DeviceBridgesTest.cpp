@@ -127,8 +127,11 @@ TEST_F(InAppBrowserTest, OnlyALinkOfThisVisitIsItsAnswer) {
   EXPECT_EQ(DeepLinks::Current(), "kelmor://launch");
 
   Phone.Browser->Visit = [](const std::string&) { return "kelmor://auth/login?code=1"; };
+  testing::internal::CaptureStderr();
   EXPECT_EQ(Await(InAppBrowser::ShowAndWaitForDeeplinkAsync("https://id/login")),
             "kelmor://auth/login?code=1");
+  const std::string log = testing::internal::GetCapturedStderr();
+  EXPECT_NE(log.find(" kelmor://auth/login\n"), log.npos) << log;
 }
 
 TEST_F(InAppBrowserTest, ShowsOnePageAtATime) {
