@@ -5,6 +5,7 @@
 #include "city/store/Accounts.h"
 #include "city/store/ForumEvents.h"
 #include "city/store/Items.h"
+#include "city/store/KaraokeArchives.h"
 #include "city/store/Performers.h"
 #include "engine/record/Uuid.h"
 
@@ -162,6 +163,16 @@ void CityOperator::AddRecording(const Resident& singer, const KeptRecording& rec
         recording.Id, singer.CharacterId, recording.SongId, recording.Score,
         recording.Score.has_value(), recording.Privacy, recording.At.value_or(call.Now),
         recording.Views, recording.Likes);
+  });
+}
+
+void CityOperator::SupportRecording(const Resident& fan, const std::string& recordingId,
+                                    int tickets, DateTime at) {
+  Act([&](Call& call) {
+    call.Db.Run(
+        "INSERT INTO karaoke_votes (archive_id, character_id, votes, voted_at) VALUES (?, ?, ?, ?)",
+        recordingId, fan.CharacterId, tickets, at);
+    KaraokeArchives::Credit(call, recordingId, KaraokeArchives::Merit::Votes, tickets);
   });
 }
 

@@ -84,6 +84,9 @@ class CityOperator {
   void AddStream(const Resident& performer, const std::string& portalText, DateTime start,
                  int minutes);
   void AddRecording(const Resident& singer, const KeptRecording& recording);
+  // With so many tickets.
+  void SupportRecording(const Resident& fan, const std::string& recordingId, int tickets,
+                        DateTime at);
   // Gives the event's id.
   std::string PlanEvent(std::int32_t areaId, DateTime start, DateTime end,
                         const std::vector<Resident>& moderators = {});

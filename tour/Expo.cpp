@@ -57,9 +57,9 @@ void ExpoVisit(Tour& tour) {
              {{"the-lagoon", {0, 0, -15}, 0},
               {"the-hall-of-the-sea", {-17, 0, 0}, 270},
               {"its-film", {-29, 0, 1}, 262},
-              {"the-terrace-behind", {-40.4f, 0, -6.4f}, 340},
+              {"the-terrace-behind", {-39.5f, 0, -6.4f}, 340},
               {"the-hall-of-the-sky", {27, 0, 0}, 90},
-              {"the-stage", {0, 0, 24}, 0},
+              {"the-stage", {-1.2f, 0, 24}, 0},
               {"the-workshop", {-13, 0, -13}, 225},
               {"the-garden-of-light", {-14, 0, 14}, 315}},
              "");

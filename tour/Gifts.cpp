@@ -232,8 +232,8 @@ void PutInRoom(Tour& tour, Visitor& owner, std::int32_t masterItemId, Vector3 pl
 }
 
 void ShowPresentsAtHome(Tour& tour, Visitor& mio, Visitor& riku) {
-  PutInRoom(tour, riku, 7013, {-1.5f, 0, 2.1f}, 180);
-  riku.StandAt({-0.8f, 0, -0.2f}, 0);
+  PutInRoom(tour, riku, 7013, {-0.35f, 0, 2.1f}, 180);
+  riku.StandAt({-1.4f, 0, -0.2f}, 0);
   tour.Show("flowers-at-home", riku);
   PutInRoom(tour, mio, 7012, {3, 1.7f, 1.5f}, 270);
   mio.StandAt({1.1f, 0, 1}, 95);

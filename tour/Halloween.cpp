@@ -113,7 +113,9 @@ void HalloweenNight(Tour& tour) {
   PlayTo(mio, 100);
   tour.Show("a-full-gauge");
   const Vector3 zombie = PurifyNextZombie(mio);
-  mio.LookTowards(zombie);
+  // From behind her, past her shoulder.
+  const Vector3 way = zombie - mio.Position();
+  mio.LookTowards(mio.Position() + Quaternion::FromEuler({0, -32, 0}).Rotate(way) * 20);
   tour.Show("it-wakes-up");
   tour.Show("riku", riku);
   while (CleanNextRubbish(mio)) {

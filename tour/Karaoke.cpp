@@ -12,9 +12,9 @@ namespace {
 constexpr std::int32_t SongHouse = 20101, Theatre = 20201, Lagoon = 20401, Festival = 20501;
 constexpr int FrontDesk = 3, Song = 4;
 
-void LookAround(Tour& tour, Visitor& person, const std::string& place) {
+void LookAround(Tour& tour, Visitor& person, const std::string& place, float from = 1.2f) {
   tour.Show(place, person);
-  person.StandAt({0, 0, place == "song-house" ? -2.f : 1.2f}, 180);
+  person.StandAt({0, 0, from}, 180);
   tour.Show(place + "-back", person);
 }
 
@@ -75,11 +75,12 @@ void SongHouseVisit(Tour& tour) {
   Visitor& mio = tour.Arrive(SongHouse, Mio);
   Visitor& riku = tour.Out().Arrive(Theatre, Riku);
   Visitor& hana = tour.Out().Arrive(Lagoon, {.Name = "ハナ"});
-  LookAround(tour, mio, "song-house");
+  LookAround(tour, mio, "song-house", -2);
   LookAround(tour, hana, "lagoon");
   hana.GoTo(Festival);
-  LookAround(tour, hana, "festival");
+  LookAround(tour, hana, "festival", -1.6f);
   hana.GoTo(Theatre);
+  riku.StandAt({-1.6f, 0, -1.2f}, 10);
   LookAround(tour, hana, "theatre");
   hana.StandAt({1.6f, 0, -1.2f}, -10);
   AskAtTheDesk(tour, mio);

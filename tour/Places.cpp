@@ -44,9 +44,9 @@ void ShowStreamRoom(Tour& tour, Visitor& visitor, std::int32_t style, const std:
   performer.StandAt({0.9f, 0, 3}, 190);
   visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
   performer.WaitForText("入室しました");
+  visitor.StandAt({-0.6f, 0, -0.5f}, 5);
   tour.Show(name + "-a-visitor-comes", performer);
   visitor.Step(2);
-  visitor.StandAt({-0.6f, 0, -0.5f}, 5);
   tour.Show(name);
   Turn(visitor);
   tour.Show(name + "-turned");

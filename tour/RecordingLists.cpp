@@ -2,7 +2,6 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/lists/LoopList.h"
 #include "engine/input/Input.h"
-#include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
@@ -22,15 +21,10 @@ void KeepOwnRecordings(Tour& tour, const Visitor& mio) {
       {"8a42-harbour", 1, 88.2, 2, now.AddHours(-5), 2, 0},
       {"d7e0-stars", 6, std::nullopt, 1, now.AddHours(-30), 6, 4}};
   for (const KeptRecording& one : own) tour.Out().AddRecording(mio, one);
-  tour.Servers().Edit([&](Database& db) {
-    for (int singer = 1; singer <= 4; ++singer) {
-      db.Run(
-          "INSERT INTO karaoke_votes (archive_id, character_id, votes, voted_at) "
-          "VALUES (?, ?, ?, ?)",
-          own[0].Id, "song-house-" + std::to_string(singer), singer * singer,
-          now.AddHours(-singer * 2.3));
-    }
-  });
+  for (int singer = 1; singer <= 4; ++singer) {
+    const Resident regular{"", "song-house-" + std::to_string(singer)};
+    tour.Out().SupportRecording(regular, own[0].Id, singer * singer, now.AddHours(-singer * 2.3));
+  }
 }
 
 void LookAtRecordings(Tour& tour, Visitor& mio, const std::string& language) {

@@ -100,7 +100,7 @@ void RiddleRooms(Tour& tour) {
   mio.WaitForArrival();
   tour.Show("outside-again");
 
-  // Only one question is left for the other room.
+  // Only two questions are left for the other room.
   UserLanguage().Set(SystemLanguage::English);
   tour.Servers().Edit([&](Database& db) {
     db.Run("INSERT INTO riddle_rooms (character_id, event_id, day, asked) VALUES (?, 2, ?, 10)", mio.CharacterId,

@@ -59,7 +59,7 @@ void SpinWhereSomebodyStreams(Tour& tour, Visitor& mio) {
   tour.Show("in-a-lounge");
   tour.Out().SetHour(20);
   mio.GoTo(Plaza);
-  StandBefore(mio, 2.8f, 0.7f);
+  StandBefore(mio, 3.2f, 0);
   tour.Show("by-night");
 }
 
@@ -104,6 +104,7 @@ void TopicRoulette(Tour& tour) {
   ReadAndClose(tour, riku, "another-theme");
   StandBefore(riku, 2, 0.9f);
   SpinInEnglish(tour, yuna);
+  StandBefore(yuna, 2.1f, -0.9f);
   SpinWhereSomebodyStreams(tour, mio);
   HangOneInAnOwnRoom(tour);
 }

@@ -40,9 +40,9 @@ void Walking(Tour& tour) {
   const Ref<CharacterCameraManager> cameras = MainSystem::Instance()->CharacterCameraManager;
   tour.Show("standing");
   ShowWhileHolding(tour, Key::W, "running-ahead");
-  ShowWhileHolding(tour, Key::D, "running-across");
+  ShowWhileHolding(tour, Key::A, "running-across");
   player->AvatarController()->SetAllowRun(false);
-  ShowWhileHolding(tour, Key::A, "walking");
+  ShowWhileHolding(tour, Key::D, "walking");
 
   player->AvatarController()->FaceCamera();
   const Task<> cheering = Emote(*player, Cheer);

@@ -4,7 +4,7 @@ namespace Zorvan {
 
 class MainSystem;
 
-// Riddle rooms and the stage of Halloween.
+// The Expo, the roulette, the aquarium, Halloween and the riddle rooms.
 void AddEventsFeature(MainSystem& mainSystem);
 
 }  // namespace Zorvan

@@ -2,7 +2,7 @@
 
 namespace Zorvan {
 
-// Photos, the album and the gallery.
+// The art gallery and its works.
 void AddMediaFeature();
 
 }  // namespace Zorvan

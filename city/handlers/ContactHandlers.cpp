@@ -25,11 +25,14 @@ bool HasRequest(Call& call, std::string_view from, std::string_view to) {
       .has_value();
 }
 
-void RemoveRequests(Call& call, std::string_view characterId) {
+void Befriend(Call& call, std::string_view characterId) {
   call.Db.Run(
       "DELETE FROM friend_requests WHERE (from_id = ?1 AND to_id = ?2) "
       "OR (from_id = ?2 AND to_id = ?1)",
       call.CharacterId, characterId);
+  call.Db.Run(
+      "INSERT INTO friends (character_id, friend_id, created_at) VALUES (?1, ?2, ?3), (?2, ?1, ?3)",
+      call.CharacterId, characterId, call.Now);
 }
 
 ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& request) {
@@ -40,14 +43,22 @@ ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& requ
   if (ContactStatusOf(call, id) == EnumContactStatus::FRIEND) {
     return {.ResponseCode = Code::EXISTED_FRIENDSHIP};
   }
-  if (HasRequest(call, call.CharacterId, id)) return {.ResponseCode = Code::DUPLICATE_REQUEST};
+  // Who asks back says yes.
+  const bool isAsked = HasRequest(call, id, call.CharacterId);
+  if (!isAsked && HasRequest(call, call.CharacterId, id)) {
+    return {.ResponseCode = Code::DUPLICATE_REQUEST};
+  }
   // The app says of this code that the other one has too many friends, of the next that one can't
   // send any more requests.
   if (FriendCount(call, id) >= MostFriends) return {.ResponseCode = Code::FRIEND_MAX_EXCEED};
   if (FriendCount(call, call.CharacterId) >= MostFriends ||
-      call.Db.Number("SELECT count(*) FROM friend_requests WHERE from_id = ?", call.CharacterId) >=
-          MostRequests) {
+      (!isAsked && call.Db.Number("SELECT count(*) FROM friend_requests WHERE from_id = ?",
+                                  call.CharacterId) >= MostRequests)) {
     return {.ResponseCode = Code::FRIEND_REQUEST_MAX_EXCEED};
+  }
+  if (isAsked) {
+    Befriend(call, id);
+    return {.CharacterId = id, .Status = EnumContactStatus::FRIEND};
   }
   call.Db.Run("INSERT INTO friend_requests (from_id, to_id, created_at) VALUES (?, ?, ?)",
               call.CharacterId, id, call.Now);
@@ -67,10 +78,7 @@ ContactRequestApproveResponse Approve(Call& call, const ContactRequestApproveReq
     return {.ResponseCode = Code::SELF_FRIEND_MAX_EXCEED};
   }
   if (FriendCount(call, id) >= MostFriends) return {.ResponseCode = Code::TARGET_FRIEND_MAX_EXCEED};
-  RemoveRequests(call, id);
-  call.Db.Run(
-      "INSERT INTO friends (character_id, friend_id, created_at) VALUES (?1, ?2, ?3), (?2, ?1, ?3)",
-      call.CharacterId, id, call.Now);
+  Befriend(call, id);
   return {.CharacterId = id, .Status = EnumContactStatus::FRIEND};
 }
 

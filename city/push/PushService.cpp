@@ -98,7 +98,8 @@ void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
   Send(call, guestId,
        {.Japanese = {"マイルームへの招待", name + "さんからマイルームに招待されました。"},
         .English = {"An invitation", name + " invites you to their room."},
-        .Data = {PushValue{"kind", "UserMyroomInvite"}}});
+        .Data = {PushValue{"kind", "UserMyroomInvite"},
+                 PushValue{"characterId", std::string(call.CharacterId)}}});
 }
 
 void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {

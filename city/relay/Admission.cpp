@@ -11,6 +11,7 @@
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
+#include "city/store/Expo.h"
 #include "city/store/ForumEvents.h"
 #include "city/store/MeetAndGreets.h"
 #include "city/store/Mutes.h"
@@ -208,8 +209,10 @@ std::string Admission::PlaceOfArea(std::int32_t areaId) {
 
 bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
   const auto* area = FindId(call.Content.Master().MasterAreas, areaId);
-  return area && (area->Type == EnumAreaType::INDOOR_OFFLINE ||
-                  call.Town.Relay().IsIn(PlaceOfArea(areaId), OwnCharacter(call)));
+  if (!area) return false;
+  if (area->Type == EnumAreaType::INDOOR_OFFLINE)
+    return areaId != ExpoTourArea(call) || HasBegunExpoTour(call);
+  return call.Town.Relay().IsIn(PlaceOfArea(areaId), OwnCharacter(call));
 }
 
 void Admission::Review(Call& call, std::string_view concerned) {

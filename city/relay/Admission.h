@@ -35,7 +35,8 @@ struct Admission {
   // Who has registered the place as her own for now; empty for nobody.
   static std::string PerformerAt(Call& call, const std::string& place);
   static std::string PlaceOfArea(std::int32_t areaId);
-  // Whether the caller is there. Of areas in which everybody is alone only their apps know.
+  // Whether the caller is there, or was until a moment ago. Where everybody is alone, the city knows
+  // only what their apps have told.
   static bool IsInArea(const Call& call, std::int32_t areaId);
 
   // Of the same user at the same place, through the same service.

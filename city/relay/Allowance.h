@@ -8,7 +8,8 @@ namespace Zorvan {
 // So much a second, of which a store can be saved up.
 class Allowance {
  public:
-  Allowance(double perSecond, double store) : _perSecond(perSecond), _store(store), _left(store) {}
+  constexpr Allowance(double perSecond, double store)
+      : _perSecond(perSecond), _store(store), _left(store) {}
 
   void Refill(double seconds) { _left = std::min(_store, _left + seconds * _perSecond); }
   bool TryTake(std::size_t amount) {

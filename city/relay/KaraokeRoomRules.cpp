@@ -12,10 +12,18 @@ namespace {
 
 // As NetworkKaraokeReservationSynchronizer declares its arrays, one after the other.
 constexpr std::size_t PlacesOfQueue = 20;
+// A full queue has less. All guests need it, and each change of hands sends it again.
+constexpr std::size_t MostBytes = 16 * 1024;
 enum Column : std::size_t { Settings, Singers, Reservers, SongIds, Ids, Recordings };
 // As NetworkSongClock declares its properties, and NetworkReconnectTimeSynchronizer its first.
 enum ClockSlot : std::size_t { IsPlayingSlot = 2, PerformerSlot = 3, ReservationSlot = 4 };
 constexpr std::size_t IsWaitingSlot = 0;
+
+std::size_t SizeOf(const std::vector<std::string>& slots) {
+  std::size_t bytes = 0;
+  for (const std::string& slot : slots) bytes += slot.size();
+  return bytes;
+}
 
 // What nobody has written yet, or not as the apps do, is nothing.
 template <class T>
@@ -94,6 +102,7 @@ bool KaraokeRoomRules::NeedsMaster() const {
 
 bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateKey,
                                 const Slots& before, const Slots& after) const {
+  if (SizeOf(after) > MostBytes) return false;
   if (templateKey == KaraokeKeys::Reservations) return MayChangeQueue(member, ReadQueue(after));
   if (templateKey == KaraokeKeys::ReconnectTime) {
     const bool isWaiting = Read<bool>(before, IsWaitingSlot);

@@ -16,6 +16,8 @@ constexpr double SecondsToComeBack = 300;
 constexpr double SecondsToObeyKick = 15;
 // The chat ends after its session, or the app would take it for a lost connection.
 constexpr double SecondsOfChatAfterSession = 2;
+// What somebody did there may be asked of the city only when their line is back.
+constexpr double SecondsToCountAsThere = 60;
 // A first message is a ticket and a few names.
 constexpr std::size_t MostBytesOfStranger = 4096;
 // What a packet costs to pass on, however small it is.
@@ -99,10 +101,11 @@ int Relay::PlayersInRoom(std::string_view roomId) const {
 
 bool Relay::IsIn(const std::string& place, const std::string& characterId) const {
   const std::lock_guard lock(_mutex);
-  return std::ranges::any_of(_members, [&](const auto& member) {
-    return member->Session && member->Admitted->Place == place &&
-           member->Admitted->Who.CharacterId == characterId;
-  });
+  return _departures.contains({characterId, place}) ||
+         std::ranges::any_of(_members, [&](const auto& member) {
+           return member->Session && member->Admitted->Place == place &&
+                  member->Admitted->Who.CharacterId == characterId;
+         });
 }
 
 std::vector<Admission> Relay::Admissions() const {
@@ -161,6 +164,9 @@ void Relay::Advance(double seconds) {
   std::erase_if(_accounts, [](const auto& entry) {
     return entry.second.use_count() == 1 && entry.second->IsFresh();
   });
+  std::erase_if(_departures, [this](const auto& departure) {
+    return _now - departure.second > SecondsToCountAsThere;
+  });
   _lastTick = _now;
   _lobbies.Tick(_now);
   if (_now > SecondsToComeBack) _chat.ForgetFormer();
@@ -187,9 +193,13 @@ bool Relay::IsWithinRate(RelayMember& member, const Messages::ToRelay& message, 
     RefuseUnless(bytes <= RelayLimits::UnreliableBytes);
     return member.Account->UnreliableBytes.TryTake(bytes + BytesOfDatagram);
   }
-  if (member.Account->ReliablePackets.TryTake(1) && member.Account->ReliableBytes.TryTake(bytes)) {
-    return true;
-  }
+  RelayAccount& account = *member.Account;
+  // The master answers everybody, in a few bytes.
+  const bool isMaster = member.Session && member.Session->IsMaster(member);
+  const bool isWithinRate =
+      member.Session ? account.SessionBytes.TryTake(bytes + (isMaster ? 0 : BytesOfDatagram))
+                     : account.ReliableBytes.TryTake(bytes);
+  if (isWithinRate && account.ReliablePackets.TryTake(1)) return true;
   throw RelayRefusal(SessionShutdownReason::DisconnectedByPluginLogic);
 }
 
@@ -285,6 +295,8 @@ void Relay::Refuse(RelayMember& member, SessionShutdownReason reason) {
 void Relay::Drop(RelayMember& member) {
   if (std::exchange(member.IsGone, true)) return;
   member.Link->Close();
+  if (member.Session)
+    _departures[{member.Admitted->Who.CharacterId, member.Admitted->Place}] = _now;
   _lobbies.Remove(member);
   _chat.Remove(member);
   std::erase_if(_members, [&](const auto& other) { return other.get() == &member; });

@@ -43,7 +43,8 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   std::size_t ConnectionCount() const;
   // In the sessions of a user's room, its host included.
   int PlayersInRoom(std::string_view roomId) const;
-  // In a session there; a ticket alone brings nobody anywhere.
+  // In a session there, or out of it for less than a minute: the line may have been lost. A ticket
+  // alone brings nobody anywhere.
   bool IsIn(const std::string& place, const std::string& characterId) const;
 
   // The UDP port that apps are told; 0 while there is none.
@@ -79,6 +80,8 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   const ChatRules _rules;
   std::vector<std::shared_ptr<RelayMember>> _members;
   std::map<std::string, std::shared_ptr<RelayAccount>> _accounts;
+  // By character and place, when they have left.
+  std::map<std::pair<std::string, std::string>, double> _departures;
   ModeratorOrders _orders;
   RelayTickets _tickets;
   RelayLobbies _lobbies{_rules};

@@ -61,7 +61,8 @@ std::optional<ChatRules::Order> RelayChat::On(RelayMember& from, Messages::ChatL
     return std::nullopt;
   const Admission& sender = *from.Admitted;
   // A moderator clears a hall with one command for each visitor.
-  if (!sender.MayModerate(line.Channel) && !from.Account->ChatLines.TryTake(1)) return std::nullopt;
+  if (!sender.MayModerate(line.Channel) && !from.Account->TryTakeLine(line.Text.size()))
+    return std::nullopt;
   const std::optional<std::string> text = _rules.Review(sender, line);
   if (!text || IsAgainstGameMaster(*channel, sender, *text)) return std::nullopt;
   const Messages::ChatLine published{line.Channel, sender.Who.UserId, *text};

@@ -126,7 +126,7 @@ void RelaySession::On(RelayMember& from, Messages::SignOfLife&) {
   for (auto& [id, object] : _objects) {
     const bool isLender = object.IsLent && object.Former == from.Player;
     // Nodding off again and again must not make the relay send whole objects without end.
-    if (isLender && from.Account->ReliableBytes.TryTake(object.Bytes)) Give(object, from.Player);
+    if (isLender && from.Account->ObjectBytes.TryTake(object.Bytes)) Give(object, from.Player);
   }
   HandOver();
 }
@@ -170,7 +170,7 @@ void RelaySession::On(RelayMember& from, Messages::Despawn& despawn) {
     SendToAll(despawn);
   } else {
     // The sender may have taken it away already.
-    if (from.Account->ReliableBytes.TryTake(object->Bytes)) from.Send(object->Spawned);
+    if (from.Account->ObjectBytes.TryTake(object->Bytes)) from.Send(object->Spawned);
   }
 }
 
@@ -202,7 +202,7 @@ void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
   }
   // A few bytes must not make the relay send whole objects without end. Who asks may not be the one
   // who has filled them, and asks again.
-  if (!from.Account->ReliableBytes.TryTake(object->Bytes)) return;
+  if (!from.Account->ObjectBytes.TryTake(object->Bytes)) return;
   object->Waiting.push_back({from.Player, request.Question, request.IsForChange});
   GiveToNext(*object);
 }
@@ -236,7 +236,7 @@ void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
   call.Sender = from.Player;
   const KeptObject* object = Find(call.Object);
   if (!object && call.Object != 0) return;
-  if (!object && from.Player != _master && !from.Account->SessionCalls.TryTake(1)) return;
+  if (!object && !IsMaster(from) && !from.Account->SessionCalls.TryTake(1)) return;
   FollowDuties(from, call);
   if (call.Target == RpcTarget::Authority) {
     SendTo(object ? object->Spawned.Authority : _master, call);
@@ -310,7 +310,7 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
   }
   if (!IsWithinRules(from, *object, state)) {
     // Whoever wrote it believes that it is so.
-    if (from.Account->ReliableBytes.TryTake(object->Bytes)) Give(*object, NoPlayer);
+    if (from.Account->ObjectBytes.TryTake(object->Bytes)) Give(*object, NoPlayer);
     return false;
   }
   for (const auto& [slot, value] : state.Values) {
@@ -360,7 +360,7 @@ bool RelaySession::MayCallOthers(const RelayMember& from, const KeptObject& obje
 
 KaraokeRoomRules::Member RelaySession::AsSinger(const RelayMember& member) const {
   const Messages::Identity& who = member.Admitted->Who;
-  return {who.UserId, who.CharacterId, member.Player == _master};
+  return {who.UserId, who.CharacterId, IsMaster(member)};
 }
 
 KaraokeRoomRules RelaySession::KaraokeRules() const {
@@ -439,7 +439,7 @@ void RelaySession::FollowDuties(const RelayMember& from, const Messages::RemoteC
   const auto word = MasterDuties::WordIn(call);
   if (!word) return;
   const bool isAnswer = word->What >= MasterDuties::Word::Kind::Yes;
-  const bool isMaster = from.Player == _master;
+  const bool isMaster = IsMaster(from);
   const KeptObject* asker = FindHeld(from, word->Asker);
   const bool isOwn = asker && AvatarKeys::IsAvatar(asker->Spawned.Description.Template);
   if (isAnswer ? isMaster : isOwn && !isMaster) _duties.Hear(*word, _now);

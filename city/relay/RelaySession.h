@@ -34,6 +34,7 @@ class RelaySession {
     return _info.PlayerCount < _info.MaxPlayers || joiner.Admitted->HasOwnSeat;
   }
   RelayMember* FindUser(std::string_view userId) const;
+  bool IsMaster(const RelayMember& member) const { return member.Player == _master; }
 
   void Add(RelayMember& member);
   void Remove(RelayMember& member);

@@ -124,6 +124,15 @@ void FinishExpoTour(Call& call) {
       OwnCharacter(call));
 }
 
+bool HasBegunExpoTour(const Call& call) {
+  return call.Db.First("SELECT 1 FROM expo_tours WHERE character_id = ?", OwnCharacter(call))
+      .has_value();
+}
+
+std::int32_t ExpoTourArea(const Call& call) {
+  return StringExtensions::ToInt32(ExpoSetting(call, "expo_tutorial_area"), 0);
+}
+
 EnumZivazExpoVirtualCpsFuture RecordAnswers(Call& call, const ExpoAnswers& answers) {
   const auto* row = FindRow(call.Content.ExpoFutures, [&](const ExpoFuture& one) {
     return one.Question1 == answers.Question1 && one.Question2 == answers.Question2;

@@ -15,6 +15,9 @@ struct MasterStampCard;
 ZivazExpoTutorialProgressShowResponse ShowExpoTour(Call& call);
 void SaveExpoTour(Call& call, const ZivazExpoTutorialProgressSaveRequest& progress);
 void FinishExpoTour(Call& call);
+// The tour's place has no session: who has never told of the tour has not been there.
+bool HasBegunExpoTour(const Call& call);
+std::int32_t ExpoTourArea(const Call& call);
 
 // What visitors answer in the presentation. Of one character's answers of a day the last ones
 // count.

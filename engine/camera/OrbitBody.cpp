@@ -64,7 +64,9 @@ void OrbitBody::LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 targe
   }
   _restSeconds += shot.Seconds;
   if (_turnAside == 0 && _isBehindPost && _restSeconds > PatienceSeconds) {
-    _turnAside = FreeTurn(feet, target).value_or(0);
+    const std::optional<float> free = FreeTurn(feet, target);
+    _turnAside = free.value_or(0);
+    _isBeforePost = !free;
     _restSeconds = 0;
   }
   const float turn = _turnAside * shot.CatchUp(AsideSeconds);
@@ -87,8 +89,10 @@ Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Ve
   if (ObstacleMask == 0 || whole < NearestMetres) return wanted;
   float free = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
   // A lamp post may cross the picture; a camera that dodged each would never rest.
-  _isBehindPost = free < whole - DetourMetres &&
-                  IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted);
+  const bool isPost = free < whole - DetourMetres &&
+                      IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted);
+  _isBeforePost &= isPost;
+  _isBehindPost = isPost && !_isBeforePost;
   if (_isBehindPost) free = whole;
   if (free < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius))
     free = whole;

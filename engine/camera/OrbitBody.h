@@ -2,7 +2,7 @@
 
 // Circles the followed object on three rings, one above the other, and looks at the look-at object.
 // Where a wall is in between, the camera comes in front of it. A post or a railing it lets pass; if
-// a post hides somebody who stands still, it goes aside until they can be seen.
+// a post hides somebody who stands still, it goes aside until they can be seen, or else before it.
 //
 //   OrbitBody* orbit = view->Owner()->Add<OrbitBody>();
 //   orbit->ObstacleMask = walls;
@@ -55,6 +55,8 @@ class OrbitBody : public CameraStage {
   // How much of the way from the target to the ring is free.
   float _freeShare = 1;
   bool _isBehindPost = false;
+  // It found no way to look past the post, which is like a wall until it is out of the way.
+  bool _isBeforePost = false;
   // For how long nobody has moved, and what is left to turn.
   float _restSeconds = 0, _turnAside = 0;
   Vector3 _restPlace;

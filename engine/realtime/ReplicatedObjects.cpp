@@ -81,7 +81,7 @@ void ReplicatedObjects::On(const Messages::Spawned& spawned) {
   const Messages::ObjectDescription& description = spawned.Description;
   ReplicatedObject* object = Instantiate(description.Template);
   if (!object) return;
-  // The relay takes the spawner's word for it, and would let anybody move a "shared" avatar.
+  // The relay doesn't know every template, and lets anybody move what was spawned as shared.
   if (object->IsShared() != description.IsShared) return Destroy(object->Owner());
   object->Owner()->SetPosition(description.Position);
   object->Owner()->SetRotation(description.Rotation);

@@ -84,6 +84,16 @@ TEST_F(PlayerTest, FriendsFindEachOther) {
   EXPECT_EQ(Riku.Ask(ContactApi::ContactTotalCountPost).TotalCount, 0);
 }
 
+TEST_F(PlayerTest, WhoAsksBackIsAFriendAtOnce) {
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id}).Status,
+            EnumContactStatus::REQUESTING_FRIEND);
+  EXPECT_EQ(Riku.Ask(ContactApi::ContactRequestPost, {Mio.Id}).Status, EnumContactStatus::FRIEND);
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactListPost).Friends[0].CharacterName, "りく");
+  for (Player* player : {&Mio, &Riku}) {
+    EXPECT_EQ(player->Ask(ContactApi::ContactTotalRequestCountPost).TotalRequestCount, 0);
+  }
+}
+
 TEST_F(PlayerTest, FriendsAreToldWhoseListIsFullAndNothingOfWithdrawnRequests) {
   const auto fill = [&](const Player& player, int friends) {
     City.Town.Edit([&](Database& db) {

@@ -107,7 +107,7 @@ TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
   open();
   invite();
   invite();
-  EXPECT_EQ(Collect("riku"), "みおさんからマイルームに招待されました。 UserMyroomInvite");
+  EXPECT_EQ(Collect("riku"), "みおさんからマイルームに招待されました。 UserMyroomInvite " + Mio.Id);
   int told = 0;
   for (int i = 0; i < 30; ++i) {
     open();

@@ -148,6 +148,41 @@ TEST_F(RelayTest, WhoGoesBeyondABoundLosesTheConnectionAndNobodyElseDoes) {
   EXPECT_EQ(bystander.Count<Messages::PlayerLeft>(), std::ssize(cases));
 }
 
+// A few such accounts together must not keep the others waiting, whose lines may be slow.
+TEST_F(RelayTest, NobodyFillsTheLinesOfOthers) {
+  const std::string commands = std::string(CommandCodes::ChannelPrefix) + "1";
+  Socket &listener = Enter("listener"), &reader = EnterChat("listener", commands);
+  Socket &caller = Enter("caller"), &babbler = Enter("babbler"), &taker = Enter("taker");
+  Socket& writer = EnterChat("writer", commands);
+  for (Socket* one : {&caller, &babbler}) one->Say(Messages::Spawn{});
+  taker.Say(Messages::Spawn{.Description = {.Template = "ball", .IsShared = true}});
+  for (std::uint16_t slot = 0; slot < 2; ++slot) {
+    const std::string most(RelayLimits::ObjectBytes, 'x');
+    taker.Say(Messages::State{.Time = 1, .Object = 3, .Values = {{slot, most}}});
+  }
+  listener.Say(Messages::RequestAuthority{3});
+
+  const std::string longCall(RelayLimits::CallBytes, 'x'), longLine(RelayLimits::ChatBytes, 'x');
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"long calls", [&] { caller.Say(Messages::RemoteCall{.Object = 1, .Arguments = longCall}); }},
+      {"many calls", [&] { babbler.Say(Messages::RemoteCall{.Object = 2}); }},
+      {"commands", [&] { writer.Say(Messages::ChatLine{commands, "", longLine}); }},
+      {"a large object, taken and returned", [&] {
+         taker.Say(Messages::RequestAuthority{3});
+         taker.Say(Messages::ReturnAuthority{3});
+       }}};
+  for (const auto& [what, disturb] : cases) {
+    for (Socket* one : {&listener, &reader}) one->Packets.clear();
+    for (int i = 0; i < 1900; ++i) disturb();
+    std::size_t bytes = 0;
+    for (const Socket* one : {&listener, &reader}) {
+      for (const std::string& packet : one->Packets) bytes += packet.size() + 100;
+    }
+    EXPECT_GT(bytes, 50'000) << what;
+    EXPECT_LT(bytes, 100'000) << what;
+  }
+}
+
 TEST_F(RelayTest, LampsAndDisplaysAreNoGuestsToWrite) {
   Socket &listener = Enter("listener"), &member = Enter("member");
   for (const char* key : {NetworkRoomModel::TemplateKey, NetworkDisplayModel::TemplateKey, "ball"})
@@ -160,7 +195,7 @@ TEST_F(RelayTest, ObjectsSpeechLinesAndConnectionsOfOneMemberAreBounded) {
   Socket &reader = EnterChat("listener"), &writer = EnterChat("member");
   member.Say(Messages::VoiceBegan{});
   for (int i = 0; i < 900; ++i) {
-    member.Say(Messages::Spawn{});
+    if (i % 3 == 0) member.Say(Messages::Spawn{});
     member.Say(Messages::VoiceFrame{.Sound = std::string(400, 'x')});
     writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = "spam"});
   }
@@ -377,6 +412,23 @@ TEST(KaraokeRoomRulesTest, OnlyTheMasterEndsTheWaitForASinger) {
   }
 }
 
+TEST(KaraokeRoomRulesTest, AFullQueueFitsAndNothingBesidesIt) {
+  const std::string id(64, 'x');
+  const KaraokeRoomRules rules({}, [](std::string_view) { return true; });
+  // A column for each property: settings, singers, reservers, songs, ids, recordings.
+  KaraokeRoomRules::Slots queue(120, ToWire(id));
+  for (int place = 0; place < 20; ++place) {
+    for (const int column : {60, 80}) queue[column + place] = ToWire(place + 1);
+    queue[place] = ToWire(0);
+  }
+  const auto mayWrite = [&] {
+    return rules.MayWrite({.CharacterId = id}, KaraokeKeys::Reservations, {}, queue);
+  };
+  EXPECT_TRUE(mayWrite());
+  queue.emplace_back(RelayLimits::ObjectBytes, 'x');
+  EXPECT_FALSE(mayWrite());
+}
+
 TEST_F(RelayTest, LongLinesDontUseUpWhatANewcomerMaySend) {
   Socket& writer = EnterChat("writer");
   const std::string longest(RelayLimits::ChatBytes, 'x');
@@ -484,7 +536,8 @@ TEST_F(RelayTest, NoPacketHarmsTheRelayOrAnHonestApp) {
   std::vector<Ref<ReplicatedObject>> objects = honest.Runner->Objects();
   Socket *member = &Enter("fuzzer"), *chatter = &EnterChat("fuzzer");
   for (int round = 0; round < 6'000; ++round) {
-    if (member->IsClosed) member = &Enter("fuzzer");
+    // Each time somebody else, for the former one may send no more.
+    if (member->IsClosed) member = &Enter("fuzzer " + std::to_string(round));
     if (chatter->IsClosed) chatter = &EnterChat("fuzzer");
     const auto time = static_cast<std::uint32_t>(random());
     const ReplicatedObjectId id = objects[random() % objects.size()]->Id();

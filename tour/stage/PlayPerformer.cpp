@@ -5,6 +5,7 @@
 #include <chrono>
 #include <csignal>
 #include <cstdlib>
+#include <filesystem>
 #include <random>
 #include <sstream>
 #include <thread>
@@ -28,6 +29,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
 #include "engine/platform/UserSystem.h"
+#include "engine/store/FileLock.h"
 #include "engine/time/DateTime.h"
 
 namespace Zorvan {
@@ -65,11 +67,8 @@ struct PlayerTask {
 
 class Player : public AppDriver {
  public:
-  // What was downloaded once is there the next time.
-  explicit Player(const PlayerTask& task)
-      : AppDriver({.Folder = UserSystem::DataFolder() + "/zorvan/performers/" +
-                             std::to_string(task.RoomNumber)}),
-        _task(task) {}
+  Player(const PlayerTask& task, std::string folder)
+      : AppDriver({.Folder = std::move(folder)}), _task(task) {}
 
   void SignIn(const ZorvanServiceSettings& city) {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -170,7 +169,14 @@ class Player : public AppDriver {
 int PlayPerformer(const ZorvanServiceSettings& city) {
   // Nobody is left behind when the city ends without a word.
   prctl(PR_SET_PDEATHSIG, SIGTERM);
-  Player player(PlayerTask::Read());
+  const PlayerTask task = PlayerTask::Read();
+  // What was downloaded once is there the next time. While another city's app has it, this one uses
+  // none that stays.
+  const std::string folder =
+      UserSystem::DataFolder() + "/zorvan/performers/" + std::to_string(task.RoomNumber);
+  std::filesystem::create_directories(folder);
+  const FileLock lock(folder);
+  Player player(task, lock.IsTaken() ? "" : folder);
   player.SignIn(city);
   player.GoOnStage();
   player.Perform();

@@ -20,8 +20,7 @@ struct IdCampaignReward {
   Box<MasterIdCampaign> Campaign;
 };
 
-// Login, logout and what belongs to the account. These calls alone, and the error dialog that leads
-// to the title, set or clear the access token.
+// Login, logout and what belongs to the account. Nobody else sets the access token.
 class NetworkClientAccount : protected NetworkClientCore {
  public:
   static NetworkClientAccount& Current();

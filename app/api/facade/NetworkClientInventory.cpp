@@ -78,7 +78,7 @@ Task<> NetworkClientInventory::RequestUpdateCharacterPresents(std::int32_t limit
 Task<> NetworkClientInventory::RequestUseSequentialEmoteGift(std::int64_t giftId,
                                                              CancelToken token) {
   co_await Client().RequestUseForSequentialEmote(giftId, token);
-  co_await RequestUpdateReceivedGiftInventory(token);
+  co_await WithoutCancel(RequestUpdateReceivedGiftInventory(token));
 }
 
 Task<bool> NetworkClientInventory::RequestGiftUseForPhotoItem(std::int64_t giftId, std::string png,

@@ -34,7 +34,7 @@ struct LiverStreamStartResponse;
 struct RequestLiverListForLiverListDialogHandler;
 struct RequestLiverListForSignageResult;
 
-// Performers and their streams, rooms, boards and fans. A call without a level blocks the screen.
+// Performers and their streams, rooms, boards and fans.
 class NetworkClientLiver : protected NetworkClientCore {
  public:
   static NetworkClientLiver& Current();

@@ -19,7 +19,6 @@ class CharacterTransparencyController : public Component {
   Task<> StartAsync(CancelToken cancellation = {});
   void MakeTransparent();
   void RevertTransparent();
-  bool IsTransparent() const { return _isTransparent; }
 
  private:
   struct SavedMaterial {

@@ -2,7 +2,7 @@
 
 namespace Zorvan {
 
-// The Expo: its place, its settings, its gate.
+// What stands in the Expo.
 void AddExpoFeature();
 
 }  // namespace Zorvan

@@ -275,7 +275,6 @@ Task<> KaraokeArchivePlaySongModelBase::ShowResultOfPlayingAsync() {
   co_await WithoutCancel(WaitUntil([seen] { return !seen.IsPending(); }, DisposeToken()));
 }
 
-// None when the city refuses it.
 Task<> KaraokeArchivePlaySongModelBase::AddRankingAsync(KaraokeResultData& result,
                                                         std::int32_t songId) {
   const auto* ranking = MasterDataManager::Current().KaraokeRanking->TryGetOpeningRanking();

@@ -5,6 +5,7 @@
 #include "app/karaoke/singview/SongClockText.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
@@ -23,6 +24,7 @@ void KaraokeSingleArchiveEditView::OnCreate() {
   LocalizedText::Show(_takeText, Texts::KaraokeTakeText);
   LocalizedText::Show(_resingButton->Label(), Texts::KaraokeStopOrResingText);
   LocalizedText::Show(_uploadButton->Label(), Texts::KaraokeUploadText);
+  UserLanguage().SubscribeChanges(this, [this] { ShowScore(); });
   _largePlayButton->AddClickWithAnimation([this] { Play(); }, Se::Ok);
   _playPauseButton->AddClickWithAnimation([this] { TogglePlay(); }, Se::Ok);
   _restartButton->AddClickWithAnimation([this] { PlayAgain(); }, Se::Ok);
@@ -80,8 +82,8 @@ void KaraokeSingleArchiveEditView::Show(float score, const MasterKaraokeSong* ka
   SetActive(true);
   _songNameText->SetPlainText(karaokeSong ? karaokeSong->Title.Str() : "");
   _singerNameText->SetPlainText(karaokeSong ? karaokeSong->Singer.Str() : "");
-  ShowScore(score);
-  _hasScore = score != 0;
+  _score = score;
+  ShowScore();
   _isDragging = false;
   _karaokeSettingView->ResetScrollPosition();
   UpdateTime();
@@ -89,9 +91,9 @@ void KaraokeSingleArchiveEditView::Show(float score, const MasterKaraokeSong* ka
   StartPlayAsync().Forget();
 }
 
-void KaraokeSingleArchiveEditView::ShowScore(float score) {
+void KaraokeSingleArchiveEditView::ShowScore() {
   const std::string number =
-      score != 0 ? StringExtensions::Format("{0:F3}", {score}) : std::string("ーーー ");
+      _score != 0 ? StringExtensions::Format("{0:F3}", {_score}) : std::string("ーーー ");
   _scoreText->SetText(number + "<b>" + Texts::KaraokePointsText() + "</b>");
 }
 
@@ -132,7 +134,7 @@ void KaraokeSingleArchiveEditView::PlayAgain() {
 
 void KaraokeSingleArchiveEditView::Upload() {
   _model->Pause();
-  if (OnClickUpload) OnClickUpload(_hasScore);
+  if (OnClickUpload) OnClickUpload(_score != 0);
 }
 
 void KaraokeSingleArchiveEditView::UpdatePlayButtons() {

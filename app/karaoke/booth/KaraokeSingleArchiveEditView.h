@@ -34,13 +34,15 @@ class KaraokeSingleArchiveEditView : public Component {
   void Upload();
   void UpdatePlayButtons();
   void UpdateTime();
-  void ShowScore(float score);
+  void ShowScore();
 
   Ref<KaraokeSettingView> _karaokeSettingView;
   std::shared_ptr<KaraokeArchiveEditModel> _model;
   // While the words load.
   bool _isStarting = false;
-  bool _hasScore = false, _isDragging = false;
+  bool _isDragging = false;
+  // None when it is 0.
+  float _score = 0;
 
   ELEMENT(Text, _takeText);
   ELEMENT(Text, _songNameText);

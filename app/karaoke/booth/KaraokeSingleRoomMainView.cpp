@@ -24,12 +24,9 @@ Task<> KaraokeSingleRoomMainView::InitAsync(const Params& param, CancelToken tok
   const auto nobody = std::make_shared<EmptySongModel>();
   nobody->Init(_karaoke.Get(), _karaokeSongSetting);
   InitContents(
-      {.Room = _karaokeRoom,
-       .SongModel = nobody,
+      {.SongModel = nobody,
        .ArchiveModel = _karaokeArchivePlaySongModel,
        .SongSetting = _karaokeSongSetting,
-       .Machine = _karaoke,
-       .TestMicMachine = _testMicKaraoke,
        .TestMicModel = _karaokeTestMicSongModel,
        .LyricRendererCamera = _lyricRendererCamera,
        .ReservationListUpdated = &_reservationManager->OnReservationListUpdatedStream(),

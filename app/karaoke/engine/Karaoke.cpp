@@ -9,6 +9,7 @@
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "engine/assets/AssetError.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
@@ -157,7 +158,15 @@ void Karaoke::FinishPlayer() {
 }
 
 void Karaoke::OnUpdate() {
+  CheckMicrophone();
   if (!_playLyricOnly && _enabledScore && _microphoneClip) ProcessMicInput();
+}
+
+// It may be pulled out in the middle of the song, which goes on without it.
+void Karaoke::CheckMicrophone() {
+  if (!_isVoiceExpected || RuntimePermissionUtil::HasUserAuthorizedMicrophone()) return;
+  _isVoiceExpected = false;
+  RuntimePermissionUtil::OpenMicrophoneAdviceDialog();
 }
 
 VoiceRecorder* Karaoke::OnlineRecorder() const {
@@ -215,6 +224,7 @@ Task<> Karaoke::SetVoiceAndBgmMixSourceAsync(float microphoneLatencyTime) {
   co_await NextFrame(life);
   goOn();
   StartMicrophone();
+  _isVoiceExpected = true;
   _micAudioSource->Source().SetStream(
       std::make_shared<MicrophoneStream>(Platform::Current().Microphone()));
 
@@ -233,6 +243,7 @@ Task<> Karaoke::SetVoiceAndBgmMixSourceAsync(float microphoneLatencyTime) {
 
 Task<> Karaoke::SetVoiceOnlySourceAsync() {
   ++_audioRoute;
+  _isVoiceExpected = false;
   _microphoneClip.reset();
   _micAudioSource->Source().SetStream(nullptr);
   _micAudioFilterReader->ClearBuffer();

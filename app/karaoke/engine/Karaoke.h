@@ -126,6 +126,7 @@ class Karaoke : public Component, public JSKaraokePlayerListener {
   VoiceRecorder* OnlineRecorder() const;
   KaraokeExampleData GetExampleData() const;
   void StartMicrophone();
+  void CheckMicrophone();
   void ProcessMicInput();
   AudioFilterReader* BgmReader() const;
 
@@ -150,6 +151,8 @@ class Karaoke : public Component, public JSKaraokePlayerListener {
   std::vector<float> _microphoneBuffer;
   std::array<float, ProcessedSamples> _processBuffer{};
   int _head = 0;
+  // From a song's start until its singer has been told that there is no microphone.
+  bool _isVoiceExpected = false;
 
   std::weak_ptr<IKaraokeListener> _karaokeListener;
   KaraokeExampleData _karaokeExample;

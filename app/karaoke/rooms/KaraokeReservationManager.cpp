@@ -11,7 +11,6 @@ namespace Zorvan {
 
 void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* synchronizer) {
   _reservationSynchronizer = synchronizer;
-  // Milliseconds; whole ones.
   _reservationListTime = MasterDataManager::Current().Basic->GetKaraokeReservationListTime();
   _disposable.Clear();
   synchronizer->OnRPCPlayNextReservationStream().Subscribe(
@@ -25,6 +24,7 @@ void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* syn
 
 void KaraokeReservationManager::Dispose() {
   _disposable.Clear();
+  _life.Cancel();
   if (_selectSongCts) _selectSongCts->Cancel();
   _selectSongCts.reset();
 }
@@ -63,22 +63,37 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
                                                               std::int32_t songId,
                                                               SongSettings settings,
                                                               std::string archiveRecordId) {
+  using Queue = NetworkKaraokeReservationSynchronizer;
+  const auto self = shared_from_this();
   const ReserveResponse full{0, Texts::KaraokeQueueFullText()};
-  if (!_reservationSynchronizer) throw Canceled();
-  if (_reservationSynchronizer->IsFull()) co_return full;
-  const auto place = _reservationSynchronizer->ReserveAsync({.CharacterId = std::move(characterId),
-                                                             .ReservationCharacterId =
-                                                                 SignedIn::Character().ID,
-                                                             .SongId = songId,
-                                                             .Settings = settings,
-                                                             .ArchiveRecordId =
-                                                                 std::move(archiveRecordId)});
-  try {
-    co_return ReserveResponse{co_await place, ""};
-  } catch (const KaraokeQueueChanged&) {
-    // Somebody else took the last place.
-    co_return full;
+  if (_reservationSynchronizer && _reservationSynchronizer->IsFull()) co_return full;
+  const Queue::Wish wish{.CharacterId = std::move(characterId),
+                         .ReservationCharacterId = SignedIn::Character().ID,
+                         .SongId = songId,
+                         .Settings = settings,
+                         .ArchiveRecordId = std::move(archiveRecordId)};
+  co_await WaitForQueueAsync();
+  while (true) {
+    const Ref<Queue> queue = _reservationSynchronizer;
+    try {
+      co_return ReserveResponse{co_await queue->ReserveAsync(wish), ""};
+    } catch (const KaraokeQueueChanged&) {
+      // Somebody else took the last place.
+      co_return full;
+    } catch (const Canceled&) {
+      const bool isRefused = queue && queue->IsSpawned();
+      if (isRefused) throw;
+    }
+    co_await WaitForQueueAsync();
+    // Only the answer may have been lost.
+    if (const int place = _reservationSynchronizer->PlaceOf(wish))
+      co_return ReserveResponse{place, ""};
   }
+}
+
+Task<> KaraokeReservationManager::WaitForQueueAsync() {
+  while (!_reservationSynchronizer || !_reservationSynchronizer->IsSpawned())
+    co_await NextFrame(_life.Token());
 }
 
 void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {

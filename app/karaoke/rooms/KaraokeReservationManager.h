@@ -17,7 +17,8 @@ class KaraokeReservationManager : public IKaraokeReservations,
   void Update();
   void Dispose();
 
-  // `characterId` performs: the user, or the singer of an archive.
+  // `characterId` performs: the user, or the singer of an archive. When the line is lost, it is
+  // reserved as soon as the user is back.
   Task<ReserveResponse> ReserveAsync(std::string characterId, std::int32_t songId,
                                      SongSettings settings, std::string archiveRecordId);
   void EndReservation(std::int32_t reservationId) override;
@@ -40,11 +41,14 @@ class KaraokeReservationManager : public IKaraokeReservations,
 
  private:
   Task<> SelectReservationAsync(CancelToken token);
+  // There is none while the line is lost.
+  Task<> WaitForQueueAsync();
 
   Ref<NetworkKaraokeReservationSynchronizer> _reservationSynchronizer;
   Subject<ReservationInfo> _onPlayNext, _onEnd;
   Subject<Reservations> _onListUpdated;
   SubscriptionBag _disposable;
+  CancelSource _life;
   std::unique_ptr<CancelSource> _selectSongCts;
   bool _isProcessNextReservation = false;
   double _reservationListTime = 0;

@@ -59,12 +59,16 @@ Task<bool> NetworkKaraokeReservationSynchronizer::ChangeQueueAsync(std::function
       LifeToken());
 }
 
-std::int32_t NetworkKaraokeReservationSynchronizer::NewId() const {
-  auto id = static_cast<std::int32_t>(ServerDateTime::Now().TimeOfDay().TotalMilliseconds());
-  // Two may come within one frame, and 0 is an empty place.
-  id = std::max(id, 1);
-  while (IndexOf(id) >= 0) ++id;
-  return id;
+std::int32_t NetworkKaraokeReservationSynchronizer::TimeOfDay() {
+  return std::max(
+      static_cast<std::int32_t>(ServerDateTime::Now().TimeOfDay().TotalMilliseconds()), 1);
+}
+
+int NetworkKaraokeReservationSynchronizer::PlaceOf(const Wish& wish) const {
+  const int index = IndexOf(wish.Id);
+  const bool isOwn =
+      index >= 0 && _reservationInfos[index].ReservationCharacterId == wish.ReservationCharacterId;
+  return isOwn ? index + 1 : 0;
 }
 
 Task<int> NetworkKaraokeReservationSynchronizer::ReserveAsync(Wish wish) {
@@ -83,7 +87,9 @@ int NetworkKaraokeReservationSynchronizer::Append(const Wish& wish) {
   _reservationCharacterIds.Set(index, wish.ReservationCharacterId);
   _songIds.Set(index, wish.SongId);
   _archiveRecordIds.Set(index, wish.ArchiveRecordId);
-  _ids.Set(index, NewId());
+  std::int32_t id = wish.Id;
+  while (IndexOf(id) >= 0) ++id;
+  _ids.Set(index, id);
   _reservationSettingsInt.Set(index, wish.Settings.Serialize());
   UpdateReservationSetting();
   return index + 1;

@@ -44,9 +44,13 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
     SongSettings Settings;
     // Empty for a song that is to be sung.
     std::string ArchiveRecordId;
+    // Who reserves at the same moment may get the one after it.
+    std::int32_t Id = TimeOfDay();
   };
   // Its place, from 1 on. Fails when the queue has become full.
   Task<int> ReserveAsync(Wish wish);
+  // 0 while it has none.
+  int PlaceOf(const Wish& wish) const;
   // It begins. Fails when it is no longer in the queue.
   Task<> SelectAsync(ReservationInfo reservation);
   // It goes, and whatever was before it.
@@ -65,7 +69,8 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   Task<bool> ChangeQueueAsync(std::function<void()> change);
   // -1 for one that isn't there.
   int IndexOf(std::int32_t id) const;
-  std::int32_t NewId() const;
+  // In milliseconds; 0 would be an empty place.
+  static std::int32_t TimeOfDay();
   // Its place.
   int Append(const Wish& wish);
   void ClearReservationsFromHeadToIndex(int index);

@@ -32,12 +32,9 @@ Task<> KaraokeRoomMainView::InitAsync(const Params& param, CancelToken token) {
                           _karaokeSongSetting);
   _archivePlayModel->Init(_karaoke.Get(), _reservationManager, _karaokeSongSetting);
   _testMicModel->Init(_testMicKaraoke.Get(), _karaokeSongSetting);
-  InitContents({.Room = _karaokeRoom,
-                .SongModel = _karaokeSongModel,
+  InitContents({.SongModel = _karaokeSongModel,
                 .ArchiveModel = _archivePlayModel,
                 .SongSetting = _karaokeSongSetting,
-                .Machine = _karaoke,
-                .TestMicMachine = _testMicKaraoke,
                 .TestMicModel = _testMicModel,
                 .LyricRendererCamera = _lyricRendererCamera,
                 .ReservationListUpdated = &_reservationManager->OnReservationListUpdatedStream(),

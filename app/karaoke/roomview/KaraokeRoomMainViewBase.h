@@ -14,6 +14,7 @@
 namespace Zorvan {
 
 class KaraokeArchiveAvatarController;
+struct MasterKaraokeRoom;
 
 // What the main views of all karaoke rooms have: the side panel with a toggle for each of its
 // views, the buttons, and the two karaoke machines.
@@ -66,6 +67,7 @@ class KaraokeRoomMainViewBase : public SceneViewBase {
   KaraokeViewBase* SongView() const;
   KaraokeViewBase* SongSelectView() const;
 
+  // The second machine tests the microphone while somebody else's song goes on.
   Ref<Zorvan::Karaoke> _karaoke, _testMicKaraoke;
   Ref<Camera> _lyricRendererCamera;
   const Zorvan::MasterKaraokeRoom* _karaokeRoom = nullptr;

@@ -12,19 +12,15 @@ namespace Zorvan {
 class Camera;
 class KaraokeArchivePlaySongModelBase;
 class KaraokeTestMicSongModel;
-struct MasterKaraokeRoom;
 
 // A karaoke room as its screens see it: what they follow, and what they can ask for. All of it
 // lives as long as the room's view.
 struct KaraokeRoomParts {
-  const MasterKaraokeRoom* Room = nullptr;
   std::shared_ptr<KaraokeSongModelBase> SongModel;
   // Plays recordings.
   std::shared_ptr<KaraokeArchivePlaySongModelBase> ArchiveModel;
   // Shared by all song models of the room.
   std::shared_ptr<KaraokeSongSetting> SongSetting;
-  // The second machine tests the microphone while somebody else's song goes on.
-  Ref<Karaoke> Machine, TestMicMachine;
   std::shared_ptr<KaraokeTestMicSongModel> TestMicModel;
   // Its target shows the words.
   Ref<Camera> LyricRendererCamera;

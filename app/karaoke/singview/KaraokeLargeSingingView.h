@@ -13,7 +13,7 @@ class KaraokeLargeSingingView : public Component {
   // Hidden, on a canvas of its own.
   static KaraokeLargeSingingView* Create();
 
-  // Each model may be none.
+  // There may be no model for archives.
   void Init(KaraokeSongModelBase& model, KaraokeSongModelBase* archiveModel,
             std::shared_ptr<Texture> lyricTexture, std::function<void()> onClose);
   void SetWipeController(Ref<KaraokeWipeCameraController> controller);

@@ -2,6 +2,7 @@
 
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementDialog.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
@@ -31,6 +32,10 @@ Task<KaraokeTimingMeasurementUtil::MeasurementResult> KaraokeTimingMeasurementUt
   *Measuring = CancelSource::Linked({caller});
   const CancelToken token = Measuring->Token();
   while (!token.IsCanceled()) {
+    if (!RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
+      RuntimePermissionUtil::OpenMicrophoneAdviceDialog();
+      break;
+    }
     const auto measured = co_await KaraokeTimingMeasurementDialog::OpenAsync({}, token);
     if (token.IsCanceled()) {
       break;

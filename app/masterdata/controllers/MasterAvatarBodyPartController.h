@@ -8,6 +8,5 @@ class MasterAvatarBodyPartController : public MasterAvatarPartController<MasterA
  public:
   using MasterAvatarPartController::MasterAvatarPartController;
 };
-using MasterAvatarBodyPartExtensions = MasterAvatarPartExtensions;
 
 }  // namespace Zorvan

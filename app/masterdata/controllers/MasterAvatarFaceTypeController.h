@@ -8,6 +8,5 @@ class MasterAvatarFaceTypeController : public MasterAvatarPartController<MasterA
  public:
   using MasterAvatarPartController::MasterAvatarPartController;
 };
-using MasterAvatarFaceTypeExtensions = MasterAvatarPartExtensions;
 
 }  // namespace Zorvan

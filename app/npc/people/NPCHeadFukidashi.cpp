@@ -11,6 +11,7 @@
 #include "app/world/livers/SignageLiverIcon.h"
 #include "engine/assets/Template.h"
 #include "engine/core/SceneObject.h"
+#include "engine/math/Math.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutElement.h"
@@ -22,7 +23,13 @@ namespace {
 constexpr double FadeSeconds = 0.3;
 constexpr float LiftOfFace = 0.3f;
 // Seen from nearer it takes no more of the screen than from here.
-constexpr float FullSizeMetres = 3, SmallestBalloon = 0.1f;
+constexpr float FullSizeMetres = 5, SmallestBalloon = 0.1f;
+// How far it comes down to stay in the picture, and how near to the upper edge it may be.
+constexpr float OverHat = 0.2f, Pictured = 0.92f;
+// From its middle to its upper edge.
+constexpr float HalfBalloon = 0.07f;
+// Nearer words can be read, so nobody's name hides them.
+constexpr float ReadableMetres = 8;
 
 }  // namespace
 
@@ -44,6 +51,7 @@ Task<Ref<NPCHeadFukidashi>> NPCHeadFukidashi::CreateAsync(Ref<SceneObject> paren
 }
 
 void NPCHeadFukidashi::OnFirstFrame() {
+  _height = _head->LocalPosition().Y;
   if (_data) SetIconLayout(*_data);
 }
 
@@ -76,16 +84,26 @@ void NPCHeadFukidashi::ResetBillboardRotation() {
 void NPCHeadFukidashi::OnLateFrame() {
   const Ref<Camera> viewer = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   if (!viewer) return;
-  KeepRoomFor(*viewer->Owner());
+  KeepRoomFor(*viewer);
   LookAt(*viewer->Owner());
 }
 
-void NPCHeadFukidashi::KeepRoomFor(const SceneObject& viewer) {
-  const float metres = Vector3::Dot(viewer.Forward(), _head->Position() - viewer.Position());
+// Whoever stands close sees a small one, just above the head or in front of the hat.
+void NPCHeadFukidashi::KeepRoomFor(const Camera& viewer) {
+  const SceneObject& eye = *viewer.Owner();
+  const Vector3 way = Owner()->Position() + Vector3::Up() * _height - eye.Position();
+  const float metres = Vector3::Dot(eye.Forward(), way);
   const float share = std::clamp(metres / FullSizeMetres, SmallestBalloon, 1.f);
+  const float edge = Pictured * metres * std::tan(viewer.FieldOfView / 2 * Math::ToRadians);
+  const float beyond = Vector3::Dot(eye.Up(), way) + HalfBalloon * share - edge;
+  const float height = _height - std::clamp(beyond, 0.f, OverHat);
   if (std::abs(_head->LocalScale().X - share) > 0.005f) {
     _head->SetLocalScale(Vector3::One() * share);
   }
+  if (std::abs(_head->LocalPosition().Y - height) > 0.005f) {
+    _head->SetLocalPosition(Vector3::Up() * height);
+  }
+  _canvas->SortingOrder = _order + (metres < ReadableMetres ? 1 : 0);
 }
 
 // It is the canvas that turns.
@@ -95,10 +113,6 @@ void NPCHeadFukidashi::LookAt(const SceneObject& viewer) {
   const Quaternion facing = Quaternion::LookRotation(ahead);
   SceneObject* canvas = _canvas->Owner();
   if (Quaternion::Angle(canvas->Rotation(), facing) > 0.5f) canvas->SetRotation(facing);
-}
-
-void NPCHeadFukidashi::SetRenderOrder(int order) {
-  _canvas->SortingOrder = order;
 }
 
 }  // namespace Zorvan

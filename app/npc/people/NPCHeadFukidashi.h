@@ -14,6 +14,8 @@
 
 namespace Zorvan {
 
+class Camera;
+
 // The balloon over an NPC's head: some words in the user's language, or the face of a performer.
 // Whichever way the NPC turns, it can be read from everywhere.
 class NPCHeadFukidashi : public Component, public IStreamItemPart {
@@ -31,7 +33,7 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
   void Disappear() { FadeTo(0); }
   void ResetBillboardRotation();
 
-  void SetRenderOrder(int order) override;
+  void SetRenderOrder(int order) override { _order = order; }
   void OnSelected(bool isSelected) override { SetActive(!isSelected); }
   void OnTurned() override { ResetBillboardRotation(); }
 
@@ -42,18 +44,21 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
  private:
   void SetIconLayout(const LiverListRow& data);
   void FadeTo(float alpha);
-  void KeepRoomFor(const SceneObject& viewer);
+  void KeepRoomFor(const Camera& viewer);
   void LookAt(const SceneObject& viewer);
 
   // The widest that the text may be.
   TUNED(int, _width, 520);
-  // Where the tail points to.
+  // Where the balloon hangs.
   ELEMENT(SceneObject, _head);
   ELEMENT(WorldCanvas, _canvas);
   ELEMENT(Text, _messageText);
 
   const MasterNpc* _masterNpc = nullptr;
   std::optional<LiverListRow> _data;
+  int _order = 0;
+  // Of the balloon above the NPC, with room for a hat.
+  float _height = 0;
   Tween _fade;
 };
 

@@ -3,9 +3,11 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterConversationNpcController.h"
 #include "app/npc/people/NPCController.h"
+#include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/talk/AIChatPanel.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -15,6 +17,11 @@ Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const
   if (panel->IsActive()) co_return;
   const auto* npc = MasterDataManager::Current().ConversationNpc->GetRecordById(Whole(row.Param1));
   if (!npc) co_return;
+  const Ref<NPCHeadFukidashi> invitation = context.Npc().HeadFukidashi;
+  if (invitation) invitation->Disappear();
+  const AtEnd again([invitation] {
+    if (invitation) invitation->Appear();
+  });
   co_await context.RotateToPlayerCharacterAsync(token);
   co_await panel->SetupAsync(*npc, token);
   // Somebody may close it while it still slides in.

@@ -62,8 +62,8 @@ void LiveMicrophone::OnRecorderState(RecorderState state) {
 void LiveMicrophone::Switch(bool isOn) {
   if (std::exchange(_isOn, isOn) == isOn) return;
   PlaySe(Se::Ok);
-  if (Voice().RecorderState() == RecorderState::Unauthorized &&
-      !RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
+  // One that is missing when it goes off, as after a song, is nobody's question.
+  if (_isOn && !RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
     _isOn = false;
     RuntimePermissionUtil::OpenMicrophoneAdviceDialog();
   }

@@ -23,6 +23,9 @@ class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRo
   std::optional<GlobalUISetting> GetGlobalUISetting() override;
 
   bool IsHost() const { return _sceneParams->IsHost(); }
+  bool IsRoomOf(const std::string& characterId) const {
+    return _sceneParams && _sceneParams->CharacterID == characterId;
+  }
   // Leads home.
   static void CloseScene();
 

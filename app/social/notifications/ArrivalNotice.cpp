@@ -1,5 +1,7 @@
 #include "app/social/notifications/ArrivalNotice.h"
 
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
@@ -20,9 +22,14 @@ void ArrivalNotice::Show() const {
 
 void ArrivalNotice::ShowInApp() const {
   constexpr int shownSeconds = 8;
-  if (auto* notices = App::Current().Scenes().FindFirst<AppPushNotifyManager>()) {
-    notices->CreateNotify(Plain(Text), nullptr, shownSeconds, OnTap);
-  }
+  auto* notices = App::Current().Scenes().FindFirst<AppPushNotifyManager>();
+  if (!notices) return;
+  AppPushNotify* notice = notices->CreateNotify(Plain(Text), nullptr, shownSeconds, OnTap);
+  if (!IsThere) return;
+  MainSystem::Instance()->SceneTransition->OnSceneMainBaseLoaded.Subscribe(
+      notice, [notice, isThere = IsThere] {
+        if (isThere()) notice->OnClose();
+      });
 }
 
 }  // namespace Zorvan

@@ -14,6 +14,8 @@ struct ArrivalNotice {
   // Of the NotificationData that the desktop's notification carries, if it leads anywhere.
   std::string Kind;
   std::function<void()> OnTap;
+  // Whether the user is where the message leads. It goes when they arrive there.
+  std::function<bool()> IsThere;
 
   void Show() const;
   void ShowInApp() const;

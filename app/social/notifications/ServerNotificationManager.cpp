@@ -1,6 +1,7 @@
 #include "app/social/notifications/ServerNotificationManager.h"
 
 #include "app/core/MainSystem.h"
+#include "app/room/visit/UserRoomScene.h"
 #include "app/social/friends/FriendRequestNotice.h"
 #include "app/social/notifications/ArrivalNotice.h"
 #include "app/social/notifications/LocalNotificationManager.h"
@@ -9,6 +10,7 @@
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/banner/InAppNotificationUtilities.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceNotifications.h"
 #include "engine/platform/Platform.h"
@@ -21,6 +23,22 @@ constexpr int TrayDelaySeconds = 5;
 
 DevicePush& Push() {
   return *Platform::Current().Device().Push;
+}
+
+// Not every desktop shows notifications, and a friend waits in their room.
+void TellOfInvitation(const PushMessage& message) {
+  const std::string* host = message.Find("characterId");
+  const auto isThere = [host = host ? *host : ""] {
+    const auto* room = App::Current().Scenes().FindFirst<UserRoomScene>();
+    return room && room->IsRoomOf(host);
+  };
+  if (isThere()) return;
+  GlobalUIManager::Current().ShowMenuNotice(true);
+  constexpr const char* kind = NotificationManager::USER_MYROOM_INVITE;
+  ArrivalNotice{.Text = message.Visible->Body,
+                .OnTap = [] { NotificationManager::HandleNotification(kind); },
+                .IsThere = isThere}
+      .ShowInApp();
 }
 
 }  // namespace
@@ -66,13 +84,9 @@ void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message
   NotificationManager::LocalNotification().ScheduleNotification(
       message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
       kind ? NotificationData(*kind).ToJson() : "");
-  // Not every desktop shows notifications, and a friend waits in their room.
   if (kind && *kind == NotificationManager::USER_MYROOM_INVITE &&
       !Platform::Current().Device().Life.IsOutOfSight()) {
-    GlobalUIManager::Current().ShowMenuNotice(true);
-    ArrivalNotice{.Text = message.Visible->Body,
-                  .OnTap = [kind = *kind] { NotificationManager::HandleNotification(kind); }}
-        .ShowInApp();
+    TellOfInvitation(message);
   }
 }
 

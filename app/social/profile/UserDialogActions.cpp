@@ -25,9 +25,11 @@ namespace {
 
 enum PushChoice { WithNotifications, NoNotification, Unsubscribe };
 
-std::string FriendRequestAnswer(ContactRequestResponseCode code) {
+std::string FriendRequestAnswer(const ContactRequestResponse& answer) {
   using enum ContactRequestResponseCode;
-  switch (code) {
+  // The other one had asked first.
+  if (answer.Status == EnumContactStatus::FRIEND) return Texts::WeBecameFriendsText();
+  switch (answer.ResponseCode) {
     case SUCCESS:
       return Texts::FriendRequestSentText();
     case FRIEND_MAX_EXCEED:
@@ -56,7 +58,7 @@ Task<> UserDialog::OnClickFriendButton() {
   const auto answer =
       co_await NetworkClientContact::Current().RequestContactRequest(_userData.CharacterId);
   co_await OpenTextDialog(
-      Texts::FriendRequestText(), FriendRequestAnswer(answer.ResponseCode),
+      Texts::FriendRequestText(), FriendRequestAnswer(answer),
       answer.ResponseCode == ContactRequestResponseCode::FRIEND_REQUEST_MAX_EXCEED);
 }
 

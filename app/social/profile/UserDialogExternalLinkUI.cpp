@@ -4,6 +4,7 @@
 #include "app/social/profile/UserDialogSNSItem.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/LayoutGroup.h"
 
@@ -14,8 +15,22 @@ constexpr float LandscapeWidth = 400;
 constexpr float RightMargin = 30;
 }  // namespace
 
+void UserDialogExternalLinkUI::OnCreate() {
+  GlobalUIManager::Current().orientation.Subscribe(this, [this] {
+    if (!_isBuilding && !_links.empty()) SetDataAsync(_links).Forget();
+  });
+}
+
 Task<> UserDialogExternalLinkUI::SetDataAsync(Links externalLinks) {
-  return CreateExternalLinksAsync(std::move(externalLinks), nullptr);
+  _links = std::move(externalLinks);
+  _isBuilding = true;
+  const AtEnd built([this] { _isBuilding = false; });
+  for (bool isBuilt = false; !isBuilt;) {
+    const bool isLying = GlobalUIManager::IsScreenLandscape();
+    Owner()->DestroyChildren();
+    co_await CreateExternalLinksAsync(_links, nullptr);
+    isBuilt = isLying == GlobalUIManager::IsScreenLandscape();
+  }
 }
 
 Task<> UserDialogExternalLinkUI::CreateExternalLinksAsync(Links externalLinks,

@@ -11,7 +11,8 @@ namespace Zorvan {
 class UserDialogSNSItem;
 struct CharacterPublicProfileDetailExternalLinks;
 
-// The links of a profile as buttons that wrap like words. Its template makes it a column.
+// The links of a profile as buttons that wrap like words, anew when the screen turns. Its template
+// makes it a column.
 class UserDialogExternalLinkUI : public Component {
  public:
   using Links = std::vector<CharacterPublicProfileDetailExternalLinks>;
@@ -23,8 +24,14 @@ class UserDialogExternalLinkUI : public Component {
   // The button that reaches it begins the next row.
   float MaxWidth() const;
 
+ protected:
+  void OnCreate() override;
+
  private:
   SceneObject* CreateRow();
+
+  Links _links;
+  bool _isBuilding = false;
 };
 
 }  // namespace Zorvan

@@ -82,9 +82,7 @@ void DialogManager::OpenDialog(DialogBase* dialog) {
   Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::OPEN_DIALOG_KEY,
                                                     dialog->_className);
   const Ref<DialogBase> parent = Top();
-  const std::optional<Color>& blackout = dialog->_options.BlackoutColor;
-  const Background behind =
-      blackout ? Background{*blackout, nullptr} : Background{DefaultShade, _backgroundSprite};
+  const Color shade = dialog->_options.BlackoutColor.value_or(DefaultShade);
 
   try {
     dialog->RunInitialize();
@@ -93,7 +91,7 @@ void DialogManager::OpenDialog(DialogBase* dialog) {
     throw;
   }
   dialog->OnOpen(dialog->_options.HasPopUpAnimation);
-  _dialogs.push_back({dialog, dialog->Owner(), behind});
+  _dialogs.push_back({dialog, dialog->Owner(), shade});
   _standing = PlayerHold::Take();
   if (parent) parent->OnOpenChildDialog();
   ShowOnlyNearestDialogs();
@@ -176,8 +174,8 @@ void DialogManager::SetBackGroundSprite(std::shared_ptr<const Sprite> sprite) {
 
 void DialogManager::ApplyBackground() {
   if (_dialogs.empty()) return;
-  _background->SetSprite(_dialogs.back().Behind.Picture);
-  _background->SetColor(_dialogs.back().Behind.Tint);
+  _background->SetSprite(nullptr);
+  _background->SetColor(_dialogs.back().Shade);
 }
 
 // They belong to what lies below the dialogs.

@@ -67,14 +67,10 @@ class DialogManager : public Component, public IBackButtonHandle {
  private:
   friend class DialogBase;
 
-  struct Background {
-    Color Tint;
-    std::shared_ptr<const Sprite> Picture;
-  };
   struct OpenDialogEntry {
     Ref<DialogBase> Dialog;
     Ref<SceneObject> Object;
-    Background Behind;
+    Color Shade;
 
     bool IsQuestion() const;
   };
@@ -101,7 +97,6 @@ class DialogManager : public Component, public IBackButtonHandle {
   Ref<Canvas> _normalCanvas;
   Ref<Canvas> _priorityCanvas;
   Ref<Image> _background;
-  std::shared_ptr<const Sprite> _backgroundSprite;
   Subject<Unit> _closed;
 };
 

@@ -122,7 +122,7 @@ void CarouselScroll::PlaceCards() {
     if (auto* cell = Card(i)->Get<ICarouselCell>())
       cell->OnPositionUpdated(0.5f + offset * CellPart);
   }
-  _dots->SetActive(ShowsDots && Count() > 1);
+  _dots->SetActive(Count() > 1);
   if (_dots->SelectedIndex() != nearest || _dots->Count() != Count()) _dots->Set(nearest, Count());
 }
 

@@ -22,8 +22,6 @@ class CarouselScroll : public SnapScroll {
   float CellPart = 0.86f;
   // After the last card comes the first, if there are enough of them to fill the view.
   bool Loops = true;
-  // The dots below the cards.
-  bool ShowsDots = true;
 
   CarouselScroll();
   int Count() const override { return static_cast<int>(_cards.size()); }

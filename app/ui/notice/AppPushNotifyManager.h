@@ -8,11 +8,12 @@ namespace Zorvan {
 // Shows messages on its own object, which lies on a canvas.
 class AppPushNotifyManager : public Component {
  public:
-  void CreateNotify(const std::string& message, std::shared_ptr<const Sprite> icon, int showSeconds,
-                    AppPushNotify::Action action = nullptr) {
+  AppPushNotify* CreateNotify(const std::string& message, std::shared_ptr<const Sprite> icon,
+                              int showSeconds, AppPushNotify::Action action = nullptr) {
     auto* notify = Template::Instantiate<AppPushNotify>(Owner());
     notify->SetNotifyInApp(message, std::move(icon), showSeconds);
     notify->SetClickNotification(std::move(action));
+    return notify;
   }
 };
 

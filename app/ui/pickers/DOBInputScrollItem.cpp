@@ -19,6 +19,15 @@ HorizontalAlignment AlignmentOf(DOBInputScrollData::DateType type) {
   return HorizontalAlignment::Center;
 }
 
+// Where a larger text stays: it is still in line with those above and below.
+Vector2 EdgeOf(HorizontalAlignment alignment) {
+  switch (alignment) {
+    case HorizontalAlignment::Left: return {0, 0.5f};
+    case HorizontalAlignment::Right: return {1, 0.5f};
+    default: return {0.5f, 0.5f};
+  }
+}
+
 std::string UnitOf(DOBInputScrollData::DateType type) {
   switch (type) {
     case DOBInputScrollData::DateType::Year: return Texts::YearText();
@@ -38,7 +47,9 @@ void DOBInputScrollItem::OnCreate() {
 
 void DOBInputScrollItem::OnUpdateItemData(const DOBInputScrollData& data) {
   _dateOfBirthText->SetText(std::to_string(data.DateOfBirth) + UnitOf(data.Type));
-  _dateOfBirthText->SetAlignment(AlignmentOf(data.Type));
+  const HorizontalAlignment alignment = AlignmentOf(data.Type);
+  _dateOfBirthText->SetAlignment(alignment);
+  RectTransform::Of(_dateOfBirthText->Owner())->SetPivot(EdgeOf(alignment));
   UpdateDisplay(data.IsSelected);
 }
 

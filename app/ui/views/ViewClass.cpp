@@ -5,8 +5,12 @@
 namespace Zorvan {
 
 std::string ViewClass::TemplateKey() const {
-  const bool isLandscape = _info->IsLandscapeSupported && Screen::Current().IsLandscape();
-  return (isLandscape ? "View/Landscape" : "View/") + _info->Name;
+  constexpr std::string_view landscape = "Landscape";
+  std::string name = _info->Name;
+  if (!_info->IsLandscapeSupported) return "View/" + name;
+  // Some have a class for each way, of the same two templates.
+  if (name.starts_with(landscape)) name.erase(0, landscape.size());
+  return (Screen::Current().IsLandscape() ? "View/Landscape" : "View/") + name;
 }
 
 }  // namespace Zorvan

@@ -47,8 +47,9 @@ class ViewClass {
   }
   // "View/ShopView", or "View/LandscapeShopView" while the screen lies and there is one.
   std::string TemplateKey() const;
-  ViewBase* Instantiate(SceneObject* parent) const {
-    return _info->Instantiate(TemplateKey(), parent);
+  ViewBase* Instantiate(SceneObject* parent) const { return Instantiate(TemplateKey(), parent); }
+  ViewBase* Instantiate(std::string_view key, SceneObject* parent) const {
+    return _info->Instantiate(key, parent);
   }
 
   explicit operator bool() const { return _info != nullptr; }

@@ -35,8 +35,8 @@ void ReportRequest(const char* key, ViewClass view) {
 
 void FollowTurns(ViewBase& open, ViewClass view) {
   TurningForm::Add(open.Owner(), {.Key = [view] { return view.TemplateKey(); },
-                                  .Instantiate = [view](std::string_view, SceneObject* parent) {
-                                    return view.Instantiate(parent)->Owner();
+                                  .Instantiate = [view](std::string_view key, SceneObject* parent) {
+                                    return view.Instantiate(key, parent)->Owner();
                                   }});
 }
 

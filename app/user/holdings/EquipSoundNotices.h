@@ -12,7 +12,7 @@ namespace Zorvan {
 
 struct ItemDetails;
 
-// Tells the player, in the app, that the music of an item they wear runs out.
+// Tells the player, in the app, that the music of an item they own has run out.
 struct EquipSoundNotice {
   double DelaySeconds = 0;
   std::string Title;

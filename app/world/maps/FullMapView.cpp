@@ -92,6 +92,15 @@ Task<> FullMapView::BuildMapAsync(CancelToken token) {
         _viewParam.navigationTarget = std::move(spot);
         StartNavigationAndCloseView();
       });
+  // The map has another size when the screen has turned.
+  const Vector2 size = _mapContent->Size();
+  for (const Ref<MiniMapSpotIcon>& icon : _spotIcons) {
+    auto* rect = RectTransform::Of(icon->Owner());
+    const Vector2 place = rect->AnchoredPosition();
+    const Vector2 share{place.X / size.X + 0.5f, place.Y / size.Y + 0.5f};
+    rect->SetAnchors(share, share);
+    rect->SetAnchoredPosition({});
+  }
 }
 
 bool FullMapView::IsPlayerInThisWorld() const {
@@ -122,6 +131,7 @@ void FullMapView::SetUpNavigationParts() {
 
 void FullMapView::OnEachFrame() {
   if (_canvas) _canvas->SortOrder = IsAboveDialogs() ? UiLayers::Dialogs + 1 : UiLayers::Views;
+  _zoom->SetMaxMove(MAX_MAP_MOVE_POS);
   if (!_mapSettings) return;
   FollowPlayer();
   if (_viewParam.navigationTarget) FollowTarget();

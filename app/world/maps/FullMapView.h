@@ -19,7 +19,7 @@ struct MasterArea;
 
 // The map of a whole world, to zoom and to shift, with its spots, the player and the target.
 //   FullMapView::OpenFullMapView(FullMapViewParam::OfTarget(performer));
-class FullMapView : public UIViewBase {
+class FullMapView : public UIViewBase, public LandscapeSupportedView {
  public:
   using Params = FullMapViewParam;
   using ViewParam = FullMapViewParam;

@@ -19,6 +19,12 @@ void MapZoom::SetScale(float scale) {
   MoveTo(_content->AnchoredPosition());
 }
 
+void MapZoom::SetMaxMove(float maxMove) {
+  if (maxMove == _maxMove) return;
+  const float ratio = maxMove / std::exchange(_maxMove, maxMove);
+  MoveTo(_content->AnchoredPosition() * ratio);
+}
+
 void MapZoom::MoveTo(Vector2 position) {
   const float share = (Scale() - MAP_MIN_SIZE) / (MAP_MAX_SIZE - MAP_MIN_SIZE);
   _content->SetAnchoredPosition(Within(position, _maxMove * share));

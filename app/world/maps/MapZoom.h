@@ -22,6 +22,8 @@ class MapZoom {
 
   float Scale() const { return _content->Owner()->LocalScale().X; }
   void SetScale(float scale);
+  // For a content of another size; its middle stays where it is.
+  void SetMaxMove(float maxMove);
   // In every frame.
   void FollowInput();
 

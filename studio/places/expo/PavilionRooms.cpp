@@ -187,7 +187,7 @@ void MarkPlatform(Kit& kit) {
   kit.Mark("worker", {-1.4f, 0, 9}, 200);
   for (const char* board : {"knowledgeBoard", "registerBoard"})
     kit.Mark(board, {7.3f, 0, 1.6f}, 270);
-  kit.Mark("guide", {1.5f, 0, -4.8f}, 190);
+  kit.Mark("guide", {2, 0, -2.5f}, 195);
   for (const float z : {12.f, 5.f, -2.f, -9.f})
     kit.Mark("workerRoute", {Edge - 2.3f, .1f - Depth, z}, 180);
   for (const auto& [at, yaw] : {std::pair{Vector3{Edge - 3, .2f - Depth, -10.4f}, 90.f},

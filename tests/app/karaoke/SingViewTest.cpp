@@ -14,6 +14,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/ui/UiTexts.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
@@ -122,11 +123,14 @@ class SingViewTest : public MeetingTest {
           });
     });
   }
-  void BeginMeasuring() {
+  void AskToMeasure() {
     Mio().Tap("karaokeToggle");
     Mio().Tap("settingToggle");
     Mio().Tap("measurementButton");
     Mio().Tap("okButton");
+  }
+  void BeginMeasuring() {
+    AskToMeasure();
     Mio().WaitFor("clap");
   }
   // What the machine tells when the music is over.
@@ -303,6 +307,27 @@ TEST_F(SingViewTest, WhoseTurnItIsMeasuresNoLonger) {
   Mio().Until([&] { return !Room().SongModel()->IsPlaying(); }, "the end of the song");
   Mio().Step(1);
   EXPECT_EQ(Sessions(Mio()).Voice().RecorderState(), RecorderState::Mute) << "as before";
+}
+
+TEST_F(SingViewTest, ASingerHearsOnceThatThereIsNoMicrophone) {
+  const std::string notice = Mio().In([] { return Texts::MicrophoneNotFoundText(); });
+  MicrophoneDevice& microphone =
+      Mio().In([]() -> auto& { return Platform::Current().Microphone(); });
+  StartSong(false);
+  Mio().Step(1);
+  EXPECT_FALSE(Mio().IsTextShown(notice));
+  microphone.IsPluggedIn = false;
+  Mio().WaitForText(notice);
+  Mio().Tap("okButton");
+  Mio().Step(5);
+  EXPECT_FALSE(Mio().IsTextShown(notice));
+  EXPECT_TRUE(Room().SongModel()->IsPlaying());
+
+  Mio().In([&] { Room().SongModel()->SkipAsync().Forget(); });
+  Mio().Until([&] { return !Room().SongModel()->IsPlaying(); }, "the end of the song");
+  Mio().Step(1);
+  AskToMeasure();
+  Mio().WaitForText(notice);
 }
 
 TEST_F(SingViewTest, ThePanelComesAlsoWhenItWasJustSentAway) {

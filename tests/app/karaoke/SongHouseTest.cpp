@@ -238,6 +238,33 @@ TEST_F(SongHouseTest, NoPromisedSongAndNoEndOfASongIsLostOnAnyLine) {
   }
 }
 
+TEST_F(SongHouseTest, AWishOnALineThatDiesIsKeptOnceAndAnswered) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  const auto songs = [&] { return SongRoomOf(riku).Reservations().AllReservations().size(); };
+  Reserve(riku);
+  riku.Until([&] { return Sings(riku); }, "his song", 30);
+  // Once the wish gets lost, once only its answer.
+  for (const bool arrives : {false, true}) {
+    const std::size_t before = songs();
+    Weather(mio) = {.Delay = 0.3, .IsCut = !arrives};
+    mio.In([&] {
+      const MasterKaraokeSong* song =
+          MasterDataManager::Current().KaraokeSong->GetOpenSongs().front();
+      SongRoomOf(mio).ReserveSongAsync({.KaraokeSong = song}).Forget();
+    });
+    if (arrives) riku.Until([&] { return songs() > before; }, "her wish", 10);
+    Weather(mio).IsCut = true;
+    riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
+    EXPECT_FALSE(mio.IsTextShown("予約しました"));
+    Weather(mio) = {};
+    mio.Until([&] { return mio.IsTextShown("予約しました"); }, "the answer", 30);
+    EXPECT_EQ(songs(), before + 1);
+    mio.Tap("OkCancelDialog(Clone)/okButton");
+  }
+}
+
 TEST_F(SongHouseTest, WhoReturnsInTheirTurnBeginsIt) {
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
   Visitor& mio = Arrive({}, LargeRoom);

@@ -2,6 +2,7 @@
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/npc/people/NPCController.h"
+#include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/script/NPCJudge.h"
 #include "app/ui/UIManager.h"
@@ -15,6 +16,7 @@
 #include "city/store/CityDay.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
+#include "engine/ui/CanvasGroup.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -262,6 +264,7 @@ class TalkersTest : public NpcTest {
       : NpcTest([](AllMasterdata& master) {
           Add(master, {.Script = {Row(AIConversation, {1}), Row(Restart)}});
           Add(master, {.At = {3, 0, 3}, .Script = {Row(AIConversation, {2}), Row(Restart)}});
+          master.MasterNpcs.Edit()[0].IsLabel = 1;
         }) {}
 
   void LeaveQuestions(std::optional<int> first, std::optional<int> second) {
@@ -288,6 +291,20 @@ TEST_F(TalkersTest, WhoHasAnsweredEnoughIsAwayUntilMidnight) {
   mio.Step(2);
   EXPECT_FALSE(Npc(1)->IsHidden());
   EXPECT_EQ(Asked("/npc/conversation/getRemain"), 2u);
+}
+
+TEST_F(TalkersTest, NobodyInvitesToATalkThatHasBegun) {
+  LeaveQuestions(10, std::nullopt);
+  Visitor& mio = Arrive();
+  Tap(mio, 1);
+  mio.WaitFor("recordButton");
+  mio.Step(1);
+  const auto* invitation = Npc(1)->HeadFukidashi->GetInChildren<CanvasGroup>(true);
+  ASSERT_TRUE(invitation);
+  EXPECT_EQ(invitation->Alpha, 0);
+  mio.PressBack();
+  mio.Step(2);
+  EXPECT_EQ(invitation->Alpha, 1);
 }
 
 TEST_F(NpcTest, JudgesByFlagsAndItems) {

@@ -107,6 +107,19 @@ TEST_F(ChatPanelTest, ATurnOfTheScreenLeavesAHalfTypedLineWhereItIs) {
   }
 }
 
+TEST_F(ChatPanelTest, TheButtonsAreBackAfterAScreenThatLayOverTheOpenChat) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  mio.Step(0.5);
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap("SideMenuFriendButton/button");
+  mio.Step(1);
+  mio.PressBack();
+  mio.Step(1);
+  mio.PressBack();
+  mio.WaitFor("openChatButton");
+}
+
 TEST_F(ChatPanelTest, TheDateAboveTheLinesChangesAtMidnight) {
   Visitor& mio = Arrive();
   mio.Tap("openChatButton");

@@ -89,6 +89,7 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   Befriend(mio, riku);
   mio.Tap("lightButton/button");
   OpenToFirstFriend(mio);
+  riku.WaitForText("マイルームに招待されました");
   const auto rooms = riku.Await(
       [] { return NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(); });
   riku.In([&] {
@@ -98,6 +99,7 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   riku.WaitForArrival();
   riku.Step(1);
 
+  EXPECT_FALSE(riku.IsTextShown("マイルームに招待されました")) << "the guest is there";
   EXPECT_EQ(Company(mio), 2u);
   EXPECT_EQ(riku.Find<Text>("hostRoomNameText")->GetText(), Plain("<b>ミオ's ROOM"));
   EXPECT_EQ(riku.Find("exitButton"), nullptr);

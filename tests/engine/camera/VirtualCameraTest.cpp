@@ -32,6 +32,10 @@ class VirtualCameraTest : public AppTest {
     EXPECT_NEAR(Eye->WorldToViewportPoint(point).Y, y, 1e-3f);
   }
   Vector3 EyePosition() { return Eye->Owner()->Position(); }
+  bool IsHidden() {
+    const Vector3 way = Target->Position() - EyePosition();
+    return Physics::Raycast({EyePosition(), way.Normalized()}, way.Length()).has_value();
+  }
 
   Camera* Eye = At({})->Add<Camera>();
   CameraBrain* Brain = Eye->Owner()->Add<CameraBrain>();
@@ -181,14 +185,10 @@ TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
   orbit->ObstacleMask = -1;
   BoxCollider* post = At({0.05f, 0, 3})->Add<BoxCollider>();
   post->Size = {0.25f, 20, 0.25f};
-  const auto isHidden = [&] {
-    const Vector3 way = Target->Position() - EyePosition();
-    return Physics::Raycast({EyePosition(), way.Normalized()}, way.Length()).has_value();
-  };
   Step(0.4);
-  EXPECT_TRUE(isHidden());
+  EXPECT_TRUE(IsHidden());
   Step(2);
-  EXPECT_FALSE(isHidden());
+  EXPECT_FALSE(IsHidden());
   EXPECT_LT(std::abs(orbit->XAxis), 20);
 
   // Nothing turns the view of somebody on the way.
@@ -199,6 +199,28 @@ TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
     Frames(1);
   }
   EXPECT_EQ(orbit->XAxis, before);
+}
+
+TEST_F(VirtualCameraTest, AnOrbitComesBeforeAPostThatItCannotLookPast) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  orbit->ObstacleMask = -1;
+  At({0, 0, 3})->Add<BoxCollider>()->Size = {0.25f, 20, 0.25f};
+  for (const float side : {-1.f, 1.f}) {
+    At({side, 0, 0})->Add<BoxCollider>()->Size = {0.2f, 20, 20};
+  }
+  Step(0.4);
+  EXPECT_TRUE(IsHidden());
+  Step(2);
+  EXPECT_FALSE(IsHidden());
+  EXPECT_EQ(orbit->XAxis, 0);
+
+  // The post is still in the way of somebody who goes on, and the camera does not dive through it.
+  Target->SetPosition(Target->Position() + Vector3{0, 0, 0.5f});
+  Step(0.4);
+  EXPECT_FALSE(IsHidden());
+  Target->SetPosition({0, 1, -1});
+  Step(4);
+  EXPECT_NEAR(EyePosition().Z, -1 - orbit->Middle.Radius, 0.01f);
 }
 
 }  // namespace

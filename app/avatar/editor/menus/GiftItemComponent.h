@@ -27,7 +27,6 @@ class GiftItemComponent : public ItemComponentBase {
     });
   }
   void SetSelectedCheck(bool flag) { _control->SetIsOnWithoutNotify(flag); }
-  bool IsSelected() const { return _control->IsOn(); }
   void DeselectItem() override {
     if (OnSelect) OnSelect(false);
   }

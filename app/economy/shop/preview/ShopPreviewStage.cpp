@@ -81,6 +81,7 @@ ShopPreviewStage* ShopPreviewStage::Create(RenderImage& image) {
   image.Rect()->OnSizeChanged().Subscribe(stage, [stage, &image] {
     stage->_camera->Target = TargetFor(image);
     image.SetTarget(stage->_camera->Target);
+    if (stage->_thing) stage->LookAt(*stage->_thing);
   });
   return stage;
 }

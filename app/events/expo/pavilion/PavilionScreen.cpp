@@ -1,5 +1,7 @@
 #include "app/events/expo/pavilion/PavilionScreen.h"
 
+#include "app/core/MainSystem.h"
+#include "app/ui/UIManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/views/ViewManager.h"
@@ -11,14 +13,18 @@ namespace Zorvan {
 
 void PavilionScreen::OnCreate() {
   _canvas = Owner()->Add<Canvas>();
+  // As large as what everybody else in the city says, so that it leaves the listener in sight.
+  MainSystem::Instance()->UIManager->ReferenceResolutions.Resolution().Subscribe(
+      this, [this](Vector2 resolution) { _canvas->SetReferenceResolution(resolution); });
   _canvas->SortOrder = UiLayers::AdditiveViews - 1;
   GlobalUIManager::Current().orientation.Subscribe(
       this, [this](ScreenOrientation orientation) { LayOut(orientation); });
 }
 
 void PavilionScreen::LayOut(ScreenOrientation orientation) {
-  const float bottom = orientation == ScreenOrientation::Portrait ? 400 : 50;
-  RectTransform::Of(_dock)->Stretch(0, 0, 0, bottom);
+  const bool isUpright = orientation == ScreenOrientation::Portrait;
+  RectTransform::Of(_hud)->SetAnchoredPosition({0, isUpright ? -250.0f : -30.0f});
+  RectTransform::Of(_dock)->Stretch(0, 0, 0, isUpright ? 480 : 60);
 }
 
 void PavilionScreen::OnEachFrame() {

@@ -21,6 +21,8 @@ class PavilionScreen : public Component, private MainServices {
 
   Ref<Canvas> _canvas;
 
+  // Below the buttons at the top, or between them where the screen lies.
+  ELEMENT(SceneObject, _hud);
   // What is said stands above the stick, or between stick and buttons where the screen lies.
   ELEMENT(SceneObject, _dock);
   ELEMENT(MessageView, _messageView);

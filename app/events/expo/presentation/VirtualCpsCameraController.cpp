@@ -34,6 +34,20 @@ void VirtualCpsCameraController::OnCreate() {
   aim->DampSeconds = CpsAimSeconds;
   for (auto* target : App::Current().Scenes().FindAll<VirtualCpsCameraTarget>())
     _targetDict[target->TargetTag] = target->Owner();
+  // Nobody invites those who are there already.
+  ShowInvitations(false);
+}
+
+void VirtualCpsCameraController::OnDestroyed() {
+  ShowInvitations(true);
+  CustomViewCameraController::OnDestroyed();
+}
+
+void VirtualCpsCameraController::ShowInvitations(bool show) {
+  for (const auto& [tag, target] : _targetDict) {
+    auto* invitation = target ? target->GetInChildren<NPCHeadFukidashi>(true) : nullptr;
+    if (invitation) invitation->SetActive(show);
+  }
 }
 
 void VirtualCpsCameraController::SetTarget(const std::string& targetTag) {
@@ -51,11 +65,6 @@ void VirtualCpsCameraController::OnActivateChanged(bool isActivate) {
   SetVirtualCameraEnable(*_virtualCamera, isActivate);
   _virtualCamera->SetActive(isActivate);
   SetCullingAllAvatar(isActivate);
-  // Nobody invites those who are there already.
-  for (const auto& [tag, target] : _targetDict) {
-    auto* invitation = target ? target->GetInChildren<NPCHeadFukidashi>(true) : nullptr;
-    if (invitation) invitation->SetActive(!isActivate);
-  }
 }
 
 }  // namespace Zorvan

@@ -20,9 +20,12 @@ class VirtualCpsCameraController : public CustomViewCameraController {
 
  protected:
   void OnCreate() override;
+  void OnDestroyed() override;
   void OnActivateChanged(bool isActivate) override;
 
  private:
+  void ShowInvitations(bool show);
+
   Ref<VirtualCamera> _virtualCamera;
   std::map<std::string, Ref<SceneObject>> _targetDict;
 };

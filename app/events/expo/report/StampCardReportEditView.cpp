@@ -56,8 +56,12 @@ void StampCardReportEditView::OnCreate() {
       [this](const std::string& message, EndEditReason) { KeepMessage(message); });
   _saveButton->AddClickWithAnimation([this] { DoSaveAsync().Forget(); }, Se::Select);
   _page = Template::Instantiate<StampCardReportPage>(StampCardReportPage::TemplateKey, &*_pageRoot);
-  const float scale = RectTransform::Of(&*_pageRoot)->Width() / StampCardReportPage::Width;
-  _page->Owner()->SetLocalScale(Vector3::One() * scale);
+  auto* room = RectTransform::Of(&*_pageRoot);
+  const auto fill = [this](Vector2 size) {
+    _page->Owner()->SetLocalScale(Vector3::One() * (size.X / StampCardReportPage::Width));
+  };
+  fill(room->Size());
+  room->OnSizeChanged().Subscribe(this, fill);
 }
 
 Task<> StampCardReportEditView::InitAsync(const Params& params, CancelToken token) {

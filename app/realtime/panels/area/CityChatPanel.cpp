@@ -148,9 +148,8 @@ void CityChatPanel::CoverLeftButtons(bool isCovered) {
 }
 
 void CityChatPanel::OnDisabled() {
-  const bool wasOpen = static_cast<bool>(_covered);
-  CoverLeftButtons(false);
-  if (wasOpen && !IsDestroyed()) OnClosed.Invoke();
+  if (IsDestroyed()) return CoverLeftButtons(false);
+  Close();
 }
 
 bool CityChatPanel::IsCloseBlocked() const {

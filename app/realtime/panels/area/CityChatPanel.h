@@ -35,7 +35,6 @@ class CityChatPanel : public Component, public IClosable {
 
  protected:
   void OnCreate() override;
-  // The slide panel shuts with it.
   void OnDisabled() override;
 
  private:

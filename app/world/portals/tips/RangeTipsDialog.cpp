@@ -14,6 +14,7 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Theme.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -24,8 +25,6 @@ void SetX(SceneObject* object, float x) {
 }  // namespace
 
 void RangeTipsDialog::Initialize(const Argument& argument) {
-  // Its pages keep the form in which they were opened, and the arrows belong beside them.
-  Destroy(Get<TurningForm>());
   _closeButton->SetLabel(Texts::CloseText());
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   _linkButton->AddClickWithAnimation({this, &RangeTipsDialog::OnClickLinkButton}, Se::Ok);
@@ -47,7 +46,14 @@ Task<> RangeTipsDialog::InitAsync() {
     item->OnTurn = [this](bool isRight) { ButtonEnterAsync(isRight).Forget(); };
     item->SetActive(slot == Centre);
     _itemArray[slot] = item;
+    TurningForm::Add(item->Owner(),
+                     {.Key = [this] { return *_rangeTipsItem; },
+                      .Instantiate = [](std::string_view key, SceneObject* parent) {
+                        return Template::Instantiate<RangeTipsItem>(key, parent)->Owner();
+                      }});
   }
+  // What lies below the text follows it.
+  Screen::Current().OnChanged().Subscribe(this, [this] { UpdateLayout(Centre); });
   co_await FillAsync(Centre);
   SetMoving(false);
 }

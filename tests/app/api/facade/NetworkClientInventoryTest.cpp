@@ -138,6 +138,12 @@ TEST_F(NetworkClientInventoryTest, ReceivedGiftsComeWithTheirSenders) {
 
   Answers["/gift/useForPhotoItem"] = {R"({"responseCode":"10603"})"};
   EXPECT_FALSE(ResultOf(Client->RequestGiftUseForPhotoItem(1, "png")));
+
+  // A gift that is used up stays so when the reload fails.
+  Answers["/gift/receivedList"] = {R"({"responseCode":"10201"})"};
+  EXPECT_EQ(Finish(Client->RequestUseSequentialEmoteGift(2)), TaskStatus::Succeeded);
+  Answers["/gift/useForSequentialEmote"] = {R"({"responseCode":"10503"})"};
+  EXPECT_EQ(Finish(Client->RequestUseSequentialEmoteGift(2)), TaskStatus::Canceled);
 }
 
 }  // namespace

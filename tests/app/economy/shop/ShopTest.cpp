@@ -319,10 +319,12 @@ TEST_F(ShopTest, ThePreviewedRoomHasTheHeightBetweenTheButtonsAlsoAfterATurn) {
   const auto placeOf = [&](const char* part) {
     return Mio.Find<RectTransform>(part)->WorldRect();
   };
-  for (const auto [width, height] : {std::pair{1080, 2520}, {1920, 1080}}) {
+  for (const auto [width, height] : {std::pair{1080, 2520}, {1920, 1080}, {1080, 2520}}) {
     Screen::Current().Resize(width, height);
     Mio.Step(1);
     EXPECT_TRUE(Mio.CanPress("cameraRotateBtn") && Mio.CanPress("cancelButton"));
+    // There the buttons lie at the side.
+    if (width > height) continue;
     const float between = placeOf("toggles").Y - placeOf("cancelButton").MaxY();
     EXPECT_GT(placeOf("roomViewArea").Height, 0.7f * between) << width << " x " << height;
     EXPECT_GT(placeOf("cameraRotateBtn").Y, placeOf("cancelButton").MaxY());

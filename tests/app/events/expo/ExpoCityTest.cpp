@@ -92,17 +92,22 @@ TEST_F(ExpoCityTest, TheTourGoesOnWhereOneLeftIt) {
 
 TEST_F(ExpoCityTest, GivesEachOfItsThingsOnceAndNothingElse) {
   using enum ZivazExpoItemAddResponseCode;
+  const auto stamp = [&] { return Ask(NpcApi::NpcStampCardReceivePost, {ExpoCard, FirstPage}); };
+  EXPECT_EQ(Add({Binder}), INVALID_ITEM) << "without the tour";
+  EXPECT_EQ(stamp().ResponseCode, NpcStampCardReceiveResponseCode::OUT_OF_TERM);
+  SaveTourAt(41);
   EXPECT_EQ(Add({Binder, 1}), NOT_FOUND_ITEM);
   EXPECT_EQ(Add({Binder, Candy}), INVALID_ITEM);
   EXPECT_EQ(Mio.Item(Binder), "");
   EXPECT_EQ(Add({Binder}), SUCCESS);
+  EXPECT_EQ(stamp().Items.size(), 2u);
   EXPECT_EQ(Add({Binder}), LIMIT_EXCEEDED);
   EXPECT_EQ(Add({Souvenir}), INVALID_ITEM) << "from home";
-  const InArea platform(City.Town, Mio, Platform);
+  { const InArea platform(City.Town, Mio, Platform); }
   City.Now = City.Now.AddDays(2);
   EXPECT_EQ(Add({Souvenir}), INVALID_ITEM) << "on a Monday";
   City.Now = City.Now.AddDays(5);
-  EXPECT_EQ(Add({Souvenir}), SUCCESS);
+  EXPECT_EQ(Add({Souvenir}), SUCCESS) << "her line was lost just then";
   EXPECT_NE(Mio.Item(Souvenir), "");
 }
 
@@ -137,6 +142,7 @@ TEST_F(ExpoCityTest, AnswersLeadToAFutureAndCountOnceADay) {
 TEST_F(ExpoCityTest, OnlyAllStampsBringTheReportItsReward) {
   using enum EnumNpcStampCardCheckStatus;
   const InArea expo(City.Town, Mio, Expo);
+  SaveTourAt(81);
   EXPECT_EQ(CardStatus(), START);
   City.Now = City.Now.AddDays(2);
   EXPECT_EQ(Ask(NpcApi::NpcStampCardReceivePost, {ExpoCard, FirstPage}).ResponseCode,

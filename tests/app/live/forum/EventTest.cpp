@@ -18,7 +18,7 @@ namespace {
 
 class EventTest : public ForumTest {
  protected:
-  // The stage is this far north; steps lead up to it from both sides.
+  // By the steps at its side.
   static bool ReachesTheStage(Visitor& who) {
     who.StandAt({7.3f, 0, 10.2f}, -60);
     try {

@@ -158,6 +158,11 @@ TEST_F(UserDialogTest, AFriendRequestAndAPartingEndInAMessageThatClosesTheProfil
     EXPECT_EQ(ask(), text);
   }
 
+  // She has asked first.
+  Town().Script().Once("/contact/request", CityScript::Json(ContactRequestResponse{
+                                               .Status = EnumContactStatus::FRIEND}));
+  EXPECT_EQ(ask(), Texts::WeBecameFriendsText());
+
   Out.MakeFriends(Me, Her);
   Open();
   Do("notFriendButton");

@@ -163,5 +163,19 @@ TEST_F(PickersTest, BirthDateEntriesCarryTheirUnit) {
   EXPECT_EQ(text->Style().Horizontal, HorizontalAlignment::Center);
 }
 
+TEST_F(PickersTest, TheChosenPartOfADateStaysInItsColumn) {
+  auto* item = Template::Instantiate<DOBInputScrollItem>(Screen);
+  const auto* text = RectTransform::Of(item->GetInChildren<Text>()->Owner());
+  using enum DOBInputScrollData::DateType;
+  item->UpdateItemData({.Type = Year, .DateOfBirth = 1996});
+  const float right = text->WorldRect().MaxX();
+  item->UpdateDisplay(true);
+  EXPECT_FLOAT_EQ(text->WorldRect().MaxX(), right);
+  item->UpdateItemData({.Type = Day, .DateOfBirth = 1});
+  const float left = text->WorldRect().X;
+  item->UpdateDisplay(true);
+  EXPECT_FLOAT_EQ(text->WorldRect().X, left);
+}
+
 }  // namespace
 }  // namespace Zorvan

@@ -56,6 +56,10 @@ class BuildingSceneTest : public PlaceTest {
   static BuildingScene& SceneOf(Visitor& visitor) {
     return *visitor.GetApp().Scenes().FindFirst<BuildingScene>();
   }
+  // Apps ask for one every two minutes.
+  static void WaitForNewLayout(Visitor& visitor) {
+    visitor.Until([&] { return visitor.IsTextShown("レイアウトの更新"); }, "the new layout", 130);
+  }
 };
 
 TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
@@ -131,7 +135,7 @@ TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWay
   const Ref<CharacterBase> before = yuna.Player();
   const auto detail = yuna.Await([&] { return rooms->GetRoomDataAsync(rooms->ActiveRoomId); });
   yuna.Await([&] { return rooms->SaveRoomAsync(detail, RequestLevel::Block); });
-  yuna.WaitForText("レイアウトの更新");
+  WaitForNewLayout(yuna);
   yuna.Tap("okButton");
   yuna.WaitForArrival();
   EXPECT_FALSE(before);
@@ -152,7 +156,7 @@ TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBac
   EnterRoom(yuna, Register(yuna, rooms->ActiveRoomId));
   const auto detail = yuna.Await([&] { return rooms->GetRoomDataAsync(rooms->ActiveRoomId); });
   yuna.Await([&] { return rooms->SaveRoomAsync(detail, RequestLevel::Block); });
-  yuna.WaitForText("レイアウトの更新");
+  WaitForNewLayout(yuna);
 
   SubscriptionBag bag;
   int changes = 0;

@@ -8,6 +8,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/json/JsonValue.h"
+#include "engine/scene/Thing.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -36,7 +37,10 @@ class PresentationTest : public PlaceTest {
     add("CpsScript_1001", script);
     add("One", "node\n  Message Ann;one\n");
     add("Two", "node\n  Message Ann;two\n");
-    SceneObject::Create("stage")->Add<VirtualCpsCameraTarget>()->TargetTag = "stage";
+    SceneObject* stage = SceneObject::Create("stage");
+    stage->Add<VirtualCpsCameraTarget>()->TargetTag = "stage";
+    Invitation =
+        AssetLoader::Current().Load<Thing>("NPC/NPCHeadFukidashi.thing")->Instantiate(stage);
     Before = MainSystem::Instance()->ViewManager->MainViewType();
     Mio->Await(
         [] { return MainSystem::Instance()->ViewManager->ChangeViewAsync<VirtualCpsView>(); });
@@ -69,6 +73,8 @@ class PresentationTest : public PlaceTest {
   }
 
   Visitor* Mio = nullptr;
+  // Over the head of whoever presents.
+  Ref<SceneObject> Invitation;
   ViewClass Before;
 };
 
@@ -109,6 +115,15 @@ TEST_F(PresentationTest, TheLastAnswerToAQuestionCounts) {
   ASSERT_EQ(sent.size(), 1u);
   EXPECT_EQ(Lines(), (std::vector<std::string>{"two"}));
   ExpectFree();
+}
+
+TEST_F(PresentationTest, NobodyIsInvitedToWhatHasBegun) {
+  Begin("node\n  Message Ann;a\n  CameraFocus stage;true\n  Message Ann;b\n");
+  Mio->Step(1);
+  EXPECT_FALSE(Invitation->IsActive()) << "also before the camera turns to the stage";
+  EXPECT_EQ(Lines(), (std::vector<std::string>{"a", "b"}));
+  ExpectFree();
+  EXPECT_TRUE(Invitation->IsActive());
 }
 
 TEST_F(PresentationTest, WhoIsSentElsewhereIsFreeThere) {
