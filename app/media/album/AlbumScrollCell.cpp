@@ -2,6 +2,8 @@
 
 #include "app/media/album/AlbumReader.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
@@ -9,6 +11,13 @@ void AlbumScrollCell::OnCreate() {
   PictureSlot::Of(_thumbImage).StateObservable().Subscribe(this, [this](PictureState state) {
     _damageSign->SetActive(state == PictureState::Missing);
   });
+  // As tall as the list makes it wide, also when the window changes.
+  auto* rect = RectTransform::Of(Owner());
+  const auto beSquare = [size = Owner()->GetOrAdd<LayoutElement>()](Vector2 now) {
+    size->MinHeight = size->PreferredHeight = now.X;
+  };
+  beSquare(rect->Size());
+  rect->OnSizeChanged().Subscribe(this, beSquare);
 }
 
 void AlbumScrollCell::OnUpdateItemData(const AlbumScrollDataBase& photo) {

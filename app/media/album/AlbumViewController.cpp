@@ -21,7 +21,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/platform/Platform.h"
-#include "engine/ui/LayoutElement.h"
 
 namespace Zorvan {
 
@@ -79,12 +78,6 @@ void AlbumViewController::OnCreate() {
 
   _gridList->NothingHere = {Texts::PictureEmptyText, "image"};
   _gridList->Spacing = Gap;
-  _gridList->Items.OnItemCreated = [this](AlbumScrollCell& cell) {
-    const auto count = static_cast<float>(_gridList->Columns);
-    const float side = (RectTransform::Of(_gridList->Owner())->Width() - Gap * (count - 1)) / count;
-    auto* size = cell.Owner()->GetOrAdd<LayoutElement>();
-    size->MinHeight = size->PreferredHeight = side;
-  };
   _gridList->ItemSelectObservable().Subscribe(this,
                                               [this](const Photo& photo) { OnTapCell(photo); });
   _gridList->CountObservable().Subscribe(this, [this] { Refresh(); });

@@ -171,6 +171,19 @@ TEST_F(PhotoCameraTest, TheMenuOfPosesDoesNotWaitBehindTheAlbum) {
   EXPECT_FALSE(Mio.Find("emotePage"));
 }
 
+TEST_F(PhotoCameraTest, ThePhotosOfTheAlbumStaySquareInAWindowOfAnyShape) {
+  AddPhotos(1);
+  OpenAlbum();
+  Mio.Until([&] { return Rows().size() == 1; }, "the list");
+  for (const auto& [width, height] : {std::pair(300, 900), {1280, 720}, {1900, 300}, {300, 300}}) {
+    Screen::Current().Resize(width, height);
+    Mio.Step(0.5);
+    const auto* photo = Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(0);
+    const Vector2 size = RectTransform::Of(photo->Owner())->Size();
+    EXPECT_NEAR(size.X, size.Y, 1) << width << " x " << height;
+  }
+}
+
 TEST_F(PhotoCameraTest, PhotosAreLookedAtSharedSavedAndDeleted) {
   AddPhotos(5);
   OpenAlbum();
