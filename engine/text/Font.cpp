@@ -15,6 +15,9 @@ extern "C" const char* __lsan_default_suppressions() {
 extern "C" const char* __lsan_default_options() {
   return "print_suppressions=0";
 }
+// There only in a program that looks for leaks.
+extern "C" [[gnu::weak]] void __lsan_disable();
+extern "C" [[gnu::weak]] void __lsan_enable();
 
 namespace Zorvan {
 
@@ -88,6 +91,14 @@ class Machine {
   }
 
  private:
+  // The lists find their parts by distances, which look like leaks. To tell by their makers' names
+  // that they are none takes a second at each program's end.
+  Machine() {
+    if (__lsan_disable) __lsan_disable();
+    FcInit();
+    if (__lsan_enable) __lsan_enable();
+  }
+
   static bool IsInAnyFont(char32_t character) {
     const FcFontSet* fonts = FcConfigGetFonts(nullptr, FcSetSystem);
     return fonts && std::any_of(fonts->fonts, fonts->fonts + fonts->nfont, [&](FcPattern* font) {
