@@ -83,7 +83,11 @@ City::City(CityOptions options)
 
 City::~City() = default;
 
-HttpResponse City::Handle(const HttpRequest& request) { return *Answer(request).Response; }
+HttpResponse City::Handle(const HttpRequest& request) {
+  HttpResponse response = *Answer(request).Response;
+  if (const auto file = std::exchange(response.File, std::nullopt)) response.Body = file->Bytes();
+  return response;
+}
 
 CityScript::Answer City::Answer(const HttpRequest& request) {
   std::string path = Url::Parse(request.Url).Path;

@@ -52,7 +52,7 @@ class City {
   City(const City&) = delete;
 
   HttpResponse Handle(const HttpRequest& request);
-  // As Handle, with the delay that the script asks for.
+  // As Handle, with the delay that the script asks for. A file is not read into the answer's body.
   CityScript::Answer Answer(const HttpRequest& request);
   Effort EffortOf(const HttpRequest& request) const;
   // What can be said to a large request before its body is read; none when the body is needed.

@@ -146,7 +146,8 @@ MHD_Result Send(MHD_Connection* connection, HttpResponse& from) {
   if (from.Status == 0) return BreakOff(connection);
   // The exchange outlives the sending.
   MHD_Response* response =
-      MHD_create_response_from_buffer(from.Body.size(), from.Body.data(), MHD_RESPMEM_PERSISTENT);
+      MHD_create_response_from_buffer(from.Sent().size(), const_cast<char*>(from.Sent().data()),
+                                      MHD_RESPMEM_PERSISTENT);
   for (const auto& [name, value] : from.Headers) {
     MHD_add_response_header(response, name.c_str(), value.c_str());
   }
@@ -465,7 +466,7 @@ class HttpServer::Daemon {
   double Carry(Exchange& exchange) {
     Answer answer = _handler(exchange.Request);
     const std::lock_guard lock(_mutex);
-    _answerBytes[exchange.Caller()] += answer.Response.Body.size();
+    _answerBytes[exchange.Caller()] += answer.Response.Sent().size();
     exchange.Response = std::move(answer.Response);
     return answer.DelaySeconds;
   }
@@ -474,7 +475,7 @@ class HttpServer::Daemon {
     ReturnRoom(exchange);
     const auto unread = _answerBytes.find(exchange.Caller());
     if (!exchange.Response || unread == _answerBytes.end()) return;
-    unread->second -= exchange.Response->Body.size();
+    unread->second -= exchange.Response->Sent().size();
     if (unread->second == 0) _answerBytes.erase(unread);
   }
 

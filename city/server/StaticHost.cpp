@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <filesystem>
+#include <functional>
 
 #include "engine/http/Url.h"
 
@@ -61,22 +62,24 @@ std::optional<std::filesystem::path> PathBelow(const std::string& folder, std::s
   return common == root.end() ? std::optional(path) : std::nullopt;
 }
 
-HttpResponse AnswerWith(std::string_view bytes, const HttpRequest& request,
-                        std::string_view address) {
+// Sends of so many bytes those that were asked for: "take" adds them to the answer.
+HttpResponse AnswerWith(std::size_t size, const HttpRequest& request, std::string_view address,
+                        const std::function<void(HttpResponse&, std::size_t, std::size_t)>& take) {
   HttpHeaders headers = {{"Content-Type", ContentTypeOf(address)}, {"Accept-Ranges", "bytes"}};
   std::size_t start = 0, end = 0;
-  if (!ReadRange(request.Headers.Get("Range"), bytes.size(), start, end)) {
-    return HttpResponse::Answer(200, std::string(bytes), std::move(headers));
-  }
-  const std::string size = std::to_string(bytes.size());
-  if (start >= bytes.size()) {
-    headers.Set("Content-Range", "bytes */" + size);
+  const bool isPart = ReadRange(request.Headers.Get("Range"), size, start, end);
+  if (!isPart) start = 0, end = size;
+  if (isPart && start >= size) {
+    headers.Set("Content-Range", "bytes */" + std::to_string(size));
     return HttpResponse::Answer(416, {}, std::move(headers));
   }
-  headers.Set("Content-Range",
-              "bytes " + std::to_string(start) + "-" + std::to_string(end - 1) + "/" + size);
-  return HttpResponse::Answer(206, std::string(bytes.substr(start, end - start)),
-                              std::move(headers));
+  if (isPart) {
+    headers.Set("Content-Range", "bytes " + std::to_string(start) + "-" + std::to_string(end - 1) +
+                                     "/" + std::to_string(size));
+  }
+  HttpResponse response = HttpResponse::Answer(isPart ? 206 : 200, {}, std::move(headers));
+  take(response, start, end - start);
+  return response;
 }
 
 }  // namespace
@@ -112,12 +115,19 @@ std::optional<HttpResponse> StaticHost::Serve(const HttpRequest& request,
   std::unique_lock lock(_mutex);
   if (const auto document = _documents.find(address); document != _documents.end()) {
     if (!document->second) return std::nullopt;
-    return AnswerWith(*document->second, request, address);
+    const std::string& bytes = *document->second;
+    return AnswerWith(bytes.size(), request, address,
+                      [&](HttpResponse& response, std::size_t start, std::size_t size) {
+                        response.Body = bytes.substr(start, size);
+                      });
   }
   const auto file = FindFile(address);
   lock.unlock();
   if (!file) return std::nullopt;
-  return AnswerWith(file->Bytes(), request, address);
+  return AnswerWith(file->Bytes().size(), request, address,
+                    [&](HttpResponse& response, std::size_t start, std::size_t size) {
+                      response.File = file->Part(start, size);
+                    });
 }
 
 }  // namespace Zorvan

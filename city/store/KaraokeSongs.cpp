@@ -68,7 +68,7 @@ TimeSpan LengthOfSong(const Call& call, std::int64_t songId) {
   const MasterKaraokeSong* song = SongOf(call, songId);
   const auto sheet = song ? call.Town.Host().Serve({.Method = "GET"}, SongPath(*song) + ".telop.json")
                           : std::nullopt;
-  return TimeSpan::FromMilliseconds(sheet ? FromJson<SongSheet>(sheet->Body).Length : 0);
+  return TimeSpan::FromMilliseconds(sheet ? FromJson<SongSheet>(sheet->Sent()).Length : 0);
 }
 
 }  // namespace Zorvan

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "engine/http/HttpHeaders.h"
+#include "engine/store/MappedFile.h"
 
 namespace Zorvan {
 
@@ -25,7 +27,10 @@ struct HttpResponse {
   std::string Error;
   HttpHeaders Headers;
   std::string Body;
+  // What a server sends in the body's place, so that no copy of a large file waits for a slow reader.
+  std::optional<MappedFile> File;
 
+  std::string_view Sent() const { return File ? File->Bytes() : Body; }
   bool IsSuccess() const { return Result == HttpResult::Success; }
 
   // Result and error text follow from the status.

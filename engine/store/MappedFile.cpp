@@ -26,4 +26,10 @@ std::optional<MappedFile> MappedFile::Open(const std::string& path) {
   return mapped;
 }
 
+MappedFile MappedFile::Part(std::size_t start, std::size_t size) const {
+  MappedFile part = *this;
+  part._bytes = _bytes.substr(start, size);
+  return part;
+}
+
 }  // namespace Zorvan

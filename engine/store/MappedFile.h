@@ -14,6 +14,8 @@ class MappedFile {
   static std::optional<MappedFile> Open(const std::string& path);
 
   std::string_view Bytes() const { return _bytes; }
+  // Holds the memory as well.
+  MappedFile Part(std::size_t start, std::size_t size) const;
 
  private:
   std::shared_ptr<const void> _memory;

@@ -20,7 +20,7 @@ namespace Zorvan {
 namespace {
 
 constexpr int AboveAll = 30000;
-constexpr float FrameWidth = 6;
+constexpr float FrameWidth = 6, EdgeWidth = 2;
 
 std::vector<Rect> PlacesOn(const SceneObject& object) {
   if (auto* stops = object.Get<IKeyboardStops>()) return stops->KeyboardStops();
@@ -116,6 +116,7 @@ bool KeyboardFocus::Handle(const TypingEvent& event) {
 
 void KeyboardFocus::End() {
   _focused = {};
+  _openers.clear();
   if (_frame) Destroy(_frame.Get());
 }
 
@@ -158,6 +159,10 @@ void KeyboardFocus::Move(int step) {
   const Stop from = _focused.Object.Get() == selected ? _focused : Stop{selected};
   const auto now = std::ranges::find(stops, from);
   int place = now == stops.end() ? (step > 0 ? -1 : count) : static_cast<int>(now - stops.begin());
+  if (now == stops.end()) {
+    const auto opener = std::ranges::find_first_of(stops, _openers);
+    if (opener != stops.end()) place = static_cast<int>(opener - stops.begin()) - step;
+  }
   for (int tried = 0; tried < count; ++tried) {
     place = (place + step + count) % count;
     const Stop& next = stops[place];
@@ -172,7 +177,9 @@ void KeyboardFocus::Move(int step) {
   }
 }
 
-void KeyboardFocus::Press() const {
+void KeyboardFocus::Press() {
+  std::erase_if(_openers, [](const Stop& opener) { return !opener.Object || opener.IsOpen(); });
+  _openers.push_back(_focused);
   PointerEvent event;
   event.Position = _focused.Place()->Center();
   EventSystem::Send(_focused.Object, &IPointerClickHandler::OnPointerClick, event);
@@ -189,6 +196,14 @@ void KeyboardFocus::ShowFrame() {
   border->SetColor(Color::Clear());
   border->SetCorners(Theme::Current().Corner);
   border->SetBorder(Theme::Current().Accent, FrameWidth);
+  // It lies on ground of its own colour, too.
+  auto* edge = CreateUi("edge", border->Owner())->Add<Image>();
+  edge->RaycastTarget = false;
+  edge->SetColor(Color::Clear());
+  edge->SetCorners(Theme::Current().Corner);
+  edge->SetBorder(Color::White(), EdgeWidth);
+  RectTransform::Of(edge->Owner())->SetAnchors({0, 0}, {1, 1});
+  RectTransform::Of(edge->Owner())->SetSizeDelta({2 * EdgeWidth, 2 * EdgeWidth});
   _frame->Add<Frame>()->Focused = _focused;
 }
 

@@ -35,10 +35,12 @@ class KeyboardFocus {
 
   static std::vector<Stop> Stops();
   void Move(int step);
-  void Press() const;
+  void Press();
   void ShowFrame();
 
   Stop _focused;
+  // Each was pressed and lies below what that opened: there the keys go on when it has closed.
+  std::vector<Stop> _openers;
   Ref<SceneObject> _frame;
 };
 

@@ -247,6 +247,27 @@ TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
   EXPECT_EQ(sent, 2);
 }
 
+TEST_F(EventSystemTest, WhatADialogLeavesTheKeysGoOnAtTheButtonThatOpenedIt) {
+  auto* first = Place("first", {0, 900, 600, 100})->Add<Button>();
+  auto* opener = Place("opener", {0, 700, 600, 100})->Add<Button>();
+  for (Button* button : {first, opener}) button->BuildParts();
+  opener->OnClick.AddListener([&] {
+    SceneObject* dialog = PlaceImage("dialog", {0, 0, 1000, 1900});
+    auto* close = CreateUi("close", dialog)->Add<Button>();
+    close->BuildParts();
+    close->OnClick.AddListener([dialog] { Destroy(dialog); });
+  });
+  Step();
+  Log reached;
+  for (const Key key : {Key::Tab, Key::Tab, Key::Enter, Key::Tab, Key::Enter, Key::Tab}) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Step(2);
+    if (key == Key::Tab) reached.push_back(EventSystem::Current().Selected()->Name());
+  }
+  EXPECT_EQ(reached, (Log{"first", "opener", "close", "opener"}));
+}
+
 // A list whose rows were made from the last to the first, as one has that uses them again.
 TEST_F(EventSystemTest, TheTabKeyBringsEachRowOfAListIntoView) {
   auto* before = Place("before", {0, 1700, 600, 100})->Add<Button>();
