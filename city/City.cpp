@@ -85,7 +85,7 @@ City::~City() = default;
 
 HttpResponse City::Handle(const HttpRequest& request) {
   HttpResponse response = *Answer(request).Response;
-  if (const auto file = std::exchange(response.File, std::nullopt)) response.Body = file->Bytes();
+  response.KeepFile();
   return response;
 }
 

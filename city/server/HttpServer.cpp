@@ -454,7 +454,7 @@ class HttpServer::Daemon {
     _hasLateAnswer.notify_one();
   }
 
-  // Only downloads are large, and whoever reads none of them must not fill the memory.
+  // Whoever reads none of the large answers must not fill the memory. Files take none.
   bool HasRoomFor(const Exchange& exchange) {
     const std::lock_guard lock(_mutex);
     const auto unread = _answerBytes.find(exchange.Caller());
@@ -465,8 +465,11 @@ class HttpServer::Daemon {
   // Returns the seconds that the answer has to wait.
   double Carry(Exchange& exchange) {
     Answer answer = _handler(exchange.Request);
+    // Encryption reads a file's memory in this process, which would end if somebody shortened the
+    // file meanwhile.
+    if (IsSecure()) answer.Response.KeepFile();
     const std::lock_guard lock(_mutex);
-    _answerBytes[exchange.Caller()] += answer.Response.Sent().size();
+    _answerBytes[exchange.Caller()] += answer.Response.Body.size();
     exchange.Response = std::move(answer.Response);
     return answer.DelaySeconds;
   }
@@ -475,7 +478,7 @@ class HttpServer::Daemon {
     ReturnRoom(exchange);
     const auto unread = _answerBytes.find(exchange.Caller());
     if (!exchange.Response || unread == _answerBytes.end()) return;
-    unread->second -= exchange.Response->Sent().size();
+    unread->second -= exchange.Response->Body.size();
     if (unread->second == 0) _answerBytes.erase(unread);
   }
 

@@ -32,4 +32,8 @@ HttpResponse HttpResponse::NoConnection(std::string error) {
   return response;
 }
 
+void HttpResponse::KeepFile() {
+  if (const auto file = std::exchange(File, std::nullopt)) Body = file->Bytes();
+}
+
 }  // namespace Zorvan

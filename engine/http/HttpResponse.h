@@ -31,6 +31,8 @@ struct HttpResponse {
   std::optional<MappedFile> File;
 
   std::string_view Sent() const { return File ? File->Bytes() : Body; }
+  // From now on it is a body as any other.
+  void KeepFile();
   bool IsSuccess() const { return Result == HttpResult::Success; }
 
   // Result and error text follow from the status.

@@ -66,20 +66,23 @@ Row RowOf(const SceneObject& object) {
 
 }  // namespace
 
-// Lies around the focused one for as long as that is the selected one, unless something covers it.
+// Lies around the focused one for as long as that is the selected one. It hides while something
+// covers that or a press is under way.
 class KeyboardFocus::Frame : public Component {
  public:
   Stop Focused;
 
  protected:
   void OnLateFrame() override {
-    const std::optional<Rect> place = Focused.Place();
-    if (!place || EventSystem::Current().Selected() != Focused.Object.Get()) {
+    if (!Focused.Object || EventSystem::Current().Selected() != Focused.Object.Get()) {
       return Destroy(Owner());
     }
+    const std::optional<Rect> place = Focused.Place();
+    SceneObject* shown = Owner()->Children().front();
+    shown->SetActive(Focused.IsOpen());
+    if (!place) return;
     const float scale = Owner()->GetInParents<Canvas>()->ScaleFactor();
-    auto* border = RectTransform::Of(Owner()->Children().front());
-    border->Owner()->SetActive(Focused.IsOpen());
+    auto* border = RectTransform::Of(shown);
     border->SetAnchors({0, 0}, {0, 0});
     border->SetPivot({0, 0});
     border->SetAnchoredPosition(place->Min() / scale - Vector2(FrameWidth, FrameWidth));
@@ -160,8 +163,10 @@ void KeyboardFocus::Move(int step) {
   const auto now = std::ranges::find(stops, from);
   int place = now == stops.end() ? (step > 0 ? -1 : count) : static_cast<int>(now - stops.begin());
   if (now == stops.end()) {
-    const auto opener = std::ranges::find_first_of(stops, _openers);
-    if (opener != stops.end()) place = static_cast<int>(opener - stops.begin()) - step;
+    for (const Stop& opener : _openers) {
+      const auto left = std::ranges::find(stops, opener);
+      if (left != stops.end()) place = static_cast<int>(left - stops.begin()) - step;
+    }
   }
   for (int tried = 0; tried < count; ++tried) {
     place = (place + step + count) % count;

@@ -223,6 +223,25 @@ TEST(DownloadTest, WhoReadsNoneGetsNoMoreUntilThen) {
   EXPECT_EQ(ask("GET"), 16u << 20);
 }
 
+// An app that joins while others behind its address download a large file.
+TEST(DownloadTest, FilesTakeNoRoomFromOthers) {
+  const MappedFile file = MappedFile::Open("/proc/self/exe")->Part(0, 16 << 20);
+  const HttpServer server({.RoomForAnswers = 1 << 20}, [&](const HttpRequest&) {
+    HttpResponse response = HttpResponse::Answer(200);
+    response.File = file;
+    return HttpServer::Answer{std::move(response)};
+  });
+  std::deque<Dawdler> idle;
+  for (int i = 0; i < 40; ++i) idle.emplace_back(server.Port()).Finish();
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  std::optional<HttpResponse> answer;
+  client.Send({.Url = "http://localhost:" + std::to_string(server.Port())},
+              [&](HttpResponse response) { answer = std::move(response); });
+  EXPECT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
+  EXPECT_TRUE(answer && answer->Body == file.Bytes());
+}
+
 TEST(SlowWorkTest, PasswordsHoldUpNobodyElse) {
   CityOptions options = TestCityOptions();
   options.PasswordRounds = 100'000;

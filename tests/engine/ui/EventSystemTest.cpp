@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasList.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
@@ -247,25 +248,46 @@ TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
   EXPECT_EQ(sent, 2);
 }
 
-TEST_F(EventSystemTest, WhatADialogLeavesTheKeysGoOnAtTheButtonThatOpenedIt) {
+TEST_F(EventSystemTest, AfterADialogTheKeysGoOnAtTheButtonThatOpenedIt) {
   auto* first = Place("first", {0, 900, 600, 100})->Add<Button>();
   auto* opener = Place("opener", {0, 700, 600, 100})->Add<Button>();
   for (Button* button : {first, opener}) button->BuildParts();
-  opener->OnClick.AddListener([&] {
-    SceneObject* dialog = PlaceImage("dialog", {0, 0, 1000, 1900});
+  Ref<SceneObject> dialog;
+  opener->AddClickWithAnimation([&] {
+    dialog = PlaceImage("dialog", {0, 0, 1000, 1900});
     auto* close = CreateUi("close", dialog)->Add<Button>();
     close->BuildParts();
-    close->OnClick.AddListener([dialog] { Destroy(dialog); });
+    close->AddClickWithAnimation([&] { Destroy(dialog.Get()); });
   });
   Step();
-  Log reached;
-  for (const Key key : {Key::Tab, Key::Tab, Key::Enter, Key::Tab, Key::Enter, Key::Tab}) {
+  const auto press = [&](Key key) {
     Input::Current().FeedKey(key, true);
     Input::Current().FeedKey(key, false);
-    Step(2);
-    if (key == Key::Tab) reached.push_back(EventSystem::Current().Selected()->Name());
-  }
-  EXPECT_EQ(reached, (Log{"first", "opener", "close", "opener"}));
+    Step(60);
+  };
+  const auto framed = [] {
+    const bool isShown = std::ranges::any_of(
+        CanvasList::Current().DrawnItems(),
+        [](const CanvasItem& item) { return item.Graphic->Owner()->Name() == "edge"; });
+    return isShown ? EventSystem::Current().Selected()->Name() : "";
+  };
+  press(Key::Tab);
+  press(Key::Tab);
+  EXPECT_EQ(framed(), "opener");
+  press(Key::Enter);
+  ASSERT_TRUE(dialog);
+  EXPECT_EQ(framed(), "");
+  Destroy(dialog.Get());
+  Step(2);
+  EXPECT_EQ(framed(), "opener");
+
+  press(Key::Enter);
+  press(Key::Tab);
+  EXPECT_EQ(framed(), "close");
+  press(Key::Enter);
+  ASSERT_FALSE(dialog);
+  press(Key::Tab);
+  EXPECT_EQ(framed(), "opener");
 }
 
 // A list whose rows were made from the last to the first, as one has that uses them again.
