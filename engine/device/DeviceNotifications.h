@@ -29,8 +29,8 @@ struct PushMessage {
   }
 };
 
-// The push service. Tests and the local city hand in messages and tokens with Receive and
-// ChangeToken.
+// The push service. Tests and the local city hand in messages with Receive; ChangeToken is how a
+// service renews the device's token.
 class DevicePush {
  public:
   explicit DevicePush(DevicePost post) : _post(std::move(post)) {}

@@ -16,7 +16,7 @@ struct WebmFile;
 //   VideoWriter film(1280, 720, 30);
 //   for (…) film.AddPicture(*camera->Target->ReadBack());
 //   film.SetSound(mix);
-//   WriteFile("Trailer.webm", film.Finish());
+//   WriteFileAtomically("Trailer.webm", film.Finish());
 class VideoWriter {
  public:
   // Quality runs from 0 to 1. Throws std::invalid_argument for a size that no film has.
