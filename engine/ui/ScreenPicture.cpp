@@ -147,6 +147,7 @@ struct ScreenPicture::State {
   std::vector<Rect> Changes;
   Color Background = Theme::Current().Background;
   bool HasWorld = false;
+  bool ShowsWorld = false;
 };
 
 ScreenPicture::ScreenPicture() : _state(std::make_unique<State>()) {
@@ -188,6 +189,10 @@ Painter& ScreenPicture::Update() {
     DrawArea(*painter, _state->Items, visible, hasWorld ? Color::Clear() : _state->Background);
     AddArea(_state->Changes, visible);
   }
+  // Found out now: an app that is put away draws no more, and what the items name may go meanwhile.
+  _state->ShowsWorld = hasWorld && std::ranges::none_of(_state->Items, [&all](const Shown& shown) {
+    return Covers(shown, all.Grown(-2), all.Height);
+  });
   return *painter;
 }
 
@@ -195,13 +200,7 @@ std::vector<Rect> ScreenPicture::TakeChanges() {
   return std::exchange(_state->Changes, {});
 }
 
-bool ScreenPicture::ShowsWorld() const {
-  if (!_state->HasWorld || !_state->Picture) return false;
-  const Rect all(0, 0, _state->Picture->Width(), _state->Picture->Height());
-  return std::ranges::none_of(_state->Items, [&all](const Shown& shown) {
-    return Covers(shown, all.Grown(-2), all.Height);
-  });
-}
+bool ScreenPicture::ShowsWorld() const { return _state->ShowsWorld; }
 
 std::shared_ptr<Texture> ScreenPicture::Take() {
   LayoutPass::RunAll();

@@ -146,6 +146,18 @@ TEST_F(CameraTest, TheCanvasesLieOverTheWorldAtAnyRenderScale) {
   EXPECT_FALSE(screen.ShowsWorld());
 }
 
+// A window that is put away takes no pictures, but goes on asking.
+TEST_F(CameraTest, WhetherTheWorldShowsIsKnownWhenWhatLayOverItIsGone) {
+  SceneObject* veil = CreateUi("veil", Canvas::Create("canvas")->Owner());
+  RectTransform::Of(veil)->Stretch();
+  veil->Add<RawImage>()->SetColor(Blue.WithAlpha(0.5f));
+  ScreenPicture& screen = ScreenPicture::Current();
+  screen.Take();
+  Destroy(veil);
+  Frames(2);
+  EXPECT_TRUE(screen.ShowsWorld());
+}
+
 TEST_F(CameraTest, AWindowAcrossSeveralDisplaysShowsTheWorld) {
   Card({}, 8, Red);
   Screen::Current().Resize(9000, 30);
