@@ -3,5 +3,6 @@
 set -euo pipefail
 cd "$(dirname "$0")"
 scripts/setup
-scripts/build fast zorvan_city_server
+# The app plays the city's own performers.
+scripts/build fast zorvan_city_server zorvan
 exec build/fast/zorvan_city_server "$@"

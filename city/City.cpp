@@ -1,6 +1,9 @@
 #include "city/City.h"
 
 #include <chrono>
+#include <future>
+#include <limits>
+#include <thread>
 
 #include "app/api/facade/ZorvanServiceStatus.h"
 #include "city/NewsPictures.h"
@@ -29,7 +32,6 @@ namespace {
 
 constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
-constexpr std::size_t LargestRecord = 256 << 10;
 constexpr std::chrono::seconds TimeBetweenCopies{10};
 constexpr std::chrono::seconds TimeBetweenSteps{1};
 
@@ -63,6 +65,7 @@ City::City(CityOptions options)
       _relayHub(std::make_shared<MemoryHub>(_relay)),
       _speech(std::make_unique<SpeechService>()),
       _lock(LockFor(_options.DatabasePath)),
+      _files(_options.DatabasePath),
       _db(_options.DatabasePath),
       _masterdataVersion(_content->MasterdataVersion()) {
   if (!_options.Clock) _options.Clock = SystemClock;
@@ -78,15 +81,27 @@ City::City(CityOptions options)
   Migrate(_db);
   Recordings::Open(_db, _options.DatabasePath);
   RestoreRelay();
+  // ForeignEdit waits, and holds up nobody meanwhile.
+  _db.Script("PRAGMA busy_timeout = 0");
   AddAllHandlers(_handlers, *_content);
 }
 
 City::~City() = default;
 
 HttpResponse City::Handle(const HttpRequest& request) {
-  HttpResponse response = *Answer(request).Response;
+  HttpResponse response = *WaitForAnswer(request).Response;
   response.KeepFile();
   return response;
+}
+
+CityScript::Answer City::WaitForAnswer(const HttpRequest& request) {
+  for (;;) {
+    try {
+      return Answer(request);
+    } catch (const ForeignEdit::TryLater&) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+  }
 }
 
 CityScript::Answer City::Answer(const HttpRequest& request) {
@@ -105,27 +120,35 @@ Effort City::EffortOf(const HttpRequest& request) const {
   return match.Found ? match.Found->Takes : Effort::Little;
 }
 
+// Where nobody answers, the refusal says so.
+std::size_t City::LargestBodyOf(const HttpRequest& headers) const {
+  const Handlers::Match match = _handlers.Find(headers.Method, Url::Parse(headers.Url).Path);
+  return match.Found ? match.Found->LargestBody : std::numeric_limits<std::size_t>::max();
+}
+
 std::optional<HttpResponse> City::Refusal(const HttpRequest& headers) {
   const Handlers::Match match = _handlers.Find(headers.Method, Url::Parse(headers.Url).Path);
   if (!match.Found) return Refuse(404, "no such address");
   const OperationInfo* operation = match.Found->Operation;
-  if (!operation || !operation->Has(Secured)) return std::nullopt;
+  const bool isSecured = operation && operation->Has(Secured);
+  if (!isSecured && !match.Found->May) return std::nullopt;
   const std::lock_guard lock(_mutex);
   try {
     Call call{.Town = *this, .Db = _db, .Content = *_content, .Http = headers, .Now = _options.Clock()};
-    SignIn(call, true);
+    if (isSecured) SignIn(call, true);
+    if (match.Found->May) match.Found->May(call, match.Path);
     return std::nullopt;
   } catch (const HttpError& error) {
     return Refuse(error.Status, error.what());
   } catch (const std::exception& error) {
-    return Refuse(500, error.what());
+    return Fail(match.Found->Path, error);
   }
 }
 
 void City::Connect(PlatformOptions& options) {
   const auto delay = std::make_shared<double>(0);
   options.HttpHandler = [this, delay](const HttpRequest& request) {
-    CityScript::Answer answer = Answer(request);
+    CityScript::Answer answer = WaitForAnswer(request);
     *delay = answer.DelaySeconds;
     return std::move(*answer.Response);
   };
@@ -134,8 +157,9 @@ void City::Connect(PlatformOptions& options) {
 }
 
 HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path) {
+  const Handlers::Match match = _handlers.Find(request.Method, path);
+  const std::string place = match.Found ? match.Found->Path : "A file";
   try {
-    const Handlers::Match match = _handlers.Find(request.Method, path);
     if (match.Found) return Run(request, path, match);
     if (match.IsOtherMethod) return Refuse(405, "wrong method");
     if (request.Method != "GET") return Refuse(404, "no such address");
@@ -143,18 +167,32 @@ HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path)
     return Refuse(404, "no such file");
   } catch (const HttpError& error) {
     return Refuse(error.Status, error.what());
+  } catch (const DatabaseError& error) {
+    const std::lock_guard lock(_mutex);
+    _foreignEdit.PutOff(place, error);
+    return Fail(place, error);
   } catch (const std::exception& error) {
-    return Refuse(500, error.what());
+    return Fail(place, error);
   }
+}
+
+HttpResponse City::Fail(const std::string& place, const std::exception& error) {
+  _log.Note(place + " failed: " + error.what());
+  return Refuse(500, error.what());
 }
 
 HttpResponse City::Run(const HttpRequest& request, const std::string& path,
                        const Handlers::Match& match) {
   const OperationInfo* operation = match.Found->Operation;
   const Url url = Url::Parse(request.Url);
-  if (operation && !operation->Has(Form) && request.Body && request.Body->size() > LargestRecord) {
+  if (request.Body && request.Body->size() > match.Found->LargestBody) {
     throw HttpError(413, "the request is too large");
   }
+  // Before anybody waits for it. What is wrong with it is told in its turn.
+  std::packaged_task<std::shared_ptr<void>()> reading(
+      [&] { return operation ? ReadRequest(*operation, request, match.Path) : nullptr; });
+  std::future<std::shared_ptr<void>> record = reading.get_future();
+  reading();
   const std::string name = operation ? KeptAnswers::NameOf(request, path) : "";
   std::unique_lock lock(_mutex);
   const KeptAnswers::Turn turn(_answers, name, lock);
@@ -176,8 +214,12 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
     return WithVersion(Handlers::JsonAnswer(std::move(*answer)));
   }
 
-  std::optional<Database::Transaction> transaction(_db);
+  std::optional<Database::Transaction> transaction;
+  _foreignEdit.Begin(transaction, _db, match.Found->Path);
+  std::int64_t changesBefore = _db.TotalChanges();
+  bool hasKeptSome = false;
   call.Aside = [&](const std::function<void()>& work) {
+    hasKeptSome |= _db.TotalChanges() != changesBefore;
     transaction->Commit();
     transaction.reset();
     {
@@ -185,7 +227,12 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
       const AtEnd back([&] { lock.lock(); });
       work();
     }
-    transaction.emplace(_db);
+    if (hasKeptSome) {
+      ForeignEdit::GoOn(transaction, _db, lock);
+    } else {
+      _foreignEdit.Begin(transaction, _db, match.Found->Path);
+    }
+    changesBefore = _db.TotalChanges();
   };
   if (operation) {
     SignIn(call, operation->Has(Secured));
@@ -196,8 +243,9 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
       throw HttpError(400, "no client version");
     }
   }
+  if (match.Found->May) match.Found->May(call, match.Path);
   const std::int64_t changes = _db.TotalChanges();
-  Handlers::Outcome outcome = match.Found->Handler(call, match.Path);
+  Handlers::Outcome outcome = match.Found->Handler(call, match.Path, record.get().get());
   if (!outcome.IsRefused || call.CountsAnyway) {
     if (!name.empty() && _db.TotalChanges() != changes) {
       KeptAnswers::Keep(_db, name, call.AccountId, outcome.Response.Body, call.Now);
@@ -209,7 +257,21 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
 
 void City::KeepRelay() {
   const std::lock_guard lock(_mutex);
+  try {
+    const Database::Transaction transaction(_db, Database::Transaction::For::Reading);
+    ReviewRelay();
+  } catch (const std::exception& error) {
+    _log.Note(std::string("Looking who is there failed: ") + error.what());
+  }
   SaveRelay();
+}
+
+// What the operator and the clock have changed; a call that changes something looks by itself.
+void City::ReviewRelay() {
+  const DateTime now = _options.Clock();
+  const HttpRequest nobody;
+  Call call{.Town = *this, .Db = _db, .Content = *_content, .Http = nobody, .Now = now};
+  Admission::Review(call);
 }
 
 void City::SaveRelay() {
@@ -219,8 +281,9 @@ void City::SaveRelay() {
   try {
     _db.Run("REPLACE INTO relay_memory (id, content) VALUES (1, ?)", memory);
     _relayMemory = std::move(memory);
-  } catch (const DatabaseError&) {
+  } catch (const DatabaseError& error) {
     // The disk may be full, and the next copy may fit.
+    if (!error.IsLocked) _log.Note(std::string("Keeping what was said failed: ") + error.what());
   }
 }
 
@@ -228,8 +291,9 @@ void City::TidyUp() {
   _tidiedAt = std::chrono::steady_clock::now();
   try {
     _tidying.Step(_db, _options.Clock());
-  } catch (const DatabaseError&) {
+  } catch (const DatabaseError& error) {
     // As above.
+    if (!error.IsLocked) _log.Note(std::string("Tidying up failed: ") + error.what());
   }
 }
 
@@ -285,10 +349,7 @@ void City::Edit(const std::function<void(Database& db)>& edit) {
   const std::lock_guard lock(_mutex);
   Database::Transaction transaction(_db);
   edit(_db);
-  const DateTime now = _options.Clock();
-  const HttpRequest nobody;
-  Call call{.Town = *this, .Db = _db, .Content = *_content, .Http = nobody, .Now = now};
-  Admission::Review(call);
+  ReviewRelay();
   transaction.Commit();
 }
 

@@ -11,8 +11,11 @@
 #include "city/server/CityScript.h"
 #include "city/server/Handlers.h"
 #include "city/server/KeptAnswers.h"
+#include "city/server/OperatorLog.h"
 #include "city/server/StaticHost.h"
 #include "city/server/Tries.h"
+#include "city/store/CityFiles.h"
+#include "city/store/ForeignEdit.h"
 #include "city/store/Tidying.h"
 #include "engine/store/Database.h"
 #include "engine/store/FileLock.h"
@@ -40,6 +43,8 @@ struct CityOptions {
   std::string AssetBuilds;
   // How slow password hashes are; tests lower it.
   int PasswordRounds = 100'000;
+  // Else those who have not come for half a year are forgotten.
+  bool KeepsGuests = false;
   // The city's clock, in UTC. Empty: the real one.
   std::function<DateTime()> Clock;
 };
@@ -53,8 +58,11 @@ class City {
 
   HttpResponse Handle(const HttpRequest& request);
   // As Handle, with the delay that the script asks for. A file is not read into the answer's body.
+  // Throws ForeignEdit::TryLater instead of waiting for another program.
   CityScript::Answer Answer(const HttpRequest& request);
   Effort EffortOf(const HttpRequest& request) const;
+  // Of each path. Nothing larger is looked at.
+  std::size_t LargestBodyOf(const HttpRequest& headers) const;
   // What can be said to a large request before its body is read; none when the body is needed.
   std::optional<HttpResponse> Refusal(const HttpRequest& headers);
   // Lets an app reach this city in memory, under any host name. The city must outlive the app.
@@ -68,6 +76,8 @@ class City {
   Tries& Guesses() { return _guesses; }
   // What each address leaves in the city, such as new accounts.
   Tries& Deposits() { return _deposits; }
+  // For the operator.
+  OperatorLog& Log() { return _log; }
   const CityOptions& Options() const { return _options; }
   // As it is now. It changes when a term of the calendar ends, which is hours after another did.
   const CityContent& Content() const { return *_contentNow; }
@@ -82,8 +92,8 @@ class City {
   void PublishMasterdataVersion(std::int32_t version) { _masterdataVersion = version; }
   std::int32_t MasterdataVersion() const { return _masterdataVersion; }
 
-  // Lets the relay's memory outlive a restart. The city does it every few seconds by itself; whoever
-  // closes it while people are there does it once more.
+  // Looks whether all who are on the relay may still be there and be heard, and lets its memory outlive
+  // a restart. Whoever opens the city to others does it every few seconds, and once more at the end.
   void KeepRelay();
 
   // The operator at the database: the changes of one edit are kept together or not at all.
@@ -93,14 +103,19 @@ class City {
   HttpResponse Dispatch(const HttpRequest& request, const std::string& path);
   HttpResponse Run(const HttpRequest& request, const std::string& path,
                    const Handlers::Match& match);
+  CityScript::Answer WaitForAnswer(const HttpRequest& request);
+  // Tells the operator, and the caller.
+  HttpResponse Fail(const std::string& place, const std::exception& error);
   void SignIn(Call& call, bool isNeeded);
   const CityContent& ContentAt(DateTime now);
   void RestoreRelay();
+  void ReviewRelay();
   void SaveRelay();
   void TidyUp();
   HttpResponse WithVersion(HttpResponse response) const;
 
   CityOptions _options;
+  OperatorLog _log;
   CityScript _script;
   StaticHost _host;
   Handlers _handlers;
@@ -114,8 +129,10 @@ class City {
   mutable std::mutex _mutex;
   // Beside the database. Two cities on one would each keep a part of its people to themselves.
   const std::optional<FileLock> _lock;
+  const CityFiles _files;
   Database _db;
-  Tidying _tidying;
+  ForeignEdit _foreignEdit;
+  Tidying _tidying{_options.KeepsGuests};
   std::chrono::steady_clock::time_point _tidiedAt;
   KeptAnswers _answers;
   std::string _relayMemory;

@@ -1,5 +1,7 @@
 #include "desktop/CityAddress.h"
 
+#include <filesystem>
+
 #include "desktop/StartError.h"
 #include "engine/http/Url.h"
 #include "engine/store/Hash.h"
@@ -7,21 +9,34 @@
 
 namespace Zorvan {
 
+namespace {
+
+std::string FolderName(const std::string& url) {
+  return EscapeUriData(Url::Parse(url).Host()) + "-" + Sha256Hex(url).substr(0, 16);
+}
+
+}  // namespace
+
 CityAddress::CityAddress(const std::string& url) {
   const Url parts = Url::Parse(url);
   if ((parts.Scheme != "http" && parts.Scheme != "https") || parts.Host().empty()) {
     throw StartError("A city's address looks like http://192.168.0.5:8080",
                      "街のアドレスは http://192.168.0.5:8080 のように書いてください。");
   }
-  _url = parts.Scheme + "://" + Ascii::Lower(parts.Authority);
+  _url = parts.Site();
+  _formerUrl = parts.Scheme + "://" + Ascii::Lower(parts.Authority);
 }
 
 ZorvanServiceSettings CityAddress::Settings() const {
   return {.EnvironmentName = "Local", .APIUrl = _url, .S3Url = _url};
 }
 
-std::string CityAddress::FolderName() const {
-  return EscapeUriData(Url::Parse(_url).Host()) + "-" + Sha256Hex(_url).substr(0, 16);
+std::string CityAddress::FolderIn(const std::string& phones) const {
+  const std::filesystem::path folder = std::filesystem::path(phones) / FolderName(_url);
+  const std::filesystem::path former = std::filesystem::path(phones) / FolderName(_formerUrl);
+  std::error_code isMissing;
+  if (!std::filesystem::exists(folder)) std::filesystem::rename(former, folder, isMissing);
+  return folder.string();
 }
 
 std::string CityAddress::Redirect(const std::string& page) const {

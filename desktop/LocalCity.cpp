@@ -8,8 +8,13 @@ namespace Zorvan {
 
 namespace {
 
-CityOptions OptionsFor(const std::string& folder, std::vector<std::string> openSeasons) {
-  CityOptions options{.OpenSeasons = std::move(openSeasons), .AssetBuilds = ZORVAN_BUNDLES};
+CityOptions OptionsFor(const std::string& folder, std::vector<std::string> openSeasons,
+                       std::function<DateTime()> clock) {
+  // The only one who lives here may come back after years.
+  CityOptions options{.OpenSeasons = std::move(openSeasons),
+                      .AssetBuilds = ZORVAN_BUNDLES,
+                      .KeepsGuests = true,
+                      .Clock = std::move(clock)};
   if (!folder.empty()) {
     std::filesystem::create_directories(folder);
     options.DatabasePath = folder + "/city.db";
@@ -19,8 +24,9 @@ CityOptions OptionsFor(const std::string& folder, std::vector<std::string> openS
 
 }  // namespace
 
-LocalCity::LocalCity(const std::string& folder, std::vector<std::string> openSeasons)
-    : _city(OptionsFor(folder, std::move(openSeasons))), _server(_city) {}
+LocalCity::LocalCity(const std::string& folder, std::vector<std::string> openSeasons,
+                     std::function<DateTime()> clock)
+    : _city(OptionsFor(folder, std::move(openSeasons), std::move(clock))), _server(_city) {}
 
 ZorvanServiceSettings LocalCity::Settings() const {
   return CityAddress(_server.Url()).Settings();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -12,8 +13,9 @@ namespace Zorvan {
 // The city that the app brings along: open on this machine for as long as it lives.
 class LocalCity {
  public:
-  // Without a folder nothing is kept.
-  explicit LocalCity(const std::string& folder = {}, std::vector<std::string> openSeasons = {});
+  // Without a folder nothing is kept, and without a clock of its own it has the real one.
+  explicit LocalCity(const std::string& folder = {}, std::vector<std::string> openSeasons = {},
+                     std::function<DateTime()> clock = nullptr);
 
   City& Servers() { return _city; }
   // What leads an app to this city.

@@ -92,7 +92,8 @@ void RequireRoom(const std::string& folder) {
 }
 
 int Run(const CommandLine& line) {
-  if (line.Has("play")) return PlayPerformer(CityAddress(line.Get("play")).Settings());
+  if (line.Has("play"))
+    return PlayPerformer(CityAddress(line.Get("play")).Settings(), line.Get("data"));
   const std::string data = line.Get("data", UserSystem::DataFolder() + "/zorvan");
   const std::string inboxes = data + "/running";
   SharedLink link;
@@ -116,7 +117,7 @@ int Run(const CommandLine& line) {
   }
   std::optional<CityAddress> city;
   if (isVisit) city.emplace(line.Get("city", link.CityUrl));
-  const std::string phone = data + (city ? "/phones/" + city->FolderName() : "/phone");
+  const std::string phone = city ? city->FolderIn(data + "/phones") : data + "/phone";
   RequireRoom(phone);
   const OneStart start(phone);
   if (!start.IsFirst()) {

@@ -84,7 +84,7 @@ void ChooseABadge(Tour& tour, Visitor& mio) {
   mio.Step(1);
   tour.Press("SideMenuProfileButton/button");
   tour.Show("profile-with-a-new-badge");
-  tour.Press("createUserController/ownBadge");
+  tour.Press("ProfileView(Clone)/ownBadge");
   tour.Show("badges");
   tour.Press("badgeTile");
   tour.Show("badge-chosen");

@@ -157,6 +157,7 @@ void Meeting(Tour& tour) {
 void MeetingOverTheNetwork(Tour& tour) {
   tour.ForgetApp();
   Visitor mio(tour.Servers(), tour.CityUrl());
+  tour.CityClock().RunWith(mio.GetApp());
   const AtEnd closeMio([&] { mio.GetApp().Close(); });
   mio.SignIn(Mio);
   Visitor riku(tour.Servers(), tour.CityUrl());

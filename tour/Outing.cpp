@@ -1,6 +1,7 @@
 #include "tour/Outing.h"
 
 #include "app/api/facade/NetworkClientAccount.h"
+#include "city/store/CityDay.h"
 #include "tour/Wardrobe.h"
 
 namespace Zorvan {
@@ -51,8 +52,11 @@ void Outing::SetTime(DateTime time) {
 }
 
 void Outing::SetHour(int hour) {
-  const DateTime now = Now().ToLocal();
-  SetTime(now.AddHours((hour - now.Hour() + 24) % 24));
+  SetTime(Now().AddHours((hour - Now().ToLocal().Hour() + 24) % 24));
+}
+
+void Outing::SetCityHour(int hour) {
+  SetTime(Now().AddHours((hour - CityDay::Reading(Now()).Hour() + 24) % 24));
 }
 
 std::vector<std::string> Outing::End() {

@@ -30,8 +30,10 @@ class Outing : public CityOperator {
   // day when it is entered again.
   DateTime Now() const;
   void SetTime(DateTime time);
-  // To the next time that the clocks show this hour.
+  // To the next time that the clocks of the phones show this hour: it is dark there at 19.
   void SetHour(int hour);
+  // The same for the clocks of the city: what opens in the evening is open at 19.
+  void SetCityHour(int hour);
 
   // Closes the apps and tells what has failed in them unnoticed.
   std::vector<std::string> End();

@@ -52,6 +52,7 @@ void Tour::OpenApp() {
   Say("open the app");
   _phoneApp = std::make_unique<AppDriver>(PlatformOptions{.Folder = _phone});
   _app = _phoneApp.get();
+  _cityClock.RunWith(_app->GetApp());
   ZorvanApp::Start(_city.Settings());
 }
 

@@ -6,6 +6,7 @@
 
 #include "desktop/LocalCity.h"
 #include "tour/Outing.h"
+#include "tour/TownClock.h"
 #include "tour/WindowShapes.h"
 
 namespace Zorvan {
@@ -33,6 +34,7 @@ class Tour {
   City& Servers() { return _outing ? _outing->Town() : _city.Servers(); }
   // Of the city that OpenApp leads to.
   std::string CityUrl() const { return _city.Settings().APIUrl; }
+  TownClock& CityClock() { return _cityClock; }
 
   // Begins anew in a city of its own, with somebody who stands at a spawn point at this hour. That
   // app is App() from then on; more people come by Out().Arrive.
@@ -69,8 +71,8 @@ class Tour {
   std::string _folder;
   std::string _phone;
   int _number;
-  // On weekends every login would begin at the Expo.
-  LocalCity _city{{}, {"-expo"}};
+  TownClock _cityClock;
+  LocalCity _city{{}, {}, [this] { return _cityClock.Now(); }};
   // The one or the other runs the app.
   std::unique_ptr<AppDriver> _phoneApp;
   std::unique_ptr<Outing> _outing;

@@ -4,6 +4,7 @@
 
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/assets/NetworkUtils.h"
+#include "engine/assets/AssetError.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
@@ -51,7 +52,12 @@ Task<> RemoteAssetManager::SetupAsync() {
   loader.ForgetCatalogs();
   ClearLocalizeCache();
   const std::string id = co_await loader.LoadCatalogAsync(CatalogURL());
-  _currentHash = co_await GetCatalogHashManually();
+  try {
+    _currentHash = co_await GetCatalogHashManually();
+  } catch (const Canceled&) {
+    // Nobody has been told.
+    throw DownloadError("download of " + CatalogHashURL() + " failed");
+  }
   _catalogId = id;
   _validKeys = loader.KeysOf(id);
 }

@@ -36,27 +36,39 @@ SoundManager& SoundManager::Current() {
 }
 
 void SoundManager::OnCreate() {
-  const auto start = [this](SoundPlayer& player, SoundSettings& settings, float trim) {
+  const auto start = [this](SoundPlayer& player, SoundKind kind, SoundSettings& settings,
+                            float trim) {
     settings.Init();
     const auto source = Platform::Current().Audio().CreateSource();
     source->SetTrim(trim);
-    player.Init(source, settings, LifeToken());
-    VolumeAdjustmentRate.Subscribe(
-        this, [&player](float rate) { player.OnVolumeAdjustmentRateChanged(rate); });
+    player.Init(source, kind, settings, LifeToken());
   };
-  start(_bgmPlayer, BgmSettings, MusicTrim);
-  start(_sePlayer, SeSettings, 1);
-  start(_ambientPlayer, AmbientSettings, AmbienceTrim);
-  start(_voicePlayer, VoiceSettings, LinesTrim);
-
+  start(_bgmPlayer, SoundKind::Music, BgmSettings, MusicTrim);
+  start(_sePlayer, SoundKind::Effects, SeSettings, 1);
+  start(_ambientPlayer, SoundKind::Ambience, AmbientSettings, AmbienceTrim);
+  start(_voicePlayer, SoundKind::Lines, VoiceSettings, LinesTrim);
   MediaSettings.Init();
-  _mediaPlayer.Init(MediaSettings);
-  VolumeAdjustmentRate.Subscribe(
-      this, [this](float rate) { _mediaPlayer.OnVolumeAdjustmentRateChanged(rate); });
+  SoundLevels::Current().Follow(*this);
 }
 
 void SoundManager::PlaySe(const std::string& key, float volume) {
   volume < 0 ? _sePlayer.Play(key) : _sePlayer.Play(key, volume);
+}
+
+void SoundManager::SetForceMuteSePlayer(bool isMuted) {
+  _effectsSilence = isMuted ? SoundSilence({SoundKind::Effects}) : SoundSilence();
+}
+
+bool SoundManager::IsMuteSePlayer() const {
+  return !SeSettings.IsOn.Value() || SoundLevels::Current().IsSilent(SoundKind::Effects);
+}
+
+void SoundManager::RegisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource) {
+  audioSource->SetGroup(SoundLevels::Current()[SoundKind::Media]);
+}
+
+void SoundManager::UnregisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource) {
+  audioSource->SetGroup(AudioGroup(SoundLevels::Current()[SoundKind::Media].Volume()));
 }
 
 void SoundManager::PlayVoice(const std::string& key) {
@@ -113,7 +125,6 @@ void SoundManager::OnDestroyed() {
   _sePlayer.Dispose();
   _ambientPlayer.Dispose();
   _voicePlayer.Dispose();
-  _mediaPlayer.Dispose();
 }
 
 }  // namespace Zorvan

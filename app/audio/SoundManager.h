@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/audio/SoundSilence.h"
 #include "app/audio/players/LoopPlayer.h"
-#include "app/audio/players/MediaPlayer.h"
 #include "app/audio/players/SePlayer.h"
 #include "app/audio/players/VoicePlayer.h"
 #include "app/audio/settings/VolumeAdjustmentSetting.h"
@@ -11,7 +11,7 @@
 namespace Zorvan {
 
 // Plays music, ambient sound, effects and spoken lines by their keys in the master data, as loud as
-// the user wants them. Nothing sounds before the master data is there. Transitions are seconds.
+// SoundLevels says. Nothing sounds before the master data is there. Transitions are seconds.
 //   SoundManager::Current().PlayBgm("Plaza", 1);
 class SoundManager : public Component {
  public:
@@ -24,7 +24,7 @@ class SoundManager : public Component {
   MediaSoundSettings MediaSettings;
   Zorvan::VolumeAdjustmentSetting& VolumeAdjustmentSetting =
       Zorvan::VolumeAdjustmentSetting::Current();
-  // Every channel's volume is multiplied by it.
+  // How loud the app's own sounds are, in all.
   ObservableValue<float>& VolumeAdjustmentRate = VolumeAdjustmentSetting.VolumeAdjustmentRate();
 
   // Music that plays already goes on unless a restart is enforced.
@@ -33,7 +33,8 @@ class SoundManager : public Component {
     _bgmPlayer.Play(key, transition, enforceRestart, isOneShot);
   }
   void StopBgm(float transition = 0) { _bgmPlayer.Stop(transition); }
-  void PauseBgm(float transition = 0) { _bgmPlayer.Pause(transition); }
+  // Whoever pauses it lets it go on.
+  void PauseBgm() { _bgmPlayer.Pause(); }
   void ResumeBgm(float transition = 0) { _bgmPlayer.Resume(transition); }
   const LoopPlayer& Bgm() const { return _bgmPlayer; }
 
@@ -42,25 +43,23 @@ class SoundManager : public Component {
     _ambientPlayer.Play(key, transition, enforceRestart, isOneShot);
   }
   void StopAmbient(float transition = 0) { _ambientPlayer.Stop(transition); }
-  void PauseAmbient(float transition = 0) { _ambientPlayer.Pause(transition); }
+  void PauseAmbient() { _ambientPlayer.Pause(); }
   void ResumeAmbient(float transition = 0) { _ambientPlayer.Resume(transition); }
   const LoopPlayer& Ambient() const { return _ambientPlayer; }
 
   // Below 0: at the user's volume.
   void PlaySe(const std::string& key, float volume = -1);
-  void SetForceMuteSePlayer(bool isMuted) { _sePlayer.SetForceMute(isMuted); }
-  bool IsMuteSePlayer() const { return _sePlayer.IsMute(); }
+  // On top of the setting.
+  void SetForceMuteSePlayer(bool isMuted);
+  bool IsMuteSePlayer() const;
 
   // The line before it stops in any case.
   void PlayVoice(const std::string& key);
   void StopVoice() { _voicePlayer.Stop(); }
 
-  void RegisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource) {
-    _mediaPlayer.AddAudioSource(audioSource);
-  }
-  void UnregisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource) {
-    _mediaPlayer.RemoveAudioSource(audioSource);
-  }
+  void RegisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource);
+  // The source stays as loud as it is.
+  void UnregisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource);
 
   // Until the holder goes. Music that the user's avatar wears comes first, while it lasts.
   void PlayAreaSounds(SceneObject* holder, const std::string& bgmKey,
@@ -84,7 +83,7 @@ class SoundManager : public Component {
   SePlayer _sePlayer;
   AmbientPlayer _ambientPlayer;
   VoicePlayer _voicePlayer;
-  MediaPlayer _mediaPlayer;
+  SoundSilence _effectsSilence;
   // Ends with the sounds of the area that asked last.
   CancelSource _areaSounds;
   int _areaCount = 0;

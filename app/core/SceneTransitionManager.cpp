@@ -8,6 +8,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneMainBase.h"
 #include "app/core/input/OnScreenStickExt.h"
+#include "app/core/scene/EndsWhenLeft.h"
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
 #include "app/core/scene/TransitionProgress.h"
@@ -44,6 +45,11 @@ auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sce
     return Ascii::IsSame(node.SceneName, sceneName);
   });
   return found == history.rend() ? history.end() : found.base() - 1;
+}
+
+bool IsOver(const SceneParamPtr& param) {
+  const auto* ending = dynamic_cast<const EndsWhenLeft*>(param.get());
+  return ending && ending->IsOver();
 }
 
 // Whoever sends the user elsewhere doesn't wait for a scene that takes no notice of it.
@@ -281,6 +287,8 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sce
   TransitionProgress progress(*_panel);
   progress.BeginPhase(0.1f, true);
   co_await CleanUpCurrentSceneAsync(token);
+  std::erase_if(_history, [](const auto& node) { return IsOver(node.Param); });
+  if (IsOver(param)) throw Canceled();
   progress.BeginPhase(0.6f, false);
   co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Single,
                                              [&](float loaded) { progress.Report(loaded); });

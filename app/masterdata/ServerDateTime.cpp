@@ -8,6 +8,13 @@ namespace Zorvan {
 
 namespace {
 
+// The time on this device so long after another: its clock may have been put forward or back
+// meanwhile, for the summer or the winter.
+DateTime Later(DateTime time, double seconds) {
+  const TimeSpan passed = TimeSpan::FromMilliseconds(std::llround(seconds * 1000));
+  return time.GetKind() == DateTime::Kind::Local ? (time.ToUtc() + passed).ToLocal() : time + passed;
+}
+
 struct ServerClock {
   DateTime LastReceived = App::Current().Time().WallClock();
   double UpTimeAtLastReceived = App::Current().Time().RealTime();
@@ -21,9 +28,8 @@ const AppStatic<ServerClock> serverClock;
 DateTime ServerDateTime::Now() {
   const Clock& device = App::Current().Time();
   if (serverClock->Frame != device.FrameNumber()) {
-    const double seconds = device.RealTime() - serverClock->UpTimeAtLastReceived;
-    serverClock->NowInFrame =
-        serverClock->LastReceived + TimeSpan::FromMilliseconds(std::llround(seconds * 1000));
+    serverClock->NowInFrame = Later(serverClock->LastReceived,
+                                    device.RealTime() - serverClock->UpTimeAtLastReceived);
     serverClock->Frame = device.FrameNumber();
   }
   return serverClock->NowInFrame;

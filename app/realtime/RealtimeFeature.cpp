@@ -2,6 +2,7 @@
 
 #include "app/audio/recording/DynamicRecorder.h"
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/live/effects/CommonMaterialController.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
@@ -12,7 +13,7 @@
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/settings/AccountFlows.h"
+#include "app/user/UserData.h"
 #include "engine/voice/VoiceRecorder.h"
 
 namespace Zorvan {
@@ -41,8 +42,8 @@ void AddRealtimeFeature(MainSystem& mainSystem) {
   CommandProcessor::Init();
   SendCommandProcessor::Init();
   DynamicRecorder::BorrowFrom(LendMicrophone);
-  AccountFlows::ForgottenObservable().Subscribe(manager,
-                                                [manager] { manager->Voice().SetMute(true); });
+  mainSystem.PlayerData->User->ForgottenObservable().Subscribe(
+      manager, [manager] { manager->Voice().SetMute(true); });
 }
 
 }  // namespace Zorvan

@@ -27,7 +27,9 @@ std::string ToLocalizedDayMonthOnly(DateTime value) { return Write(value, "MM/dd
 
 std::string GetLocalizedRemainingText(DateTime target, DateTime current) {
   if (target < current) return "";
-  const std::int64_t minutes = (target - current).Ticks / (TimeSpan::PerSecond * 60);
+  // Clocks may be put forward or back until then.
+  const TimeSpan left = target.ToUtc() - current.ToUtc();
+  const std::int64_t minutes = left.Ticks / (TimeSpan::PerSecond * 60);
   const std::int64_t hours = minutes / 60;
   if (hours >= 24) return Texts::UntilTimeText({ToLocalizedDateTime(target)});
   if (hours >= 1) return Texts::UntilHoursText({hours});

@@ -16,6 +16,7 @@ struct Secret {
     SecureStore& secrets = Platform::Current().Secrets();
     value.empty() ? secrets.Delete(Name) : secrets.Set(Name, value);
   }
+  void Delete() const { Set(""); }
 };
 
 }  // namespace Zorvan

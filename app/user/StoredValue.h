@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <utility>
 
 #include "engine/core/Stream.h"
@@ -16,7 +17,17 @@ class StoredValue : public ObservableValue<T> {
     using Kept = decltype(store.Get());
     this->SubscribeChanges(nullptr,
                            [store](const T& value) { store.Set(static_cast<Kept>(value)); });
+    _readAnew = [store] {
+      store.Delete();
+      return static_cast<T>(store.Get());
+    };
   }
+
+  // From here on it is as on a new device.
+  void Forget() { this->Set(_readAnew()); }
+
+ private:
+  std::function<T()> _readAnew;
 };
 
 }  // namespace Zorvan

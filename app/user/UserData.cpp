@@ -42,6 +42,12 @@ void UserData::SaveGuestAuthData(const std::string& uuid, const std::string& pas
   SetIdaasQvIdLinked(false);
 }
 
+void UserData::KeepLogin(const std::string& userId, const std::string& session) {
+  if (!ID().empty() && ID() != userId) ForgetPerson();
+  if (!session.empty()) UserSettings::Current().LoginAccessToken.Set(session);
+  SetLogInState(userId, !session.empty());
+}
+
 void UserData::SetLogInState(const std::string& userId, bool isIDaaSRegistered) {
   _userId.Set(userId);
   _idaasRegistered.Set(isIDaaSRegistered);
@@ -85,13 +91,21 @@ bool UserData::CheckNewEmoteNewState() const {
 void UserData::Clear() {
   _userId.Set("");
   SaveGuestAuthData("", "");
+  UserSettings::Current().LoginAccessToken.Set("");
+  ApiManager::SetAccessToken("");
+  ForgetPerson();
+}
+
+void UserData::ForgetPerson() {
+  SetQvIdRewardDialogShown(false);
+  SetIdaasQvIdLinked(false);
   SetPromotionDialogShown(false);
   CharacterData->Reset();
   CharacterData = std::make_unique<Zorvan::CharacterData>();
   SystemFlags::Clear();
   NewsDataLoader::ClearLocalData();
-  UserSettings::Current().LoginAccessToken.Set("");
-  ApiManager::SetAccessToken("");
+  UserSettings::Current().ForgetUser();
+  _forgotten.Publish();
 }
 
 namespace UserUtility {

@@ -23,6 +23,7 @@ struct NotificationKinds {
            static_cast<std::int32_t>(InAppNotificationKind::EquipSoundEnd);
   }
   void Set(std::int32_t kinds) const { Prefs::IsArrowedInAppNotification.Set(kinds); }
+  void Delete() const { Prefs::IsArrowedInAppNotification.Delete(); }
 };
 
 std::vector<std::string> ReadIds(const std::string& text) {
@@ -77,9 +78,17 @@ void UserSettings::DisableNotification(std::string_view userId) {
   if (std::erase(_individualNotificationIds, userId)) StoreNotificationIds();
 }
 
-void UserSettings::DisableNotifications() {
+void UserSettings::ForgetUser() {
+  for (StoredValue<bool>* setting :
+       {&IsVisitorInfoDisplay, &IsAllNotification, &IsStealthState, &IsLiveStreamingState,
+        &IsPassCreateAvatarTutorial, &IsMyRoomPublishing}) {
+    setting->Forget();
+  }
+  InAppNotificationAllowable.Forget();
+  LiveAudioInputMode.Forget();
+  BadgeIds.Forget();
+  _isArrowedInAppNotificationIndividual.Forget();
   _individualNotificationIds.clear();
-  StoreNotificationIds();
 }
 
 void UserSettings::StoreNotificationIds() {

@@ -49,7 +49,9 @@ class UserSettings {
   bool GetEnabledNotification(std::string_view userId) const;
   void EnableNotification(std::string_view userId);
   void DisableNotification(std::string_view userId);
-  void DisableNotifications();
+
+  // The app goes on running, and would hand these settings to the next user.
+  void ForgetUser();
 
  private:
   void StoreNotificationIds();

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "city/store/CityDay.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -111,7 +112,8 @@ void Calendar::WorkOut(const FieldType& listType, void* list, DateTime now) cons
       if (isOptional && !type.Access->HasValue(value)) continue;
       if (isOptional) value = type.Access->At(value, 0);
       auto& date = *static_cast<DateTime*>(const_cast<void*>(value));
-      date = WorkOut(date, now);
+      // Rows that come from no file have no time zone either.
+      date = WorkOut(CityDay::Moment(date), now);
     }
   }
 }

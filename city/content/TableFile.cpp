@@ -5,6 +5,7 @@
 
 #include "city/content/FieldText.h"
 #include "city/server/SmallestRecord.h"
+#include "city/store/CityDay.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -12,8 +13,6 @@ namespace Zorvan {
 namespace {
 
 using Utf8::Trim;
-
-constexpr TimeSpan JapanOffset{9 * 3600 * TimeSpan::PerSecond};
 
 std::string Unescape(std::string_view text) {
   std::string result;
@@ -45,8 +44,7 @@ std::vector<std::string> SplitCells(std::string_view line) {
 std::optional<DateTime> ReadDate(std::string_view text, const Calendar& calendar) {
   if (const auto standIn = calendar.Read(text)) return standIn;
   const auto time = DateTime::ParseIso(text);
-  if (!time || time->GetKind() != DateTime::Kind::Unspecified) return time;
-  return DateTime((*time - JapanOffset).Ticks(), DateTime::Kind::Utc);
+  return time ? std::optional(CityDay::Moment(*time)) : std::nullopt;
 }
 
 bool IsDate(const FieldType& type) {

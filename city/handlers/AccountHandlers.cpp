@@ -69,6 +69,12 @@ std::int64_t FindByIdService(Call& call, const UserLoginRequest& request) {
   return account;
 }
 
+// Somebody is here. What they have chosen to read holds on every device that they sign in with.
+void Welcome(Call& call, std::int64_t account, EnumSupportLanguage language) {
+  call.Db.Run("UPDATE accounts SET language = coalesce(language, ?), last_seen = ? WHERE id = ?",
+              static_cast<std::int32_t>(language), call.Now, account);
+}
+
 UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
   std::int64_t account = 0;
   if (request.AccountType == EnumAccountType::DEFAULT) {
@@ -80,13 +86,13 @@ UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
   } else {
     return {.ResponseCode = UserLoginResponseCode::_1006};
   }
-  const auto row =
-      *call.Db.First("SELECT user_id, is_game_master FROM accounts WHERE id = ?", account);
+  const auto row = *call.Db.First(
+      "SELECT user_id, is_game_master, id_user IS NOT NULL AS is_id_user FROM accounts WHERE id = ?",
+      account);
   if (call.Town.IsInMaintenance() && !row.Number("is_game_master")) {
     throw HttpError(503, "maintenance");
   }
-  call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
-              static_cast<std::int32_t>(request.Language), call.Now, account);
+  Welcome(call, account, request.Language);
   const std::string token = NewToken();
   call.Db.Run("DELETE FROM sessions WHERE renewed_at <= ?", call.Now - TokenLife);
   call.Db.Run("INSERT INTO sessions (token_hash, account_id, renewed_at) VALUES (?, ?, ?)",
@@ -96,7 +102,9 @@ UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
       "ORDER BY renewed_at DESC, rowid DESC LIMIT -1 OFFSET ?)",
       account, MostSessions);
   PushService::Register(call, request.EndpointArn.View(), Sha256Hex(token));
-  return {.Session = token, .UserId = row.Text("user_id")};
+  return {.Session = token,
+          .UserId = row.Text("user_id"),
+          .IsIdaasUser = row.Number("is_id_user") != 0};
 }
 
 std::string TokenHashOf(const Call& call) {
@@ -106,8 +114,7 @@ std::string TokenHashOf(const Call& call) {
 UserEasyLoginResponse EasyLogin(Call& call, const UserEasyLoginRequest& request) {
   call.Db.Run("UPDATE sessions SET renewed_at = ? WHERE token_hash = ?", call.Now,
               TokenHashOf(call));
-  call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
-              static_cast<std::int32_t>(request.Language), call.Now, call.AccountId);
+  Welcome(call, call.AccountId, request.Language);
   PushService::Register(call, request.EndpointArn.View(), TokenHashOf(call));
   return {};
 }
@@ -115,9 +122,10 @@ UserEasyLoginResponse EasyLogin(Call& call, const UserEasyLoginRequest& request)
 UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterRequest& request) {
   const auto user = RedeemIdCode(call, request.Code, request.State);
   if (!user) return {.ResponseCode = UserIdaasRegisterResponseCode::_1101};
-  if (call.Db.First("SELECT 1 FROM accounts WHERE id_user = ?", *user)) {
-    return {.ResponseCode = UserIdaasRegisterResponseCode::_1102};
-  }
+  const std::int64_t owner = call.Db.Number("SELECT id FROM accounts WHERE id_user = ?", *user);
+  // An app that never heard of its success tries again.
+  if (owner == call.AccountId) return {};
+  if (owner) return {.ResponseCode = UserIdaasRegisterResponseCode::_1102};
   if (!call.Db.Run("UPDATE accounts SET id_user = ? WHERE id = ? AND id_user IS NULL", *user,
                    call.AccountId)) {
     return {.ResponseCode = UserIdaasRegisterResponseCode::_1103};
@@ -158,7 +166,7 @@ bool IsDate(std::int32_t digits) {
 UserCheckBirthDateResponse CheckBirthDate(Call& call) {
   const auto date = call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
   if (!date) return {.ResponseCode = UserCheckBirthDateResponseCode::_1602};
-  if (AgeOn(call.Now, date) < YoungestAge) {
+  if (AgeAt(call.Now, date) < YoungestAge) {
     return {.ResponseCode = UserCheckBirthDateResponseCode::_1603};
   }
   return {};

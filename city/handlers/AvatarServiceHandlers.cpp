@@ -76,7 +76,7 @@ HttpResponse IssuePolicy(Call& call, const PathValues&) {
                      {"x-amz-meta-filename", "avatar.zip"},
                      {"x-amz-meta-userid", std::to_string(user)}};
   return Answer(Members{{"form", form},
-                        {"uploadUrl", service + "/storage"},
+                        {"uploadUrl", service + "/storage/" + key},
                         {"statusApiUrl", service + "/status/" + key}});
 }
 
@@ -95,10 +95,20 @@ bool IsAvatar(std::string_view archive) {
   }
 }
 
+void RequirePolicy(Call& call, const PathValues& path) {
+  if (!call.Db.First("SELECT 1 FROM avatar_uploads WHERE key = ? AND status = 'WAITING'",
+                     path[0].second)) {
+    throw HttpError(403, "no such policy");
+  }
+}
+
 // A policy is good for one archive of the size that was announced.
 HttpResponse Store(Call& call, const PathValues&) {
-  const std::vector<FormPart> parts =
-      ReadFormParts(call.Http.Headers.Get("Content-Type"), call.Http.Body.value_or(""));
+  std::vector<FormPart> parts;
+  call.Aside([&] {
+    if (!call.Http.Body) throw HttpError(400, "the request has no body");
+    parts = ReadFormParts(call.Http.Headers.Get("Content-Type"), *call.Http.Body);
+  });
   const auto field = [&](std::string_view name) -> std::string_view {
     const auto part = std::ranges::find(parts, name, &FormPart::Name);
     return part == parts.end() ? std::string_view() : part->Data;
@@ -128,8 +138,10 @@ HttpResponse Status(Call& call, const PathValues& path) {
 
 void AddAvatarServiceHandlers(Handlers& handlers) {
   handlers.OnPage(ApiMethod::Get, "/avatar-service/token", IssueToken);
-  handlers.OnPage(ApiMethod::Post, "/avatar-service/v1/upload/kelmor_avatar/policies", IssuePolicy);
-  handlers.OnPage(ApiMethod::Post, "/avatar-service/storage", Store, Effort::File);
+  handlers.OnPage(ApiMethod::Post, "/avatar-service/v1/upload/kelmor_avatar/policies", IssuePolicy,
+                  Effort::Little, 1 << 10);
+  handlers.OnPage(ApiMethod::Post, "/avatar-service/storage/{key}", Store, Effort::File,
+                  LargestArchive + (64 << 10), RequirePolicy);
   handlers.OnPage(ApiMethod::Get, "/avatar-service/status/{key}", Status);
 }
 

@@ -85,10 +85,10 @@ LiverSignboardSwitchResponse SwitchSignboard(Call& call,
 
 void AddBoardHandlers(Handlers& handlers) {
   handlers.On(LiverApi::LiverPosterGetPost, GetPoster);
-  handlers.On(LiverApi::LiverPosterSetPost, SetPoster, Effort::File);
+  handlers.On(LiverApi::LiverPosterSetPost, SetPoster, Effort::File, LargestPicture);
   handlers.On(LiverApi::LiverPosterSwitchPost, SwitchPoster);
   handlers.On(LiverApi::LiverSignboardGet, GetSignboard);
-  handlers.On(LiverApi::LiverSignboardSet, SetSignboard, Effort::File);
+  handlers.On(LiverApi::LiverSignboardSet, SetSignboard, Effort::File, LargestPicture);
   handlers.On(LiverApi::LiverSignboardSwitchPost, SwitchSignboard);
 }
 

@@ -16,6 +16,7 @@
 #include "city/store/Characters.h"
 #include "city/store/CityDay.h"
 #include "city/talk/Knowledge.h"
+#include "city/talk/MainWords.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -73,7 +74,8 @@ NpcConversationAskResponse AnswerQuestion(Call& call, const NpcConversationAskRe
   using Code = NpcConversationAskResponseCode;
   const MasterConversationNpc* npc = FindTalker(call, request.MasterConversationNpcId);
   if (!npc) return {Code::CONVERSATION_NPC_NOT_FOUND};
-  if (HasBannedWord(call, request.Question.Str())) return {Code::OPENAI_POLICY_VIORATION};
+  const std::string question(BeginningOf(request.Question.View()));
+  if (HasBannedWord(call, question)) return {Code::OPENAI_POLICY_VIORATION};
   const std::optional<std::int32_t> left = QuestionsLeft(call, *npc);
   if (left == 0) return {Code::EXHAUSTED_QUESTION_NUM};
   if (left) {
@@ -83,7 +85,7 @@ NpcConversationAskResponse AnswerQuestion(Call& call, const NpcConversationAskRe
         call.CharacterId, npc->Id, CityDay::NumberOf(call.Now));
   }
   const Knowledge& knowledge = *call.Content.KnowledgeOf(npc->Id);
-  const int place = knowledge.AnswerTo(request.Question.Str());
+  const int place = knowledge.AnswerTo(question);
   const Sentence* answer = knowledge.Answer(place);
   NpcConversationAskResponse response;
   if (answer) {
@@ -123,7 +125,7 @@ HttpResponse ReadAnswerAloud(Call& call, const PathValues& path) {
 
 void AddConversationHandlers(Handlers& handlers) {
   handlers.On(NpcApi::NpcConversationGetRemain, CountLeft);
-  handlers.On(NpcApi::NpcConversationSpeechToText, ListenToQuestion, Effort::Speech);
+  handlers.On(NpcApi::NpcConversationSpeechToText, ListenToQuestion, Effort::Speech, LargestSpeech);
   handlers.On(NpcApi::NpcConversationAsk, AnswerQuestion);
   handlers.OnPage(ApiMethod::Get, "/npc/voice/{npc}/{answer}", ReadAnswerAloud, Effort::Speech);
 }

@@ -22,7 +22,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::size_t LongestOrder = 1000;
+constexpr std::size_t LargestOrder = 1000;
 // Nothing is charged here, so nothing else keeps anybody from ordering without end.
 constexpr std::int64_t MostOrdersADay = 50;
 
@@ -49,14 +49,14 @@ CurrencyHistoryResponse History(Call& call, const CurrencyHistoryRequest& reques
 // What a minor may still spend this month, in yen. Adults have no limit. Whoever has not told their
 // age counts as a child.
 std::optional<std::int32_t> RestThisMonth(Call& call, std::int64_t birthDate) {
-  const DateTime today = call.Now + CityDay::Offset;
-  const std::int64_t age = birthDate ? AgeOn(today, birthDate) : 0;
+  const std::int64_t age = birthDate ? AgeAt(call.Now, birthDate) : 0;
   if (age >= 18) return std::nullopt;
-  const DateTime month(today.Year(), today.Month(), 1, 0, 0, 0, 0, DateTime::Kind::Utc);
+  const DateTime today = CityDay::Reading(call.Now);
   return RestOf(age < 16 ? 5000 : 10000,
                 call.Db.Number("SELECT coalesce(sum(price), 0) FROM store_orders "
                                "WHERE account_id = ? AND created_at >= ?",
-                               call.AccountId, month - CityDay::Offset));
+                               call.AccountId,
+                               CityDay::Moment(DateTime(today.Year(), today.Month(), 1))));
 }
 
 std::int64_t BirthDateOf(Call& call) {
@@ -96,10 +96,8 @@ CurrencyDebugAddResponse DebugAddCurrency(Call& call, const CurrencyDebugAddRequ
 }
 
 StoreOrder ReadOrder(const Call& call) {
-  const std::string body = call.Http.Body.value_or("");
-  if (body.size() > LongestOrder) throw HttpError(413, "the order is too large");
   try {
-    return FromJson<StoreOrder>(body);
+    return FromJson<StoreOrder>(call.Http.Body.value_or(""));
   } catch (const JsonError& error) {
     throw HttpError(400, error.what());
   }
@@ -140,7 +138,7 @@ void AddCurrencyHandlers(Handlers& handlers) {
   handlers.On(CurrencyApi::CurrencyStoreElListPost, ListPacks);
   handlers.On(CurrencyApi::CurrencyBeginPurchasePost, BeginPurchase);
   handlers.On(CurrencyApi::CurrencyDebugAddPost, DebugAddCurrency);
-  handlers.OnPage(ApiMethod::Post, StoreOrdersPath, CompleteOrder);
+  handlers.OnPage(ApiMethod::Post, StoreOrdersPath, CompleteOrder, Effort::Little, LargestOrder);
 }
 
 }  // namespace Zorvan

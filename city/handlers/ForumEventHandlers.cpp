@@ -18,22 +18,16 @@ namespace Zorvan {
 // The events of the forums. Only game masters plan them; who moderates one may ban people from it.
 namespace {
 
-DateTime JapaneseDay(DateTime time) {
-  return DateTime((time.ToUtc() + CityDay::Offset).Date().Ticks());
-}
-
 bool IsDay(std::int32_t year, std::int32_t month, std::int32_t day) {
   return year >= 1 && year <= 9998 && month >= 1 && month <= 12 && day >= 1 &&
          day <= DateTime::DaysInMonth(year, month);
 }
 
-// Those that begin in this time, which is given by the clocks in Japan.
+// Those that begin in this time.
 std::vector<ForumEventDetail> EventsFrom(Call& call, std::int32_t areaId, DateTime from,
                                          DateTime to) {
-  const DateTime start((from - CityDay::Offset).Ticks(), DateTime::Kind::Utc);
-  const DateTime end((to - CityDay::Offset).Ticks(), DateTime::Kind::Utc);
-  auto events = ForumEvents::Planned(call, areaId, start, end);
-  std::erase_if(events, [&](const ForumEventDetail& event) { return event.StartAt < start; });
+  auto events = ForumEvents::Planned(call, areaId, from, to);
+  std::erase_if(events, [&](const ForumEventDetail& event) { return event.StartAt < from; });
   return events;
 }
 
@@ -129,8 +123,9 @@ ForumEventGetListByMonthResponse ListForumMonth(Call& call,
     return {code};
   const DateTime first(request.Year, request.Month, 1);
   std::vector<ForumEventGetListByMonthResponseResult> days;
-  for (const auto& event : EventsFrom(call, request.AreaId, first, first.AddMonths(1))) {
-    const DateTime day = JapaneseDay(event.StartAt);
+  for (const auto& event : EventsFrom(call, request.AreaId, CityDay::Moment(first),
+                                      CityDay::Moment(first.AddMonths(1)))) {
+    const DateTime day = CityDay::BeginningOf(event.StartAt);
     if (days.empty() || days.back().Date != day) {
       days.push_back({.Date = day, .FirstEvent = event, .Count = 0});
     }
@@ -146,7 +141,7 @@ ForumEventGetListByDateResponse ListForumDay(Call& call,
   if (!IsDay(request.Year, request.Month, request.Day)) return {Code::INVALID_DATE};
   if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS)
     return {code};
-  const DateTime day(request.Year, request.Month, request.Day);
+  const DateTime day = CityDay::Moment(DateTime(request.Year, request.Month, request.Day));
   return {.Date = day, .Events = EventsFrom(call, request.AreaId, day, day.AddDays(1))};
 }
 

@@ -224,7 +224,7 @@ void AddGiftHandlers(Handlers& handlers) {
   handlers.On(GiftApi::GiftReceivedListPost, ListReceived);
   handlers.On(GiftApi::GiftDiscardGiftItemPost, Discard);
   handlers.On(GiftApi::GiftUseForSequentialEmotePost, Dance);
-  handlers.On(GiftApi::GiftUseForPhotoItemPost, PrintPhoto, Effort::File);
+  handlers.On(GiftApi::GiftUseForPhotoItemPost, PrintPhoto, Effort::File, LargestPicture);
 }
 
 }  // namespace Zorvan

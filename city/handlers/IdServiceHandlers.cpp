@@ -4,9 +4,9 @@
 #include "city/handlers/Deposits.h"
 #include "city/handlers/IdService.h"
 #include "city/handlers/Passwords.h"
+#include "city/handlers/UserText.h"
 #include "city/server/Call.h"
 #include "city/server/HtmlPage.h"
-#include "city/server/HttpError.h"
 #include "city/store/Token.h"
 #include "engine/http/Url.h"
 #include "engine/store/Hash.h"
@@ -17,7 +17,6 @@ namespace {
 
 constexpr TimeSpan CodeLife = TimeSpan::FromMinutes(10);
 constexpr std::size_t LongestInput = 200;
-constexpr std::size_t LargestForm = 8 << 10;
 constexpr std::string_view AppScheme = "kelmor://";
 constexpr std::string_view WrongPassword =
     "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>";
@@ -28,9 +27,6 @@ HttpResponse BackToApp(const std::string& link) {
 
 // What the visitor sent, as the query of a link or the fields of a form.
 std::string Input(const Call& call, std::string_view name) {
-  if (call.Http.Body && call.Http.Body->size() > LargestForm) {
-    throw HttpError(413, "the form is too large");
-  }
   const std::string source =
       call.Http.Method == "POST" ? call.Http.Body.value_or("") : Url::Parse(call.Http.Url).Query;
   for (const auto& [key, value] : ParseQuery(source)) {
@@ -104,7 +100,7 @@ HttpResponse SignUp(Call& call) {
 
 HttpResponse SignOut(Call& call) {
   const std::string target = Input(call, "targeturl");
-  if (target.starts_with(AppScheme)) return BackToApp(target);
+  if (target.starts_with(AppScheme) && IsLine(target, LongestInput)) return BackToApp(target);
   return HtmlPage("ログアウトしました · Signed out", "<p>またお会いしましょう。 See you soon.</p>");
 }
 

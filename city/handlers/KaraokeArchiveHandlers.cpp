@@ -479,7 +479,8 @@ KaraokeArchiveAdminUploadResponseCode RoomForArchive(Call& call, bool isNew, std
         call.CharacterId, since);
   };
   if (isNew && countSince(call.Now.AddDays(-1)) >= MostArchivesADay) return DAILY_LIMIT_EXCEEDED;
-  const bool isFull = isNew && countSince({}) >= Setting(call.Content, "MAX_KARAOKE_ARCHIVE", MostArchives);
+  const bool isFull = isNew && countSince(DateTime::FromUnixMilliseconds(0)) >=
+                                   Setting(call.Content, "MAX_KARAOKE_ARCHIVE", MostArchives);
   if (isFull || IsDiskNearlyFull(call)) return LIMIT_EXCEEDED;
   return TakeDeposit(call, "recording", bytes) ? SUCCESS : DAILY_LIMIT_EXCEEDED;
 }
@@ -491,22 +492,21 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
   using enum KaraokeArchiveAdminUploadResponseCode;
   const std::string& mix = request.MixData.Data;
   const std::string& notes = request.PitchData.Data;
-  if (mix.size() > LargestMix || notes.size() > LargestPitch)
-    throw HttpError(413, "the recording is too large");
-  std::optional<KaraokeTake> take;
-  call.Aside([&] { take = KaraokeTake::Read(mix, notes); });
-  if (!take) throw HttpError(400, "not a recording");
-
   const auto singing = call.Db.First(
       "SELECT * FROM karaoke_songs WHERE id = ? AND character_id = ? AND kind = ? "
       "AND ended_at IS NOT NULL",
       request.SingingRecordId, OwnCharacter(call), static_cast<std::int32_t>(Recorded));
   if (!singing || !InfoOf(request.PrivacyStatus).Find(static_cast<std::int32_t>(request.PrivacyStatus)))
     return {.ResponseCode = NOT_FOUND};
-  if (take->Seconds > LongestTakeOf(call, singing->Number("song_id")))
-    throw HttpError(400, "longer than its song");
   if (request.ShowRating && singing->Real("score") <= 0)
     return {.ResponseCode = INVALID_SHOW_RATING};
+  if (mix.size() > LargestMix || notes.size() > LargestPitch)
+    throw HttpError(413, "the recording is too large");
+  std::optional<KaraokeTake> take;
+  call.Aside([&] { take = KaraokeTake::Read(mix, notes); });
+  if (!take) throw HttpError(400, "not a recording");
+  if (take->Seconds > LongestTakeOf(call, singing->Number("song_id")))
+    throw HttpError(400, "longer than its song");
 
   const auto known = call.Db.First("SELECT * FROM karaoke_archives WHERE singing_id = ?",
                                    request.SingingRecordId);
@@ -552,7 +552,8 @@ void AddKaraokeArchiveHandlers(Handlers& handlers) {
   handlers.On(KaraokeApi::KaraokeArchiveAdminList, ListOwnArchives);
   handlers.On(KaraokeApi::KaraokeArchiveAdminDetail, TellOwnArchive);
   handlers.On(KaraokeApi::KaraokeArchiveAdminEdit, EditArchive);
-  handlers.On(KaraokeApi::KaraokeArchiveAdminUpload, UploadArchive, Effort::File);
+  handlers.On(KaraokeApi::KaraokeArchiveAdminUpload, UploadArchive, Effort::File,
+              LargestMix + LargestPitch);
 }
 
 }  // namespace Zorvan

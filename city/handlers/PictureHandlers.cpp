@@ -62,7 +62,7 @@ HttpResponse Show(Call& call, const PathValues& path) {
 }  // namespace
 
 void AddPictureHandlers(Handlers& handlers) {
-  handlers.On(ContentApi::ContentUploadPost, Upload, Effort::File);
+  handlers.On(ContentApi::ContentUploadPost, Upload, Effort::File, LargestPicture);
   handlers.On(ContentApi::ContentDescribePost, Describe);
   handlers.OnPage(ApiMethod::Get, "/pictures/{name}", Show);
 }

@@ -14,13 +14,9 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::size_t LargestRequest = 4096;
-
 RelayTicketRequest ReadTicketRequest(const Call& call) {
-  const std::string body = call.Http.Body.value_or("");
-  if (body.size() > LargestRequest) throw HttpError(413, "the request is too large");
   try {
-    return FromJson<RelayTicketRequest>(body);
+    return FromJson<RelayTicketRequest>(call.Http.Body.value_or(""));
   } catch (const JsonError& error) {
     throw HttpError(400, error.what());
   }

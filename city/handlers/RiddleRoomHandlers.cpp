@@ -13,10 +13,10 @@
 #include "city/store/Characters.h"
 #include "city/store/CityDay.h"
 #include "city/store/Items.h"
+#include "city/talk/MainWords.h"
 #include "city/talk/Riddle.h"
 #include "engine/store/Base64.h"
 #include "engine/store/Database.h"
-#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
@@ -29,8 +29,6 @@ constexpr RiddleCode NoSuchRiddle = RiddleCode::_900201, HasRudeWords = RiddleCo
                      NoRiddleQuestionsLeft = RiddleCode::_900204,
                      RiddleIsSolved = RiddleCode::_900205, RiddleIsShut = RiddleCode::_900206,
                      CityIsTooBusy = RiddleCode::_900207;
-
-constexpr std::size_t LongestRiddleQuestion = 200;
 
 // A riddle as the signed-in character finds it.
 struct RiddleRoom {
@@ -138,12 +136,12 @@ void CountRiddleQuestion(Call& call, const RiddleRoom& room, bool isSolved) {
 RiddleRoomAskResponse AnswerRiddler(Call& call, const RiddleRoomAskRequest& request) {
   const std::optional<RiddleRoom> room = FindRiddleRoom(call, request.Id);
   if (!room) return {.ResponseCode = NoSuchRiddle};
-  if (HasBannedWord(call, request.Question.Str())) return {.ResponseCode = HasRudeWords};
+  const std::string question(BeginningOf(request.Question.View()));
+  if (HasBannedWord(call, question)) return {.ResponseCode = HasRudeWords};
   if (room->Refusal != RiddleCode::_0) return {.ResponseCode = room->Refusal};
 
   const std::shared_ptr<const Riddle> riddle = call.Content.RiddleOf(room->Event.Id);
   const float used = 1 - static_cast<float>(room->Remaining) / room->Event.LimitPlayNum;
-  const std::string question(Utf8::FirstElements(request.Question.View(), LongestRiddleQuestion));
   const Riddle::Reply reply = riddle->Answer(question, used);
   CountRiddleQuestion(call, *room, reply.IsSolved);
 
@@ -163,7 +161,7 @@ RiddleRoomAskResponse AnswerRiddler(Call& call, const RiddleRoomAskRequest& requ
 void AddRiddleRoomHandlers(Handlers& handlers) {
   handlers.On(RiddleRoomApi::RiddleRoomListPost, ListRiddleRooms);
   handlers.On(RiddleRoomApi::RiddleRoomEnterPost, EnterRiddleRoom);
-  handlers.On(RiddleRoomApi::RiddleRoomWhisperPost, ListenToRiddler, Effort::Speech);
+  handlers.On(RiddleRoomApi::RiddleRoomWhisperPost, ListenToRiddler, Effort::Speech, LargestSpeech);
   handlers.On(RiddleRoomApi::RiddleRoomAskPost, AnswerRiddler, Effort::Speech);
 }
 

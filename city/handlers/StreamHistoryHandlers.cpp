@@ -4,6 +4,7 @@
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Handlers.h"
+#include "city/store/CityDay.h"
 #include "city/store/Items.h"
 #include "city/store/Language.h"
 #include "city/store/Performers.h"
@@ -16,7 +17,6 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t MostSummaries = 100;
-constexpr TimeSpan JapanOffset = TimeSpan{9 * 3600 * TimeSpan::PerSecond};
 
 // --- Her streams, by the days in Japan on which they began.
 
@@ -36,11 +36,12 @@ LiverStreamHistoriesResponse ListStreams(Call& call, const LiverStreamHistoriesR
   if (request.Month < 1 || request.Month > 12 || request.Year < 2000 || request.Year > 9000) {
     return response;
   }
-  const DateTime first(request.Year, request.Month, 1), next = first.AddMonths(1);
+  const DateTime first(request.Year, request.Month, 1);
   std::vector<LiverStreamHistorySummaryData> days;
-  for (const DatabaseRow& stream : Streams::Between(call, call.CharacterId, first - JapanOffset,
-                                                    next - JapanOffset)) {
-    const DateTime day((stream.Date("started_at") + JapanOffset).Date().Ticks());
+  for (const DatabaseRow& stream :
+       Streams::Between(call, call.CharacterId, CityDay::Moment(first),
+                        CityDay::Moment(first.AddMonths(1)))) {
+    const DateTime day = CityDay::Reading(stream.Date("started_at")).Date();
     if (day < first) continue;
     if (days.empty() || days.back().Date != day) days.push_back({.Date = day});
     const LiverStreamHistoryData history = ToHistory(stream);

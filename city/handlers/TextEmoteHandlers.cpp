@@ -81,7 +81,7 @@ void AddTextEmoteHandlers(Handlers& handlers) {
               });
   handlers.On(Text2EmoteApi::Text2EmoteSavePost, SavePhrase);
   handlers.On(Text2EmoteApi::Text2EmoteDeletePost, DeletePhrase);
-  handlers.On(Text2EmoteApi::Text2EmoteTranscribePost, Listen, Effort::Speech);
+  handlers.On(Text2EmoteApi::Text2EmoteTranscribePost, Listen, Effort::Speech, LargestSpeech);
 }
 
 }  // namespace Zorvan

@@ -7,8 +7,8 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 #include "app/api/client/RequestId.h"
 #include "app/api/ops/character/CharacterApi.h"
@@ -21,6 +21,7 @@
 #include "city/performers/PlayerTask.h"
 #include "city/relay/Relay.h"
 #include "city/store/Accounts.h"
+#include "city/store/CityDay.h"
 #include "city/store/Outfits.h"
 #include "city/store/Performers.h"
 #include "city/store/Token.h"
@@ -54,7 +55,9 @@ TResponse Ask(City& city, const Operation<TRequest, TResponse>& operation, const
   return FromJson<TResponse>(response.Body);
 }
 
-int HourInJapan(DateTime now) { return now.AddHours(9).Hour(); }
+int HourInJapan(DateTime now) {
+  return CityDay::Reading(now).Hour();
+}
 
 // Of the building's room that a relay's place stands for; 0 for any other place.
 std::int64_t RoomOfPlace(const std::string& place) {
@@ -92,7 +95,7 @@ void CityPerformers::Run() {
     try {
       Update();
     } catch (const std::exception& error) {
-      std::fprintf(stderr, "The city's performers: %s\n", error.what());
+      _city.Log().Note(std::string("The city's performers: ") + error.what());
     }
     lock.lock();
     _ending.wait_for(lock, Pace, [this] { return _isEnding; });
@@ -294,6 +297,14 @@ void CityPerformers::GoOffAir(Performer& performer) {
   });
 }
 
+// Beside the city's database, where there is room for what belongs to it.
+std::string CityPerformers::FolderOf(const Performer& performer) const {
+  const std::filesystem::path database = _city.Options().DatabasePath;
+  if (database.empty()) return {};
+  return std::filesystem::path(database).replace_extension(".performers") /
+         std::to_string(performer.Row.Id);
+}
+
 void CityPerformers::StartApp(Performer& performer) {
   const auto [key, password] = NewKey(performer);
   const std::string task = std::string(PlayerTaskVariable) + "=" + key + " " + password + " " +
@@ -304,7 +315,9 @@ void CityPerformers::StartApp(Performer& performer) {
   for (char** variable = environ; *variable; ++variable) environment.push_back(*variable);
   environment.push_back(const_cast<char*>(task.c_str()));
   environment.push_back(nullptr);
-  const char* const arguments[] = {_program.c_str(), "--play", _url.c_str(), nullptr};
+  const std::string folder = FolderOf(performer);
+  const char* const arguments[] = {_program.c_str(), "--play",       _url.c_str(),
+                                   "--data",         folder.c_str(), nullptr};
   // The city may have blocked the signals that end a program.
   posix_spawnattr_t attributes;
   posix_spawnattr_init(&attributes);

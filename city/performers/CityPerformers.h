@@ -65,6 +65,7 @@ class CityPerformers {
   bool HasGuests(const Performer& performer) const;
   void KeepOnAir(Performer& performer, DateTime now);
   void GoOffAir(Performer& performer);
+  std::string FolderOf(const Performer& performer) const;
   void StartApp(Performer& performer);
   void EndApp(Performer& performer);
 

@@ -31,6 +31,11 @@ bool MayHave(const Admission& member, std::string_view templateKey) {
                                               SystemAuthority::AreaManager);
 }
 
+// Everybody else is seen by those whom they hear.
+bool MayHide(const RelayMember& member) {
+  return member.Admitted->IsGameMaster || member.IsSilenced();
+}
+
 // All share what a song room has one of, and nobody inherits a body.
 bool IsSharedRightly(const Messages::ObjectDescription& object) {
   return object.IsShared ? !AvatarKeys::IsAvatar(object.Template)
@@ -138,6 +143,9 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
   RefuseUnless(description.Template.size() <= RelayLimits::NameBytes &&
                description.Slots.size() <= RelayLimits::SlotsOfObject &&
                bytes <= RelayLimits::ObjectBytes);
+  // The app may not have heard yet that it is muted no longer.
+  if (description.Template == AvatarKeys::Stealth && !MayHide(from))
+    description.Template = AvatarKeys::Normal;
   const bool isOfPlace = KaraokeRoomRules::Covers(description.Template);
   for (const auto& [id, object] : _objects) {
     const Messages::ObjectDescription& other = object.Spawned.Description;
@@ -335,6 +343,8 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
 bool RelaySession::IsWithinRules(const RelayMember& from, const KeptObject& object,
                                  const Messages::State& state) const {
   const Messages::ObjectDescription& description = object.Spawned.Description;
+  // Whoever holds it may have lost the right to.
+  if (!MayHave(*from.Admitted, description.Template)) return false;
   if (!KaraokeRoomRules::Covers(description.Template)) return true;
   std::vector<std::string> after = description.Slots;
   for (const auto& [slot, value] : state.Values) {
@@ -464,7 +474,9 @@ void RelaySession::HandOver() {
 
 void RelaySession::PassOn(KeptObject& object) {
   const PlayerRef lender = object.IsLent ? object.Former : object.Spawned.Authority;
-  Give(object, IsAwake(_master) ? _master : NoPlayer);
+  const bool hasHeir = IsAwake(_master) && MayHave(*_players.at(_master).Member->Admitted,
+                                                   object.Spawned.Description.Template);
+  Give(object, hasHeir ? _master : NoPlayer);
   object.IsLent = _players.contains(lender);
   object.Former = lender;
 }
@@ -516,11 +528,21 @@ void RelaySession::SendToAll(const Messages::FromRelay& message, PlayerRef excep
 void RelaySession::SendToListeners(const Messages::FromRelay& message, PlayerRef speaker,
                                    std::uint8_t group, Delivery delivery) {
   const std::string packet = Messages::EncodeAnswer(message);
+  const bool isSound = std::holds_alternative<Messages::VoiceFrame>(message);
   for (const auto& [id, player] : _players) {
-    if (id != speaker && player.HasJoinedVoice && player.Groups[group]) {
+    if (id != speaker && player.HasJoinedVoice && player.Groups[group] &&
+        (!isSound || IsThere(player))) {
       player.Member->Link->Send(packet, delivery);
     }
   }
+}
+
+bool RelaySession::IsThere(const Player& player) const {
+  const auto body = _objects.find(player.Object);
+  if (body == _objects.end() || body->second.Spawned.Authority != player.Member->Player)
+    return false;
+  const std::string& key = body->second.Spawned.Description.Template;
+  return AvatarKeys::IsAvatar(key) && (key != AvatarKeys::Stealth || MayHide(*player.Member));
 }
 
 }  // namespace Zorvan

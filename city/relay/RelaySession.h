@@ -109,6 +109,8 @@ class RelaySession {
   void FollowTurn(const Messages::ObjectDescription& written);
   KaraokeRoomRules::Member AsSinger(const RelayMember& member) const;
   bool HasBody(std::string_view characterId) const;
+  // With a body that the others see, unless the player may hide.
+  bool IsThere(const Player& player) const;
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
   void FollowDuties(const RelayMember& from, const Messages::RemoteCall& call);
@@ -118,7 +120,7 @@ class RelaySession {
   PlayerRef FindHeir() const;
   void Appoint(PlayerRef master, PlayerRef newcomer = NoPlayer);
   void HandOver();
-  // To the master, in the place of one who sleeps or has left.
+  // To the master, in the place of one who sleeps or has left; to nobody if they may not have it.
   void PassOn(KeptObject& object);
   void Give(KeptObject& object, PlayerRef to);
   void GiveToNext(KeptObject& object);

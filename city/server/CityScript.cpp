@@ -40,9 +40,11 @@ void CityScript::ForgetRequests() {
 }
 
 CityScript::Answer CityScript::Next(const HttpRequest& request, std::string_view path) {
+  // Copied before the others wait: a body may be large.
+  std::pair<std::string, HttpRequest> copy(path, request);
   const std::lock_guard lock(_mutex);
   const auto sizeOf = [](const HttpRequest& kept) { return kept.Body ? kept.Body->size() : 0; };
-  _requests.emplace_back(path, request);
+  _requests.push_back(std::move(copy));
   _keptBytes += sizeOf(request);
   while (_requests.size() > KeptRequests || _keptBytes > KeptBytes) {
     _keptBytes -= sizeOf(_requests.front().second);

@@ -3,6 +3,11 @@
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <stdexcept>
 
 #include "city/City.h"
 #include "engine/http/Url.h"
@@ -11,6 +16,8 @@
 namespace Zorvan {
 
 namespace {
+
+constexpr double SecondsUntilTriedAgain = 0.1;
 
 // Those of a network first.
 std::vector<std::string> AddressesOfThisMachine() {
@@ -41,9 +48,34 @@ bool IsOwnHost(const HttpRequest& request, const std::string& name) {
          Url::Parse(request.Url).Authority == authority;
 }
 
+// In words for who has named the address.
+void RequireThatItCanBeHad(const std::string& address, int port) {
+  sockaddr_in own{.sin_family = AF_INET, .sin_port = htons(port)};
+  if (inet_pton(AF_INET, address.c_str(), &own.sin_addr) != 1) {
+    throw std::runtime_error(address + " is no IPv4 address");
+  }
+  const int probe = socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+  const int error =
+      bind(probe, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0 ? 0 : errno;
+  close(probe);
+  if (error == EADDRNOTAVAIL) {
+    throw std::runtime_error(address +
+                             " is no address of this machine; --listen 0.0.0.0 takes all it has");
+  }
+  if (error == EACCES) {
+    throw std::runtime_error("Port " + std::to_string(port) +
+                             " needs a right that city/README.md tells of; --port chooses another");
+  }
+}
+
 CityServerOptions InFrontOf(City& city, CityServerOptions options) {
+  RequireThatItCanBeHad(options.Http.Address, options.Http.Port);
   options.Http.EffortOf = [&city](const HttpRequest& request) { return city.EffortOf(request); };
+  options.Http.LargestBody = [&city](const HttpRequest& request) {
+    return city.LargestBodyOf(request);
+  };
   options.Http.Refusal = [&city](const HttpRequest& request) { return city.Refusal(request); };
+  options.Http.Note = [&city](const std::string& thing) { city.Log().Note(thing); };
   return options;
 }
 
@@ -61,16 +93,24 @@ CityServer::~CityServer() { _city.KeepRelay(); }
 std::string CityServer::Url() const {
   std::string host = _options.Name.empty() ? _options.Http.Address : _options.Name;
   if (host == "0.0.0.0") host = AddressesOfThisMachine().front();
-  return (_options.Http.Certificate.empty() ? "http://" : "https://") + host + ":" +
-         std::to_string(Port());
+  const bool isSecure = !_options.Http.Certificate.empty();
+  return Zorvan::Url::Parse((isSecure ? "https://" : "http://") + host + ":" +
+                            std::to_string(Port()))
+      .Site();
 }
 
 HttpServer::Answer CityServer::Answer(const HttpRequest& request) {
   if (!IsOwnHost(request, _options.Name)) {
+    _refusedNames.Note("Refused somebody who called this city " + request.Headers.Get("Host") +
+                       "; --name lets guests in by a host name");
     return {HttpResponse::Answer(421, "this city has another name\n")};
   }
-  CityScript::Answer answer = _city.Answer(request);
-  return {std::move(*answer.Response), answer.DelaySeconds};
+  try {
+    CityScript::Answer answer = _city.Answer(request);
+    return {std::move(*answer.Response), answer.DelaySeconds};
+  } catch (const ForeignEdit::TryLater&) {
+    return {.DelaySeconds = SecondsUntilTriedAgain, .IsPutOff = true};
+  }
 }
 
 }  // namespace Zorvan

@@ -4,6 +4,7 @@
 
 #include "city/relay/RelayServer.h"
 #include "city/server/HttpServer.h"
+#include "city/server/OperatorLog.h"
 
 namespace Zorvan {
 
@@ -31,6 +32,8 @@ class CityServer {
 
   City& _city;
   const CityServerOptions _options;
+  // Anybody can call it by any name.
+  OperatorLog _refusedNames{20};
   // On the same port number as HTTP where one is given, so that one rule opens a firewall to both.
   RelayServer _relay;
   HttpServer _http;

@@ -8,6 +8,10 @@ namespace Zorvan {
 
 namespace {
 
+constexpr std::size_t MostParts = 32;
+// As the format has it. A longer one could be almost found again and again.
+constexpr std::size_t LongestBoundary = 70;
+
 bool StartsWith(std::string_view text, std::string_view start) {
   return text.size() >= start.size() && strncasecmp(text.data(), start.data(), start.size()) == 0;
 }
@@ -43,7 +47,8 @@ std::string_view TakeLine(std::string_view& text) {
 
 std::vector<FormPart> ReadFormParts(std::string_view contentType, std::string_view body) {
   const std::string boundary = Parameter(contentType, "boundary");
-  if (!StartsWith(contentType, "multipart/form-data") || boundary.empty()) {
+  if (!StartsWith(contentType, "multipart/form-data") || boundary.empty() ||
+      boundary.size() > LongestBoundary) {
     throw HttpError(400, "not a multipart form");
   }
   const std::string mark = "--" + boundary;
@@ -53,6 +58,7 @@ std::vector<FormPart> ReadFormParts(std::string_view contentType, std::string_vi
 
   std::vector<FormPart> parts;
   while (!body.starts_with("--")) {
+    if (parts.size() == MostParts) throw HttpError(400, "too many parts");
     if (!TakeLine(body).empty()) throw HttpError(400, "malformed boundary");
     FormPart part;
     for (auto line = TakeLine(body); !line.empty(); line = TakeLine(body)) {

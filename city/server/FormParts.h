@@ -10,10 +10,12 @@ struct FormPart {
   std::string Name;
   std::string FileName;
   std::string ContentType;
-  std::string Data;
+  // Lies in the body.
+  std::string_view Data;
 };
 
-// The parts of a multipart form. Throws HttpError 400 when the body is none.
+// The parts of a multipart form. Throws HttpError 400 when the body is none, or has more of them
+// than any app sends.
 std::vector<FormPart> ReadFormParts(std::string_view contentType, std::string_view body);
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include "city/server/AllOperations.h"
 #include "city/server/Call.h"
+#include "city/server/DateWithoutZone.h"
 #include "city/server/SmallestRecord.h"
 #include "engine/http/Url.h"
 #include "engine/json/Json.h"
@@ -9,6 +10,37 @@
 namespace Zorvan {
 
 namespace {
+
+// Only lists make a record long; texts have limits of their own, far below the first.
+constexpr std::size_t LargestPlainRecord = 32 << 10, LargestRecord = 256 << 10;
+// What a form has around its file.
+constexpr std::size_t RoomForFields = 64 << 10;
+
+bool HasList(const FieldType& type) {
+  switch (type.Kind) {
+    case FieldKind::List:
+    case FieldKind::TextMap:
+      return true;
+    case FieldKind::Box:
+    case FieldKind::Optional:
+      return HasList(*type.Element);
+    case FieldKind::Record:
+      return std::ranges::any_of(type.Record().Fields(), [](const RecordInfo::Field& field) {
+        return HasList(*field.Info->Type);
+      });
+    default:
+      return false;
+  }
+}
+
+std::size_t LargestBodyOf(const OperationInfo& operation) {
+  const auto& fields = operation.Request().Fields();
+  const bool isLong = &operation.Request() == &JsonBody::Info() ||
+                      std::ranges::any_of(fields, [](const RecordInfo::Field& field) {
+                        return HasList(*field.Info->Type);
+                      });
+  return isLong ? LargestRecord : LargestPlainRecord;
+}
 
 bool FitsPath(std::string_view pattern, std::string_view path, PathValues& values) {
   while (true) {
@@ -45,12 +77,9 @@ std::int32_t CodeOf(const RecordInfo& info, void* response) {
 Handlers::Handlers() {
   for (const OperationInfo* operation : AllOperations()) {
     Add({operation->Path, operation->Method, operation,
-         [operation, json = SmallestRecordJson(operation->Response())](
-             Call& call, const PathValues& path) -> Outcome {
-           // Nobody reads it, but it must be one.
-           Read(*operation, call, path, operation->NewRequest().get());
-           return {JsonAnswer(json)};
-         }});
+         [json = SmallestRecordJson(operation->Response())](
+             Call&, const PathValues&, const void*) -> Outcome { return {JsonAnswer(json)}; },
+         LargestBodyOf(*operation)});
   }
 }
 
@@ -60,12 +89,11 @@ HttpResponse Handlers::JsonAnswer(std::string json) {
 
 void Handlers::OnPage(ApiMethod method, std::string path,
                       std::function<HttpResponse(Call& call, const PathValues& path)> handler,
-                      Effort effort) {
+                      Effort effort, std::size_t largestBody, Right right) {
   Add({std::move(path), method, nullptr,
-       [handler = std::move(handler)](Call& call, const PathValues& values) -> Outcome {
-         return {handler(call, values)};
-       },
-       effort});
+       [handler = std::move(handler)](Call& call, const PathValues& values,
+                                      const void*) -> Outcome { return {handler(call, values)}; },
+       largestBody, effort, std::move(right)});
 }
 
 Handlers::Match Handlers::Find(std::string_view method, std::string_view path) const {
@@ -89,22 +117,22 @@ Handlers::Match Handlers::Find(std::string_view method, std::string_view path) c
   return match;
 }
 
-void Handlers::Read(const OperationInfo& operation, const Call& call, const PathValues& path,
-                    void* request) {
-  ReadRequest(operation, call.Http, path, request);
-}
-
 Handlers::Outcome Handlers::Write(const RecordInfo& info, void* response) {
   FillRequiredFields(info, response);
+  if (const std::string date = DateWithoutZone(info, response); !date.empty()) {
+    throw std::logic_error(date + " has no time zone");
+  }
   const bool isRefused = CodeOf(info, response) != 0;
   return {JsonAnswer(WriteJson(info, response, JsonStyle::Compact)), isRefused};
 }
 
-void Handlers::Replace(const OperationInfo& operation, Answer handler, Effort effort) {
+void Handlers::Replace(const OperationInfo& operation, Answer handler, Effort effort,
+                       std::size_t largestFile) {
   for (Route& route : _routes) {
     if (route.Operation == &operation) {
       route.Handler = std::move(handler);
       route.Takes = effort;
+      if (largestFile) route.LargestBody = largestFile + RoomForFields;
       return;
     }
   }

@@ -13,6 +13,8 @@
 #include <numeric>
 #include <thread>
 
+#include "city/server/Certificate.h"
+
 namespace Zorvan {
 
 namespace {
@@ -29,7 +31,6 @@ constexpr std::size_t AddressesAtLeast = 4;
 // So many are ended together, which costs a look at all of them, and may still be closing.
 constexpr std::size_t ConnectionsEndedAtOnce = 64;
 constexpr std::size_t RoomForHeaders = 32 << 10;
-constexpr std::size_t LargestBody = 32 << 20;
 // Always finds room.
 constexpr std::size_t SmallBody = 16 << 10;
 // In deadlines.
@@ -53,6 +54,17 @@ void AllowManySockets(std::size_t connections) {
   setrlimit(RLIMIT_NOFILE, &limit);
 }
 
+// The library calls from C, where an exception would end the whole city.
+template <class F>
+bool Attempt(F work) noexcept {
+  try {
+    work();
+    return true;
+  } catch (const std::exception&) {
+    return false;
+  }
+}
+
 std::string CallerOf(MHD_Connection* connection) {
   const sockaddr* caller =
       MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr;
@@ -62,8 +74,8 @@ std::string CallerOf(MHD_Connection* connection) {
 }
 
 // Of a body that comes in pieces, nobody knows it.
-std::size_t AnnouncedSize(const HttpHeaders& headers) {
-  if (headers.Has("Transfer-Encoding")) return LargestBody;
+std::size_t AnnouncedSize(const HttpHeaders& headers, std::size_t most) {
+  if (headers.Has("Transfer-Encoding")) return most;
   return std::strtoull(headers.Get("Content-Length").c_str(), nullptr, 10);
 }
 
@@ -75,18 +87,29 @@ struct Exchange {
   // Its body may come in, and has so much room of what all share.
   bool IsAdmitted = false;
   std::size_t Room = 0;
+  std::size_t LargestBody = 0;
+  // Of its answer, which take room until they are fetched.
+  std::size_t UnreadBytes = 0;
   std::optional<HttpResponse> Response;
 
   std::string Caller() const { return Request.Headers.Get(HttpServer::CallerHeader); }
 };
 
-HttpRequest ReadHeaders(MHD_Connection* connection, std::string_view method) {
-  HttpRequest request{.Method = std::string(method == "HEAD" ? "GET" : method)};
-  const auto add = [](void* headers, MHD_ValueKind, const char* name, const char* value) {
-    static_cast<HttpHeaders*>(headers)->Set(name, value ? value : "");
-    return MHD_YES;
+// None when a header is no such thing.
+std::optional<HttpRequest> ReadHeaders(MHD_Connection* connection, std::string_view method) {
+  struct {
+    HttpHeaders Headers;
+    bool AreSound = true;
+  } read;
+  const auto add = [](void* into, MHD_ValueKind, const char* name, const char* value) {
+    auto& all = *static_cast<decltype(read)*>(into);
+    all.AreSound = Attempt([&] { all.Headers.Set(name, value ? value : ""); });
+    return all.AreSound ? MHD_YES : MHD_NO;
   };
-  MHD_get_connection_values(connection, MHD_HEADER_KIND, add, &request.Headers);
+  MHD_get_connection_values(connection, MHD_HEADER_KIND, add, &read);
+  if (!read.AreSound) return std::nullopt;
+  HttpRequest request{.Method = std::string(method == "HEAD" ? "GET" : method),
+                      .Headers = std::move(read.Headers)};
   request.Headers.Set(HttpServer::CallerHeader, CallerOf(connection));
   if (request.Headers.Has("Content-Type")) request.Body.emplace();
   return request;
@@ -234,50 +257,62 @@ class HttpServer::Daemon {
     unsigned flags = MHD_USE_EPOLL_INTERNAL_THREAD | MHD_ALLOW_SUSPEND_RESUME;
     if (IsSecure()) {
       flags |= MHD_USE_TLS;
-      options.push_back({MHD_OPTION_HTTPS_MEM_CERT, 0, _options.Certificate.data()});
-      options.push_back({MHD_OPTION_HTTPS_MEM_KEY, 0, _options.Key.data()});
+      _certificate.emplace(_options.Certificate, _options.Key, _options.Note);
+      options.push_back({MHD_OPTION_HTTPS_CERT_CALLBACK, 0, Certificate::Callback()});
     }
     options.push_back({MHD_OPTION_END, 0, nullptr});
     _daemon = MHD_start_daemon(flags, _options.Port, nullptr, nullptr, &OnRequest, this,
                                MHD_OPTION_ARRAY, options.data(), MHD_OPTION_END);
     if (_daemon) return;
     throw std::runtime_error("Port " + std::to_string(_options.Port) + " of " + _options.Address +
-                             " can't be opened; --port chooses another" +
-                             (IsSecure() ? ", or certificate and key don't fit" : ""));
+                             " can't be opened; --port chooses another");
   }
   bool IsSecure() const { return !_options.Certificate.empty(); }
 
   static void OnConnection(void* daemon, MHD_Connection* connection, void**,
                            MHD_ConnectionNotificationCode event) {
     Daemon& self = *static_cast<Daemon*>(daemon);
-    const std::lock_guard lock(self._mutex);
-    if (event == MHD_CONNECTION_NOTIFY_CLOSED) {
-      self._openSockets -= !self._sockets[connection].IsEnded;
-      self._sockets.erase(connection);
-      return;
-    }
-    self._sockets[connection] = {
+    const bool isOver = event == MHD_CONNECTION_NOTIFY_CLOSED;
+    Attempt([&] { isOver ? self.Lose(connection) : self.Welcome(connection); });
+  }
+
+  void Welcome(MHD_Connection* connection) {
+    if (_certificate) _certificate->Use();
+    const std::lock_guard lock(_mutex);
+    _sockets[connection] = {
         MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd,
-        After(self._options.DeadlineSeconds), CallerOf(connection)};
-    if (++self._openSockets > self._options.MostConnections) self.EndIdleOnes();
+        After(_options.DeadlineSeconds), CallerOf(connection)};
+    if (++_openSockets > _options.MostConnections) EndIdleOnes();
+  }
+
+  void Lose(MHD_Connection* connection) {
+    const std::lock_guard lock(_mutex);
+    const auto lost = _sockets.extract(connection);
+    if (lost && !lost.mapped().IsEnded) --_openSockets;
   }
 
   static void* OnFirstLine(void* daemon, const char* target, MHD_Connection* connection) {
-    // Kept here, since the library does not tell of every request's end.
-    auto exchange = std::make_unique<Exchange>(target ? target : "");
     Daemon& self = *static_cast<Daemon*>(daemon);
-    const std::lock_guard lock(self._mutex);
-    return (self._sockets[connection].Current = std::move(exchange)).get();
+    Exchange* begun = nullptr;
+    Attempt([&] {
+      // Kept here, since the library does not tell of every request's end.
+      auto exchange = std::make_unique<Exchange>(target ? target : "");
+      const std::lock_guard lock(self._mutex);
+      begun = (self._sockets[connection].Current = std::move(exchange)).get();
+    });
+    return begun;
   }
 
   static void OnCompleted(void* daemon, MHD_Connection* connection, void** state,
                           MHD_RequestTerminationCode) {
     Daemon& self = *static_cast<Daemon*>(daemon);
-    const std::lock_guard lock(self._mutex);
-    if (*state) self.Forget(*static_cast<Exchange*>(*state));
-    *state = nullptr;
-    self._sockets[connection].Current.reset();
-    self._sockets[connection].Deadline = After(self._options.DeadlineSeconds);
+    Attempt([&] {
+      const std::lock_guard lock(self._mutex);
+      if (*state) self.Forget(*static_cast<Exchange*>(*state));
+      *state = nullptr;
+      self._sockets[connection].Current.reset();
+      self._sockets[connection].Deadline = After(self._options.DeadlineSeconds);
+    });
   }
 
   // Called with the headers, with each piece of the body, at its end, and after the sleep.
@@ -285,32 +320,46 @@ class HttpServer::Daemon {
                               const char* method, const char*, const char* piece,
                               std::size_t* pieceSize, void** state) {
     Daemon& self = *static_cast<Daemon*>(daemon);
-    Exchange& exchange = *static_cast<Exchange*>(*state);
-    if (!exchange.Connection) return self.Begin(exchange, connection, method);
+    MHD_Result result = MHD_NO;
+    Attempt([&] {
+      if (!*state) return;
+      Exchange& exchange = *static_cast<Exchange*>(*state);
+      result = exchange.Connection ? self.GoOn(exchange, piece, *pieceSize)
+                                   : self.Begin(exchange, connection, method);
+    });
+    return result;
+  }
+
+  MHD_Result GoOn(Exchange& exchange, const char* piece, std::size_t& pieceSize) {
     if (exchange.Response) {
-      self.GiveTime(connection, TimeForAnswer);
-      return Send(connection, *exchange.Response);
+      GiveTime(exchange.Connection, TimeForAnswer);
+      return Send(exchange.Connection, *exchange.Response);
     }
-    if (!exchange.IsAdmitted) return self.Admit(exchange);
-    if (*pieceSize) return self.Receive(exchange, {piece, std::exchange(*pieceSize, 0)});
-    return self.HandOver(exchange);
+    if (!exchange.IsAdmitted) return Admit(exchange);
+    if (pieceSize) return Receive(exchange, {piece, std::exchange(pieceSize, 0)});
+    return HandOver(exchange);
   }
 
   MHD_Result Begin(Exchange& exchange, MHD_Connection* connection, const char* method) {
     exchange.Connection = connection;
-    exchange.Request = ReadHeaders(connection, method);
+    auto request = ReadHeaders(connection, method);
+    if (!request) return Refuse(exchange, 400);
+    exchange.Request = std::move(*request);
     const HttpHeaders& headers = exchange.Request.Headers;
     exchange.Request.Url =
         (IsSecure() ? "https://" : "http://") + headers.Get("Host") + exchange.Target;
     GiveTime(connection, TimeForBody);
-    const std::size_t size = AnnouncedSize(headers);
-    if (size > LargestBody) {
-      return Send(connection, exchange.Response.emplace(HttpResponse::Answer(413)));
-    }
+    exchange.LargestBody = _options.LargestBody(exchange.Request);
+    const std::size_t size = AnnouncedSize(headers, exchange.LargestBody);
+    if (size > exchange.LargestBody) return Refuse(exchange, 413);
     exchange.IsAdmitted = size <= SmallBody;
     if (exchange.IsAdmitted) return MHD_YES;
     exchange.Room = size;
     return _options.Refusal ? Enqueue(exchange, Effort::Little) : Admit(exchange);
+  }
+
+  static MHD_Result Refuse(Exchange& exchange, int status) {
+    return Send(exchange.Connection, exchange.Response.emplace(HttpResponse::Answer(status)));
   }
 
   // A large body waits until there is room for all of it, so that those that have begun can end.
@@ -318,6 +367,9 @@ class HttpServer::Daemon {
     const std::lock_guard lock(_mutex);
     exchange.IsAdmitted = TakeRoom(exchange);
     if (exchange.IsAdmitted) {
+      // Growing bit by bit it would be copied again and again, and all sockets wait for this thread.
+      if (!exchange.Request.Body) exchange.Request.Body.emplace();
+      exchange.Request.Body->reserve(exchange.Room);
       _sockets[exchange.Connection].Deadline = After(TimeForBody * _options.DeadlineSeconds);
       return MHD_YES;
     }
@@ -397,7 +449,7 @@ class HttpServer::Daemon {
   MHD_Result Receive(Exchange& exchange, std::string_view piece) {
     std::optional<std::string>& body = exchange.Request.Body;
     if (!body) body.emplace();
-    if (body->size() + piece.size() > std::max(exchange.Room, SmallBody)) return MHD_NO;
+    if (body->size() + piece.size() > exchange.LargestBody) return MHD_NO;
     body->append(piece);
     const std::lock_guard lock(_mutex);
     _sockets[exchange.Connection].Deadline += Seconds(piece.size() / LeastBytesASecond);
@@ -439,7 +491,8 @@ class HttpServer::Daemon {
   // The exchange may be gone afterwards.
   void Serve(Exchange& exchange) {
     if (!exchange.IsAdmitted) {
-      exchange.Response = _options.Refusal(exchange.Request);
+      if (!Attempt([&] { exchange.Response = _options.Refusal(exchange.Request); }))
+        exchange.Response = HttpResponse::Answer(500);
       MHD_resume_connection(exchange.Connection);
       return;
     }
@@ -464,12 +517,18 @@ class HttpServer::Daemon {
 
   // Returns the seconds that the answer has to wait.
   double Carry(Exchange& exchange) {
-    Answer answer = _handler(exchange.Request);
-    // Encryption reads a file's memory in this process, which would end if somebody shortened the
-    // file meanwhile.
-    if (IsSecure()) answer.Response.KeepFile();
+    Answer answer;
+    const bool isDone = Attempt([&] {
+      answer = _handler(exchange.Request);
+      // Encryption reads a file's memory in this process, which would end if somebody shortened the
+      // file meanwhile.
+      if (IsSecure()) answer.Response.KeepFile();
+    });
+    if (!isDone) answer = {HttpResponse::Answer(500)};
+    if (answer.IsPutOff) return answer.DelaySeconds;
     const std::lock_guard lock(_mutex);
-    _answerBytes[exchange.Caller()] += answer.Response.Body.size();
+    exchange.UnreadBytes = answer.Response.Body.size();
+    _answerBytes[exchange.Caller()] += exchange.UnreadBytes;
     exchange.Response = std::move(answer.Response);
     return answer.DelaySeconds;
   }
@@ -477,8 +536,8 @@ class HttpServer::Daemon {
   void Forget(Exchange& exchange) {
     ReturnRoom(exchange);
     const auto unread = _answerBytes.find(exchange.Caller());
-    if (!exchange.Response || unread == _answerBytes.end()) return;
-    unread->second -= exchange.Response->Body.size();
+    if (unread == _answerBytes.end()) return;
+    unread->second -= std::exchange(exchange.UnreadBytes, 0);
     if (unread->second == 0) _answerBytes.erase(unread);
   }
 
@@ -512,6 +571,7 @@ class HttpServer::Daemon {
 
   HttpServerOptions _options;
   Handler _handler;
+  std::optional<Certificate> _certificate;
   MHD_Daemon* _daemon = nullptr;
   std::vector<std::thread> _threads;
   std::mutex _mutex;

@@ -16,7 +16,7 @@ struct HttpServerOptions {
   std::string Address = "127.0.0.1";
   // 0 takes any free one.
   int Port = 0;
-  // Both as PEM texts, for HTTPS.
+  // Two PEM files, for HTTPS.
   std::string Certificate, Key;
   // How long a connection may take to send a request's headers. Bodies get some times as long.
   double DeadlineSeconds = 30;
@@ -26,10 +26,16 @@ struct HttpServerOptions {
   std::size_t RoomForBodies = 256 << 20;
   // Beyond these, who has most of them loses some.
   std::size_t MostConnections = 4096;
+  // How much may come with a request, by its headers.
+  std::function<std::size_t(const HttpRequest&)> LargestBody = [](const HttpRequest&) {
+    return std::size_t{32 << 20};
+  };
   // Says no to a large request by its headers alone, before anything of it is kept.
   std::function<std::optional<HttpResponse>(const HttpRequest&)> Refusal;
   // Empty when all take little.
   std::function<Effort(const HttpRequest&)> EffortOf;
+  // What the operator should know.
+  std::function<void(const std::string&)> Note;
 };
 
 // Real HTTP until it is destroyed. A connection that waits holds no thread, and one that dawdles is
@@ -44,6 +50,8 @@ class HttpServer {
     HttpResponse Response;
     // Infinity for an answer that never comes.
     double DelaySeconds = 0;
+    // There is none yet, and the request comes again after the delay. It holds no worker meanwhile.
+    bool IsPutOff = false;
   };
   // Runs on several threads at once. The request's address has the host that the caller named.
   using Handler = std::function<Answer(const HttpRequest&)>;

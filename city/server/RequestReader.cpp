@@ -2,6 +2,7 @@
 
 #include "app/api/client/Operation.h"
 #include "city/content/FieldText.h"
+#include "city/server/DateWithoutZone.h"
 #include "city/server/FormParts.h"
 #include "city/server/HttpError.h"
 #include "city/server/SmallestRecord.h"
@@ -21,7 +22,8 @@ void ReadForm(const RecordInfo& info, const HttpRequest& http, void* record) {
     if (part == parts.end()) {
       if (field.Info->Marks.IsRequired) throw HttpError(400, "no form part " + field.Key);
     } else if (field.Info->Type->Kind == FieldKind::File) {
-      *static_cast<FileData*>(field.In(record)) = {part->Data, part->FileName, part->ContentType};
+      *static_cast<FileData*>(field.In(record)) = {std::string(part->Data), part->FileName,
+                                                   part->ContentType};
     } else if (!ReadFieldText(*field.Info->Type, part->Data, field.In(record))) {
       throw HttpError(400, "malformed form part " + field.Key);
     }
@@ -55,9 +57,11 @@ void ReadParameters(const OperationInfo& operation, const HttpRequest& http, con
 
 }  // namespace
 
-void ReadRequest(const OperationInfo& operation, const HttpRequest& http, const PathValues& path,
-                 void* record) {
-  if (!operation.HasRequest()) return;
+std::shared_ptr<void> ReadRequest(const OperationInfo& operation, const HttpRequest& http,
+                                  const PathValues& path) {
+  std::shared_ptr<void> request = operation.NewRequest();
+  if (!operation.HasRequest()) return request;
+  void* record = request.get();
   const RecordInfo& info = operation.Request();
   try {
     if (operation.Method == ApiMethod::Get || operation.Has(BodyField)) {
@@ -76,6 +80,10 @@ void ReadRequest(const OperationInfo& operation, const HttpRequest& http, const 
   }
   // A key may be there and yet hold null: handlers meet "" and empty lists instead.
   FillRequiredFields(info, record);
+  if (const std::string date = DateWithoutZone(info, record); !date.empty()) {
+    throw HttpError(400, date + " has no time zone");
+  }
+  return request;
 }
 
 }  // namespace Zorvan

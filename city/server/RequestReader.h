@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -12,9 +13,9 @@ struct OperationInfo;
 // What stood in the braces of an operation's path, decoded.
 using PathValues = std::vector<std::pair<std::string, std::string>>;
 
-// Reads what a call carries, in its body, form, query or path, into the operation's request record.
-// Throws HttpError 400 for what doesn't fit it.
-void ReadRequest(const OperationInfo& operation, const HttpRequest& http, const PathValues& path,
-                 void* record);
+// What a call carries in its body, form, query or path, as the operation's request record. Throws
+// HttpError 400 for what doesn't fit it.
+std::shared_ptr<void> ReadRequest(const OperationInfo& operation, const HttpRequest& http,
+                                  const PathValues& path);
 
 }  // namespace Zorvan

@@ -16,7 +16,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::size_t LargestFile = 8 << 20;
 constexpr double LongestSpeech = 30;
 // Some microphones cut pauses out to plain silence, by which the recogniser misjudges the rest. It
 // gets the hiss of a quiet room.
@@ -26,7 +25,7 @@ constexpr float Hiss = 0.005f;
 // could unpack to any size.
 std::vector<std::int16_t> ForDecoder(std::string_view wav) {
   std::vector<std::int16_t> sound;
-  if (!wav.starts_with("RIFF") || wav.size() > LargestFile) return sound;
+  if (!wav.starts_with("RIFF") || wav.size() > LargestSpeech) return sound;
   std::shared_ptr<AudioClip> clip;
   try {
     clip = DecodeAudio(wav, "speech");

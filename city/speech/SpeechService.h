@@ -30,6 +30,9 @@ namespace Zorvan {
 
 class SentenceDecoder;
 
+// More than half a minute takes.
+inline constexpr std::size_t LargestSpeech = 4 << 20;
+
 struct SpeechOptions {
   // So many work at a time, so many more may wait for them, and no longer than the deadline.
   int Workers = 2;

@@ -2,29 +2,31 @@
 
 #include <chrono>
 #include <condition_variable>
-#include <cstdio>
 #include <mutex>
+#include <optional>
 
+#include "city/server/OperatorLog.h"
 #include "city/store/Recordings.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
 
-std::jthread BeginCheckpoints(const std::string& databasePath) {
-  return std::jthread([databasePath](const std::stop_token& end) {
+std::jthread BeginCheckpoints(const std::string& databasePath, OperatorLog& log) {
+  return std::jthread([databasePath, &log](const std::stop_token& end) {
     std::mutex mutex;
     std::condition_variable_any wake;
     std::unique_lock lock(mutex);
-    try {
-      Database db(databasePath);
-      db.Attach(Recordings::PathFor(databasePath), "recordings");
-      while (!end.stop_requested()) {
-        wake.wait_for(lock, end, std::chrono::seconds(1), [] { return false; });
-        db.Script("PRAGMA wal_checkpoint(PASSIVE)");
+    std::optional<Database> db;
+    while (!end.stop_requested()) {
+      wake.wait_for(lock, end, std::chrono::seconds(1), [] { return false; });
+      try {
+        if (!db) db.emplace(databasePath).Attach(Recordings::PathFor(databasePath), "recordings");
+        db->Script("PRAGMA wal_checkpoint(PASSIVE)");
+      } catch (const DatabaseError& error) {
+        // There may be room on the disk again the next time.
+        log.Note("Saving the database failed: " + std::string(error.what()));
+        db.reset();
       }
-    } catch (const DatabaseError& error) {
-      // The city then does it by itself, when its log has grown long.
-      std::fprintf(stderr, "%s\n", error.what());
     }
   });
 }

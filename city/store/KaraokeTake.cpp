@@ -1,5 +1,6 @@
 #include "city/store/KaraokeTake.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <stdexcept>
@@ -47,6 +48,11 @@ JsonValue Note(const JsonValue& note) {
 // By the time at which each was heard. Throws for anything else.
 std::string NotesIn(const std::string& json, double seconds) {
   if (!json.starts_with("{")) throw std::invalid_argument("no notes");
+  const double most = 2 * std::ceil(seconds) * MostNotesASecond;
+  // Each has three values. Unfolded, a hostile file takes a hundred times its size.
+  if (static_cast<double>(std::ranges::count(json, ',')) > 4 * most) {
+    throw std::invalid_argument("more values than notes have");
+  }
   JsonValue::Object heard;
   std::size_t count = 0;
   const JsonValue written = JsonValue::Parse(json);
@@ -56,7 +62,7 @@ std::string NotesIn(const std::string& json, double seconds) {
     count += 1 + kept.size();
     heard.emplace_back(std::to_string(std::stoll(time)), std::move(kept));
   }
-  if (static_cast<double>(count) > 2 * std::ceil(seconds) * MostNotesASecond) {
+  if (static_cast<double>(count) > most) {
     throw std::invalid_argument("more notes than anybody can sing");
   }
   return JsonValue(std::move(heard)).Write();
@@ -70,12 +76,13 @@ std::optional<KaraokeTake> KaraokeTake::Read(std::string_view mix, const std::st
   try {
     const auto clip = OpenAudio(std::string(take.Mix), "upload");
     take.Seconds = clip->Seconds();
-    take.Notes = NotesIn(notes, take.Seconds);
     const bool isSound = clip->Frames() > 0 && clip->Channels() <= 2 &&
                          take.Seconds <= LongestTakeSeconds &&
                          static_cast<double>(take.Mix.size()) <=
                              MostBytesOfHeaders + MostBytesASecond * take.Seconds;
-    return isSound ? std::optional(std::move(take)) : std::nullopt;
+    if (!isSound) return std::nullopt;
+    take.Notes = NotesIn(notes, take.Seconds);
+    return take;
   } catch (const std::exception&) {
     return std::nullopt;
   }

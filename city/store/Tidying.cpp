@@ -16,6 +16,7 @@ struct Rule {
   // needed of them.
   const char* Keep;
   const char* Remove;
+  bool IsForGuests = false;
 };
 
 constexpr Rule Rules[] = {
@@ -44,7 +45,8 @@ constexpr Rule Rules[] = {
      "OR created_at < last_seen - 86400000 "
      "OR EXISTS (SELECT 1 FROM karaoke_songs WHERE character_id = characters.character_id) "
      "OR EXISTS (SELECT 1 FROM karaoke_archives WHERE character_id = characters.character_id) "
-     "OR EXISTS (SELECT 1 FROM friends WHERE character_id = characters.character_id)))"},
+     "OR EXISTS (SELECT 1 FROM friends WHERE character_id = characters.character_id)))",
+     true},
     // Of accounts that were removed with another tool.
     {0,
      "SELECT max(rowid) FROM "
@@ -56,9 +58,18 @@ constexpr Rule Rules[] = {
 
 }  // namespace
 
+// Whoever wakes a city from a long silence may be the very guest who would go, still at the title.
+bool Tidying::MayForgetGuests(DateTime now) {
+  constexpr TimeSpan Silence = TimeSpan::FromHours(1), Patience = TimeSpan::FromHours(1);
+  if (!_lastStep || now - *_lastStep > Silence) _awakeSince = now;
+  _lastStep = now;
+  return !_keepsGuests && now - *_awakeSince > Patience;
+}
+
 void Tidying::Step(Database& db, DateTime now) {
   const Rule& rule = Rules[_rule];
-  const std::int64_t last = db.Number(rule.Next, _reached);
+  const bool isSpared = !MayForgetGuests(now) && rule.IsForGuests;
+  const std::int64_t last = isSpared ? 0 : db.Number(rule.Next, _reached);
   if (!last) {
     _rule = (_rule + 1) % std::size(Rules);
     _reached = 0;

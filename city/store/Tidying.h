@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <optional>
 
 #include "engine/time/DateTime.h"
 
@@ -13,9 +14,16 @@ class Database;
 // the course of a day or two it has been everywhere.
 class Tidying {
  public:
+  explicit Tidying(bool keepsGuests = false) : _keepsGuests(keepsGuests) {}
+
+  // With the calls that come in.
   void Step(Database& db, DateTime now);
 
  private:
+  bool MayForgetGuests(DateTime now);
+
+  const bool _keepsGuests;
+  std::optional<DateTime> _awakeSince, _lastStep;
   std::size_t _rule = 0;
   std::int64_t _reached = 0;
 };

@@ -3,13 +3,10 @@
 #include <algorithm>
 
 #include "city/talk/MainWords.h"
-#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr std::size_t LongestQuestion = 200;
 
 // Any of the pairs; the more of them, and the rarer, the better.
 std::string QueryFor(std::string_view question) {
@@ -44,7 +41,7 @@ Knowledge::Knowledge(const List<KnownTopic>& topics, SpeakerVoice voice) : Voice
 }
 
 int Knowledge::AnswerTo(std::string_view asked) const {
-  const std::string_view question = Utf8::FirstElements(asked, LongestQuestion);
+  const std::string_view question = BeginningOf(asked);
   const std::vector<std::string> words = MainWords(question);
   const std::string query = QueryFor(question);
   if (words.empty() || query.empty()) return HonestWordFor(question);

@@ -10,6 +10,8 @@ namespace Zorvan {
 
 namespace {
 
+constexpr int LongestQuestion = 200;
+
 enum class Script { None, Kanji, Katakana, Hiragana, Other };
 
 Script ScriptOf(char32_t c) {
@@ -107,6 +109,15 @@ std::vector<std::u32string> WithoutFillers(const std::u32string& letters) {
 }
 
 }  // namespace
+
+// Marks count like letters: one letter may have any number of them.
+std::string_view BeginningOf(std::string_view question) {
+  std::size_t end = 0;
+  for (int letters = 0; letters < LongestQuestion && end < question.size(); ++letters) {
+    Utf8::Next(question, end);
+  }
+  return question.substr(0, end);
+}
 
 bool IsJapanese(std::string_view text) {
   for (std::size_t at = 0; at < text.size();) {

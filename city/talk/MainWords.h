@@ -6,6 +6,9 @@
 
 namespace Zorvan {
 
+// As much of it as anybody asks at once.
+std::string_view BeginningOf(std::string_view question);
+
 bool IsJapanese(std::string_view text);
 
 // Texts without what doesn't matter when they are compared: capitals, full width, katakana or

@@ -4,13 +4,10 @@
 #include <cctype>
 
 #include "city/talk/MainWords.h"
-#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr std::size_t LongestRiddleQuestion = 200;
 
 int LanguageOf(std::string_view text) { return IsJapanese(text) ? 0 : 1; }
 
@@ -59,7 +56,7 @@ bool Riddle::IsSolution(std::string_view question) const {
 }
 
 Riddle::Reply Riddle::Answer(std::string_view asked, float used) const {
-  const std::string_view question = Utf8::FirstElements(asked, LongestRiddleQuestion);
+  const std::string_view question = BeginningOf(asked);
   const int language = LanguageOf(question);
   if (IsSolution(question)) return {_praise[language].at(0), true};
   if (const Sentence* fact = _facts.Answer(_facts.AnswerTo(question))) return {*fact};

@@ -2,7 +2,6 @@
 
 #include "desktop/StartError.h"
 #include "engine/http/Url.h"
-#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
@@ -14,7 +13,7 @@ SharedLink SharedLink::Follow(std::string link, const Fetch& fetch) {
     const Url url = Url::Parse(link);
     if (url.Scheme == "kelmor") return {link, cityUrl, shortPath};
     if (url.Scheme != "http" && url.Scheme != "https") break;
-    const std::string site = url.Scheme + "://" + Ascii::Lower(url.Authority);
+    const std::string site = url.Site();
     if (cityUrl.empty()) cityUrl = site;
 
     const HttpResponse response = fetch({.Url = link});

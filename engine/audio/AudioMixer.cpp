@@ -10,9 +10,14 @@ AudioMixer::~AudioMixer() = default;
 
 std::shared_ptr<AudioSource> AudioMixer::CreateSource() {
   auto state = std::make_shared<AudioSource::State>(_shared);
+  state->Group = _shared->Others;
   std::lock_guard lock(_shared->Mutex);
   _shared->Sources.push_back(state.get());
   return std::shared_ptr<AudioSource>(new AudioSource(std::move(state)));
+}
+
+AudioGroup& AudioMixer::Others() {
+  return _shared->Others;
 }
 
 void AudioMixer::SetEars(std::optional<Ears> ears) {

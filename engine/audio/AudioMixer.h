@@ -29,6 +29,8 @@ class AudioMixer {
   ~AudioMixer();
 
   std::shared_ptr<AudioSource> CreateSource();
+  // The group of all sources that are in no other.
+  AudioGroup& Others();
   // An AudioListener keeps them up to date. Without any, no sound has a place.
   void SetEars(std::optional<Ears> ears);
   // What goes to the loudspeaker, block by block.

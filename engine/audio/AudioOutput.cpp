@@ -26,8 +26,14 @@ void AudioOutput::OpenDevice() {
   wanted.samples = static_cast<Uint16>(_deviceFrames);
   wanted.userdata = this;
   wanted.callback = [](void* output, Uint8* bytes, int count) {
-    static_cast<AudioOutput*>(output)->Play(
-        {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
+    const std::span<float> samples(reinterpret_cast<float*>(bytes),
+                                   static_cast<std::size_t>(count) / sizeof(float));
+    // SDL calls from C, where an exception would end the app.
+    try {
+      static_cast<AudioOutput*>(output)->Play(samples);
+    } catch (const std::exception&) {
+      std::ranges::fill(samples, 0.0f);
+    }
   };
   _device.Close();
   _holes = 0;

@@ -34,6 +34,16 @@ float AudioSource::Volume() const {
   return _state->Volume;
 }
 
+void AudioSource::SetGroup(AudioGroup group) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Group = std::move(group);
+}
+
+float AudioSource::Level() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->Level();
+}
+
 void AudioSource::SetTrim(float trim) {
   std::lock_guard lock(_state->Mixer->Mutex);
   _state->Trim = trim;

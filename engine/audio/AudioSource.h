@@ -5,6 +5,7 @@
 #include <optional>
 #include <span>
 
+#include "engine/audio/AudioGroup.h"
 #include "engine/audio/DistanceCurve.h"
 #include "engine/math/Vector3.h"
 
@@ -26,6 +27,10 @@ class AudioSource : public std::enable_shared_from_this<AudioSource> {
   // Above 1 amplifies.
   void SetVolume(float volume);
   float Volume() const;
+  // Its volume counts too. Whatever is in no other group belongs to the mixer's own.
+  void SetGroup(AudioGroup group);
+  // How loud it is now, with its group; 0 while muted.
+  float Level() const;
   // Levels one kind of sound against the others, whatever volume the user gives it.
   void SetTrim(float trim);
   // A muted source plays on unheard.

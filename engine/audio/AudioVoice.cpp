@@ -100,7 +100,7 @@ void AudioSource::State::Mix(std::span<float> samples) {
 }
 
 AudioSource::State::Gains AudioSource::State::CurrentGains() const {
-  const float volume = IsMuted ? 0 : Volume * Trim;
+  const float volume = Level() * Trim;
   if (!Mixer->Ears) return {volume, volume};
   const Vector3 way = Place - Mixer->Ears->Place;
   const float distance = MaxDistance > 0 ? way.Length() / MaxDistance : 1;

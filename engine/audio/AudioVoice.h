@@ -39,6 +39,7 @@ struct AudioSource::State {
 
   void Mix(std::span<float> samples);
   void Move(double frames);
+  float Level() const { return IsMuted ? 0 : Volume * Group.Volume(); }
   // It has work that can't be skipped.
   bool IsLive() const { return Stream || !Filters.IsEmpty(); }
 
@@ -46,6 +47,7 @@ struct AudioSource::State {
   AudioVoice Main;
   std::vector<AudioVoice> OneShots;
   AudioVoice Track;
+  AudioGroup Group;
   float Volume = 1;
   float Trim = 1;
   bool IsMuted = false;
@@ -78,6 +80,7 @@ struct AudioSource::State {
 struct AudioMixer::Shared {
   std::mutex Mutex;
   std::vector<AudioSource::State*> Sources;
+  AudioGroup Others;
   std::optional<AudioMixer::Ears> Ears;
 };
 

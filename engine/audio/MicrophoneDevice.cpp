@@ -55,8 +55,13 @@ void MicrophoneDevice::OpenOrClose() {
   wanted.samples = BlockFrames;
   wanted.userdata = &_listeners;
   wanted.callback = [](void* listeners, Uint8* bytes, int count) {
-    static_cast<AudioTaps<const float>*>(listeners)->Run(
-        {reinterpret_cast<const float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
+    // SDL calls from C, where an exception would end the app.
+    try {
+      static_cast<AudioTaps<const float>*>(listeners)->Run(
+          {reinterpret_cast<const float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
+    } catch (const std::exception&) {
+      // These samples are lost.
+    }
   };
   if (_device.Open(wanted)) SDL_PauseAudioDevice(_device.Id(), 0);
 }

@@ -39,8 +39,9 @@ class Transfer {
   void SetHeaders();
   bool BeginOnce();
   std::int64_t Status() const;
-  void ReadHeader(std::string_view line);
-  bool ReadBody(std::string_view bytes);
+  // The library calls these from C, where an exception would end the app.
+  bool ReadHeader(std::string_view line) noexcept;
+  bool ReadBody(std::string_view bytes) noexcept;
 
   HttpRequest _request;
   HttpDownload _download;
@@ -83,8 +84,8 @@ void Transfer::SetUp() {
   curl_easy_setopt(
       _easy, CURLOPT_HEADERFUNCTION,
       +[](char* data, std::size_t size, std::size_t count, void* self) {
-        static_cast<Transfer*>(self)->ReadHeader({data, size * count});
-        return size * count;
+        const bool isRead = static_cast<Transfer*>(self)->ReadHeader({data, size * count});
+        return isRead ? size * count : 0;
       });
   curl_easy_setopt(_easy, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(
@@ -134,28 +135,28 @@ std::int64_t Transfer::Status() const {
   return status;
 }
 
-void Transfer::ReadHeader(std::string_view line) {
+bool Transfer::ReadHeader(std::string_view line) noexcept try {
   if (line.starts_with("HTTP/")) {
     // Redirects and interim answers come first; the last one counts.
     _headers = {};
-    return;
+    return true;
   }
   const auto colon = line.find(':');
-  if (colon == std::string_view::npos) return;
-  const auto name = line.substr(0, colon);
-  const auto value = Utf8::Trim(line.substr(colon + 1));
-  try {
-    _headers.Set(name, value);
-  } catch (const std::invalid_argument&) {
-    // A header that no caller could ask for.
-  }
+  if (colon == std::string_view::npos) return true;
+  _headers.Set(line.substr(0, colon), Utf8::Trim(line.substr(colon + 1)));
+  return true;
+} catch (const std::invalid_argument&) {
+  // A header that no caller could ask for.
+  return true;
+} catch (const std::exception&) {
+  return false;
 }
 
 bool Transfer::BeginOnce() {
   return std::exchange(_hasBegun, true) || _download.Begin(Status(), _headers);
 }
 
-bool Transfer::ReadBody(std::string_view bytes) {
+bool Transfer::ReadBody(std::string_view bytes) noexcept try {
   if (!BeginOnce() || !_download.Write(bytes)) return false;
   if (Report) {
     curl_off_t length = 0;
@@ -165,6 +166,8 @@ bool Transfer::ReadBody(std::string_view bytes) {
     Report(_download.Received(), _download.Total(length));
   }
   return true;
+} catch (const std::exception&) {
+  return false;
 }
 
 HttpResponse Transfer::Finish(CURLcode code) {

@@ -7,6 +7,9 @@ namespace Zorvan {
 
 namespace {
 
+// A whole film. What is packed unfolds to a thousand times its size, and films never are.
+constexpr std::int64_t MostInMemory = 1 << 30, MostUnfolded = 64 << 20;
+
 // "bytes 100-199/200" gives 100; "bytes */200" gives nothing.
 std::int64_t RangeStart(const std::string& contentRange) {
   std::int64_t start = -1;
@@ -42,6 +45,7 @@ bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
   _offset = 0;
   _received = 0;
   _body.clear();
+  _mostInMemory = headers.Has("Content-Encoding") ? MostUnfolded : MostInMemory;
   if (!IsIntoFile(status)) return true;
 
   const bool isRest = status == 206 && _resumeAt > 0;
@@ -59,6 +63,7 @@ bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
 bool HttpDownload::Write(std::string_view bytes) {
   _received += static_cast<std::int64_t>(bytes.size());
   if (!_file.is_open()) {
+    if (_received > _mostInMemory) return Fail("The answer is too large.");
     _body.append(bytes);
     return true;
   }

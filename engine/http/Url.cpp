@@ -153,6 +153,16 @@ std::string Url::Host() const {
   return Ascii::Lower(host);
 }
 
+std::string Url::Site() const {
+  std::string host = Host();
+  std::string port =
+      Authority.substr(std::min(Authority.size(), Authority.rfind('@') + 1 + host.size()));
+  port.erase(0, port.find_first_not_of(":0"));
+  if (host.ends_with('.')) host.pop_back();
+  const bool isUsual = port.empty() || port == (Scheme == "https" ? "443" : "80");
+  return Scheme + "://" + host + (isUsual ? "" : ":" + port);
+}
+
 std::string Url::Parameter(std::string_view name) const {
   for (const auto& [key, value] : ParseQuery(Query)) {
     if (key == name) return value;

@@ -36,6 +36,8 @@ struct Url {
 
   // Lower case, without user and port.
   std::string Host() const;
+  // Scheme, host and port in the one form that all spellings of an address share.
+  std::string Site() const;
   // The decoded value of the first query parameter of this name, empty when there is none.
   std::string Parameter(std::string_view name) const;
   // The address that a reference found in this document leads to.

@@ -1,5 +1,6 @@
 #include "engine/platform/Platform.h"
 
+#include <filesystem>
 #include <stdexcept>
 
 #include "engine/audio/AudioMixer.h"
@@ -28,6 +29,13 @@ namespace {
 
 AppStatic<std::unique_ptr<Platform>> InstalledPlatform;
 
+// Other users of the machine have no business with somebody's photos and messages.
+void KeepFromOthers(const std::string& folder) {
+  std::filesystem::create_directories(folder);
+  std::error_code unknownToTheDisk;
+  std::filesystem::permissions(folder, std::filesystem::perms::owner_all, unknownToTheDisk);
+}
+
 void RunAfter(double seconds, std::function<void()> job) {
   StartTask([seconds, job = std::move(job)]() -> Task<> {
     co_await Delay(seconds);
@@ -43,6 +51,7 @@ Platform::Platform(App& app, const PlatformOptions& options) {
   };
   std::string folder = options.Folder;
   if (folder.empty()) folder = _temporaryFolder = TemporaryFolders::Make();
+  KeepFromOthers(folder);
   RemoveUnfinishedFiles(folder);
   _data = std::make_unique<FileStore>(folder + "/data");
   _cache = std::make_unique<FileStore>(folder + "/cache");

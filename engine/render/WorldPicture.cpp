@@ -29,16 +29,24 @@ bool WorldPicture::IsShown() {
   });
 }
 
-std::shared_ptr<Texture> WorldPicture::Draw() {
-  return Record({})->ReadBack();
+std::vector<Viewpoint> WorldPicture::Views() {
+  std::vector<Viewpoint> views;
+  for (const Camera* camera : RenderWorld::Current().CamerasInOrder()) {
+    if (!camera->Target) views.push_back(Viewpoint::Of(*camera));
+  }
+  return views;
 }
 
-const std::shared_ptr<RenderTexture>& WorldPicture::Record() {
-  return Record({.PixelsToUnveil = PixelsToUnveilInTime});
+std::shared_ptr<Texture> WorldPicture::Draw() {
+  return Record(RecordOptions())->ReadBack();
+}
+
+const std::shared_ptr<RenderTexture>& WorldPicture::Record(float share) {
+  return Record({.Scale = share, .PixelsToUnveil = PixelsToUnveilInTime});
 }
 
 const std::shared_ptr<RenderTexture>& WorldPicture::Record(RecordOptions options) {
-  float scale = std::clamp(RenderSettings::Current().RenderScale, 0.1f, 1.f);
+  float scale = std::clamp(RenderSettings::Current().RenderScale, 0.1f, 1.f) * options.Scale;
   const auto scaled = [&scale](int side) { return std::max(Math::RoundToInt(side * scale), 1); };
   const Screen& screen = Screen::Current();
   // A window that lies across several displays may be larger than any target.

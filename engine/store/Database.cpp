@@ -43,14 +43,18 @@ DateTime DatabaseRow::Date(std::string_view column) const {
 }
 
 // SQLite gives its side files the rights of the main one.
-static void KeepFromOthers(const std::string& path) {
+static void CreatePrivately(const std::string& path) {
   const int file = open(path.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
   if (file >= 0) close(file);
+}
+
+// Only what has turned out to be a database: somebody may have named a folder by mistake.
+static void KeepFromOthers(const std::string& path) {
   for (const char* ending : {"", "-wal", "-shm"}) chmod((path + ending).c_str(), 0600);
 }
 
 Database::Database(const std::string& path) {
-  if (!path.empty()) KeepFromOthers(path);
+  if (!path.empty()) CreatePrivately(path);
   const bool isOpen =
       sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &_database,
                       SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX,
@@ -61,10 +65,13 @@ Database::Database(const std::string& path) {
                    "PRAGMA foreign_keys = ON; PRAGMA journal_mode = WAL;"
                    "PRAGMA synchronous = NORMAL;",
                    nullptr, nullptr, nullptr) == SQLITE_OK;
-  if (isOpen) return;
+  if (isOpen) {
+    if (!path.empty()) KeepFromOthers(path);
+    return;
+  }
   const DatabaseError error = LastError();
   sqlite3_close(_database);
-  throw DatabaseError(path + " can't be opened: " + error.what(), error.IsDamaged);
+  throw DatabaseError(path + " can't be opened: " + error.what(), error.IsDamaged, error.IsLocked);
 }
 
 Database::~Database() {
@@ -81,9 +88,25 @@ void Database::Script(const char* sql) {
 }
 
 void Database::Attach(const std::string& path, const std::string& name) {
-  if (!path.empty()) KeepFromOthers(path);
+  if (!path.empty()) CreatePrivately(path);
   Run("ATTACH ? AS " + name, path.empty() ? ":memory:" : path);
   Script(("PRAGMA " + name + ".journal_mode = WAL; PRAGMA " + name + ".synchronous = NORMAL").c_str());
+  if (!path.empty()) KeepFromOthers(path);
+}
+
+std::string Database::FindDamage(bool isShort) {
+  std::string damage;
+  try {
+    Script("PRAGMA cache_size = -262144");
+    damage = First(isShort ? "PRAGMA quick_check(1)" : "PRAGMA integrity_check(1)")->Text({});
+  } catch (const DatabaseError& error) {
+    if (!error.IsDamaged) throw;
+    damage = error.what();
+  }
+  if (damage == "ok") return {};
+  // Else the log, which may be that of another file, would be written into this one.
+  sqlite3_db_config(_database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+  return damage;
 }
 
 void Database::AddTest(const char* name, bool (*test)(std::string_view, std::string_view)) {
@@ -95,7 +118,12 @@ void Database::AddTest(const char* name, bool (*test)(std::string_view, std::str
     };
     const auto ask = reinterpret_cast<bool (*)(std::string_view, std::string_view)>(
         sqlite3_user_data(context));
-    sqlite3_result_int(context, ask(text(0), text(1)));
+    // SQLite calls from C, where an exception would end the program.
+    try {
+      sqlite3_result_int(context, ask(text(0), text(1)));
+    } catch (const std::exception& error) {
+      sqlite3_result_error(context, error.what(), -1);
+    }
   };
   if (sqlite3_create_function(_database, name, 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
                               reinterpret_cast<void*>(test), answer, nullptr, nullptr) != SQLITE_OK) {
@@ -106,7 +134,7 @@ void Database::AddTest(const char* name, bool (*test)(std::string_view, std::str
 DatabaseError Database::LastError() const {
   const int reason = sqlite3_errcode(_database);
   return {std::string("database: ") + sqlite3_errmsg(_database),
-          reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT};
+          reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT, reason == SQLITE_BUSY};
 }
 
 Database::Transaction::~Transaction() {
@@ -160,7 +188,13 @@ void Database::Statement::Bind(int index, const String& text) {
   if (text.HasValue()) Bind(index, text.View());
 }
 
-void Database::Statement::Bind(int index, DateTime time) { Bind(index, time.ToUnixMilliseconds()); }
+// What a reading without a time zone means would depend on where this machine stands.
+void Database::Statement::Bind(int index, DateTime time) {
+  if (time.GetKind() == DateTime::Kind::Unspecified) {
+    throw std::logic_error("A date without a time zone: " + time.Format("yyyy-MM-dd HH:mm:ss"));
+  }
+  Bind(index, time.ToUnixMilliseconds());
+}
 
 std::vector<DatabaseRow> Database::Statement::Rows() {
   std::vector<DatabaseRow> rows;

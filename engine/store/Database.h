@@ -43,11 +43,13 @@ class DatabaseRow {
 
 class DatabaseError : public std::runtime_error {
  public:
-  DatabaseError(const std::string& message, bool isDamaged)
-      : std::runtime_error(message), IsDamaged(isDamaged) {}
+  DatabaseError(const std::string& message, bool isDamaged, bool isLocked)
+      : std::runtime_error(message), IsDamaged(isDamaged), IsLocked(isLocked) {}
 
   // The file is no database, or not a whole one.
   bool IsDamaged;
+  // Another program writes, or has written since this one began to read.
+  bool IsLocked;
 };
 
 // An SQLite database, in a file that only its owner can read. What comes from outside is always bound, never part of a statement.
@@ -95,15 +97,20 @@ class Database {
   // Statements find the tables of this file too, after those of the first. Only within one of the two
   // is a transaction all or nothing if the power fails.
   void Attach(const std::string& path, const std::string& name);
+  // The first thing that is wrong with the files; empty when they are whole. Damaged ones stay as
+  // they are when it closes. The short look leaves out the indexes.
+  std::string FindDamage(bool isShort = false);
   // Statements can then ask for this, as name(text, other).
   void AddTest(const char* name, bool (*test)(std::string_view text, std::string_view other));
 
   // All or nothing: without Commit the changes are undone.
   class Transaction {
    public:
+    enum class For { Writing, Reading };
+
     // Takes the right to write at once: later, another may have written meanwhile, and it is gone.
-    explicit Transaction(Database& database) : _database(database) {
-      database.Script("BEGIN IMMEDIATE");
+    explicit Transaction(Database& database, For purpose = For::Writing) : _database(database) {
+      database.Script(purpose == For::Writing ? "BEGIN IMMEDIATE" : "BEGIN");
     }
     ~Transaction();
     Transaction(const Transaction&) = delete;

@@ -175,8 +175,9 @@ DateTime DateTime::AddMonths(int months) const {
   return DateTime(DateTicks(year, month, day) + TimeOfDay().Ticks, GetKind());
 }
 
+// Here as in ToUtc, a reading without a kind counts as one of the device's clock.
 DateTime DateTime::ToLocal() const {
-  if (GetKind() == Kind::Local) return *this;
+  if (GetKind() != Kind::Utc) return DateTime(Ticks(), Kind::Local);
   const std::int64_t unixSeconds = (Ticks() - UnixEpochTicks) / TimeSpan::PerSecond;
   const DateTime local = *this + TimeSpan{LocalOffsetSeconds(unixSeconds) * TimeSpan::PerSecond};
   return DateTime(local.Ticks(), Kind::Local);

@@ -21,26 +21,33 @@ constexpr std::chrono::milliseconds StirTime{700};
 constexpr float LeastMove = 0.002f;
 constexpr float LargeShare = 0.3f;
 
+bool HaveMoved(std::vector<Vector3> now, std::vector<Vector3>& before) {
+  const bool areSame = std::ranges::equal(now, before, [](const Vector3& a, const Vector3& b) {
+    return Vector3::Distance(a, b) < LeastMove;
+  });
+  if (!areSame) before = std::move(now);
+  return !areSame;
+}
+
 }  // namespace
 
+void FramePace::Follow(const std::vector<Viewpoint>& views) {
+  std::vector<Vector3> eyes;
+  for (const Viewpoint& view : views) {
+    eyes.push_back(view.Eye);
+    eyes.push_back(view.View.Row(2).Xyz());
+  }
+  if (HaveMoved(std::move(eyes), _views)) _lastStir = _lastMove = Clock::now();
+}
+
 void FramePace::Follow(const std::vector<std::shared_ptr<const Frame>>& world) {
-  std::vector<Vector3> views, bodies;
+  std::vector<Vector3> bodies;
   for (const auto& frame : world) {
-    views.push_back(frame->From.Eye);
-    views.push_back(frame->From.View.Row(2).Xyz());
     for (const MeshDraw& draw : frame->Draws) {
       if (draw.Pose.BoneCount > 0) bodies.push_back(draw.Center);
     }
   }
-  const auto hasMoved = [](const std::vector<Vector3>& now, std::vector<Vector3>& before) {
-    const bool isSame = std::ranges::equal(now, before, [](const Vector3& a, const Vector3& b) {
-      return Vector3::Distance(a, b) < LeastMove;
-    });
-    if (!isSame) before = now;
-    return !isSame;
-  };
-  if (hasMoved(views, _views)) Stir();
-  if (hasMoved(bodies, _bodies)) _lastWalk = Clock::now();
+  if (HaveMoved(std::move(bodies), _bodies)) _lastWalk = Clock::now();
 }
 
 std::chrono::microseconds FramePace::FrameTime(bool isSoftware) const {

@@ -20,6 +20,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/WorldPicture.h"
+#include "engine/render/frame/Viewpoint.h"
 #include "engine/render/gl/Gpu.h"
 #include "engine/store/PreferenceStore.h"
 #include "engine/ui/EventSystem.h"
@@ -30,6 +31,7 @@
 #include "engine/window/Screen.h"
 #include "engine/window/WindowPicture.h"
 #include "engine/window/WindowShape.h"
+#include "engine/window/WorldScale.h"
 
 namespace Zorvan {
 
@@ -92,6 +94,7 @@ struct Window::State {
   std::optional<WindowPicture> Picture;
   std::optional<Zorvan::Gamepads> Gamepads;
   FramePace Pace;
+  WorldScale Scale;
   FramePace::Clock::time_point LastFrame, LastPicture;
   std::vector<SDL_FingerID> Fingers;
   std::string Clipboard;
@@ -404,13 +407,17 @@ void Window::State::Show() {
   if (FramePace::IsLarge(areas)) Pace.Stir();
   std::shared_ptr<Texture> world;
   if (showsWorld) {
-    const std::shared_ptr<RenderTexture>& picture = WorldPicture::Current().Record();
+    Pace.Follow(WorldPicture::Views());
+    // A clock that is stepped by hand gives every picture its time.
+    const bool isInHaste = IsSoftware && !App.Time().IsManual() && Pace.IsViewMoving();
+    const auto& picture = WorldPicture::Current().Record(Scale.Next(isInHaste));
     Pace.Follow(picture->Frames());
     world = picture->ReadBack();
   }
   const Screen& size = Screen::Current();
   Picture->Show(canvases, std::move(areas), world.get(),
                 {size.Left(), size.Top(), size.Width(), size.Height()});
+  if (world) Scale.Took(FramePace::Clock::now() - LastFrame);
 }
 
 // What another thread has done, such as a request, is taken at once: many wait for one another.

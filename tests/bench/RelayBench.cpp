@@ -62,7 +62,9 @@ void RelayTick(benchmark::State& state) {
     for (const Messages::ToRelay& message : std::vector<Messages::ToRelay>{
              Messages::JoinSession{.Ticket = ticket, .Name = "plaza"}, Messages::JoinVoice{},
              Messages::VoiceBegan{},
-             Messages::Spawn{.Description = {.Slots = std::vector<std::string>(10)}}}) {
+             Messages::Spawn{.Description = {.Template = "Member",
+                                             .Slots = std::vector<std::string>(10)}},
+             Messages::PlayerObject{.Object = static_cast<ReplicatedObjectId>(i + 1)}}) {
       members.back()->OnPacket(Messages::Encode(message));
     }
   }
@@ -101,12 +103,14 @@ class Talker : public AppDriver {
  public:
   Talker(Relay& relay, const std::string& user) : AppDriver(Options(relay, user)) {
     ReplicatedTemplates::Register(
-        "mouth", [] { return SceneObject::Create("mouth")->Add<VoiceSpeaker>()->Owner(); });
+        "Member", [] { return SceneObject::Create("body")->Add<VoiceSpeaker>()->Owner(); });
     RealtimeSettings::Current().CityUrl = "http://127.0.0.1";
     SessionRunner* runner = SessionRunner::Create(nullptr);
     const auto start = runner->StartGameAsync({.SessionName = "plaza"});
     Until([&] { return !start.IsPending(); }, "the session");
-    runner->SpawnAsync("mouth").Forget();
+    const auto body = runner->SpawnAsync("Member");
+    Until([&] { return !body.IsPending(); }, "the body");
+    runner->SetPlayerObject(body.Result());
     VoiceRecorder* recorder = runner->Get<SessionVoiceClient>()->PrimaryRecorder();
     recorder->SetRecordingEnabled(true);
     recorder->SetTransmitEnabled(true);

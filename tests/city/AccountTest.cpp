@@ -83,7 +83,10 @@ TEST_F(AccountTest, BirthDateIsSetOnceAndChecksTheAge) {
   EXPECT_EQ(client.Ask(UserApi::UserSetBirthDatePost, {20130402}).ResponseCode, Set::_0);
   EXPECT_EQ(client.Ask(UserApi::UserSetBirthDatePost, {20000101}).ResponseCode, Set::_1502);
   EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode, Check::_1603);
-  City.Now = City.Now + TimeSpan::FromDays(1);
+  // The birthday begins at midnight in Japan.
+  City.Now = DateTime(2026, 4, 1, 14, 59, 0, 0, DateTime::Kind::Utc);
+  EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode, Check::_1603);
+  City.Now = City.Now.AddMinutes(1);
   EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode, Check::_0);
 }
 
@@ -116,12 +119,20 @@ TEST_F(AccountTest, GuestKeepsTheAccountWhenLinkingTheIdService) {
   auto guest = City.NewClient().SignUp("a");
   const std::string page = guest.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
   const IdServiceVisitor visitor(City.Town, "hana", "flower");
-  visitor(page);
-  const auto link = Url::Parse(visitor(page).value());
-  const auto linked =
-      guest.Ask(UserApi::UserIdaasRegisterPost,
-                {EnumAccountType::LINE, link.Parameter("code"), link.Parameter("state")});
-  EXPECT_EQ(linked.ResponseCode, UserIdaasRegisterResponseCode::_0);
+  using Code = UserIdaasRegisterResponseCode;
+  const auto linkTo = [&](TestCity::Client& client, const IdServiceVisitor& id) {
+    const auto link = Url::Parse(id(page).value());
+    return client
+        .Ask(UserApi::UserIdaasRegisterPost,
+             {EnumAccountType::LINE, link.Parameter("code"), link.Parameter("state")})
+        .ResponseCode;
+  };
+  // The second time the first answer may have been lost.
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(linkTo(guest, visitor), Code::_0);
+  EXPECT_EQ(linkTo(guest, IdServiceVisitor(City.Town, "riku", "flower")), Code::_1103);
+  auto other = City.NewClient().SignUp("b");
+  EXPECT_EQ(linkTo(other, visitor), Code::_1102);
+  EXPECT_TRUE(guest.Ask(UserApi::UserLoginPost, TestCity::Client::GuestLogin("a", "secret")).IsIdaasUser);
   const auto login = guest.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(visitor(page).value())));
   EXPECT_EQ(login.UserId.Str(), guest.UserId);
   EXPECT_TRUE(guest.Ask(UserApi::UserLogoutPost).IsIdaasUser);
@@ -142,6 +153,15 @@ TEST_F(AccountTest, MaintenanceLetsOnlyGameMastersIn) {
   EXPECT_EQ(StatusWith(player.Token), 200);
 }
 
+TEST_F(AccountTest, ALoginLeavesTheLanguageThatTheUserHasChosen) {
+  auto request = TestCity::Client::GuestLogin("a", "secret");
+  request.Language = EnumSupportLanguage::en;
+  auto client = City.NewClient().SignUp("a");
+  client.Ask(UserApi::UserLoginPost, request);
+  client.Ask(UserApi::UserEasyLoginPost, {"1.0.0", "Android", EnumSupportLanguage::en});
+  EXPECT_EQ(client.Ask(UserApi::UserGetLanguagePost).Language, EnumSupportLanguage::ja);
+}
+
 TEST_F(AccountTest, FlagsBelongToTheAccount) {
   auto one = City.NewClient().SignUp("one");
   auto two = City.NewClient().SignUp("two");
@@ -154,7 +174,7 @@ TEST_F(AccountTest, FlagsBelongToTheAccount) {
   EXPECT_TRUE(two.Ask(SystemApi::SystemFlagGetPost, {{"tips", "terms"}}).Flags.empty());
 }
 
-TEST_F(AccountTest, WaitsWhileTheOperatorEdits) {
+TEST_F(AccountTest, WhoeverChangesSomethingWaitsWhileTheOperatorEditsAndTheOthersGoOn) {
   const TemporaryFolder folder;
   CityOptions options = City.Town.Options();
   options.DatabasePath = folder / "city.db";
@@ -164,12 +184,23 @@ TEST_F(AccountTest, WaitsWhileTheOperatorEdits) {
 
   Database tool(options.DatabasePath);
   Database::Transaction edit(tool);
-  std::thread end([&] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    edit.Commit();
-  });
-  client.Ask(UserApi::UserHeartbeatPost);
-  end.join();
+  std::atomic<int> beats = 0;
+  std::vector<std::thread> hearts;
+  for (int i = 0; i < 3; ++i) {
+    hearts.emplace_back([&] {
+      client.Ask(UserApi::UserHeartbeatPost);
+      ++beats;
+    });
+  }
+  const auto start = std::chrono::steady_clock::now();
+  while (std::chrono::steady_clock::now() - start < std::chrono::milliseconds(200)) {
+    EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode,
+              UserCheckBirthDateResponseCode::_1602);
+  }
+  EXPECT_EQ(beats, 0);
+  edit.Commit();
+  for (std::thread& heart : hearts) heart.join();
+  EXPECT_EQ(beats, 3);
 }
 
 class LeavingTest : public PlayerFixture {};

@@ -1,12 +1,18 @@
 #include <algorithm>
 #include <array>
 #include <filesystem>
+#include <fstream>
 #include <regex>
+#include <thread>
 
+#include "city/server/OperatorLog.h"
+#include "city/store/Checkpoints.h"
+#include "city/store/CityFiles.h"
 #include "city/store/Recordings.h"
 #include "city/store/Schema.h"
 #include "city/store/Tidying.h"
 #include "engine/store/ReadFile.h"
+#include "tests/support/ExpectedLog.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
 
@@ -169,6 +175,93 @@ TEST(CityDatabaseTest, ASecondCityOnTheSameDatabaseSaysSo) {
   City next(options);
 }
 
+// A host who names a folder, as for the app, must not lose the rights to it.
+TEST(CityDatabaseTest, AFolderTakesTheFilesAndKeepsItsRights) {
+  const TemporaryFolder folder;
+  std::ofstream(folder / "letter.txt") << "Dear friend, this is a letter and no database.";
+  std::ofstream(folder / "city");
+  const std::pair<std::string, std::string> cases[] = {{folder.Path(), folder / "city.db"},
+                                                       {folder / "new", folder / "new/city.db"},
+                                                       {folder / "own.db", folder / "own.db"},
+                                                       {folder / "city", folder / "city"}};
+  for (const auto& [given, database] : cases) EXPECT_EQ(CityFiles::DatabaseAt(given), database);
+  for (const std::string& other : {folder.Path(), folder / "letter.txt"}) {
+    const auto rights = std::filesystem::status(other).permissions();
+    EXPECT_THROW(Database{other}, DatabaseError);
+    EXPECT_EQ(std::filesystem::status(other).permissions(), rights) << other;
+  }
+}
+
+TEST(CityDatabaseTest, ACopyOfAnOpenCityIsOneAndADamagedDatabaseIsRefused) {
+  const TemporaryFolder folder;
+  CityOptions options = TestCityOptions();
+  options.DatabasePath = folder / "city/city.db";
+  std::filesystem::create_directory(folder / "city");
+  const auto refusal = [&] {
+    try {
+      City city(options);
+      return std::string();
+    } catch (const std::runtime_error& error) {
+      return std::string(error.what());
+    }
+  };
+  const std::string copy = ZORVAN_SOURCE_DIR "/city/copy.sh '" + (folder / "a copy") + "' '" +
+                           (folder / "city") + "' > /dev/null";
+  {
+    City city(options);
+    TestCity::Client(city).SignUp("before");
+    ASSERT_EQ(std::system(copy.c_str()), 0);
+    TestCity::Client(city).SignUp("after");
+    // As a city leaves it that is killed.
+    std::filesystem::copy(options.DatabasePath + "-wal", folder / "log");
+  }
+  EXPECT_EQ(refusal(), "") << "as it was left";
+
+  const auto bringBack = [&] {
+    for (const char* file : {"/city.db", "/city.recordings.db"}) {
+      std::filesystem::copy_file(folder / "a copy" + file, folder / "city" + file,
+                                 std::filesystem::copy_options::overwrite_existing);
+    }
+  };
+  bringBack();
+  std::filesystem::copy(folder / "log", options.DatabasePath + "-wal");
+  EXPECT_THAT(refusal(), testing::HasSubstr("beside the log of another"));
+  std::filesystem::remove(options.DatabasePath + "-wal");
+  {
+    City city(options);
+    TestCity::Client(city).SignIn("before");
+    EXPECT_EQ(TestCity::Client(city)
+                  .Ask(UserApi::UserLoginPost, TestCity::Client::GuestLogin("after", "secret"))
+                  .ResponseCode,
+              UserLoginResponseCode::_1002);
+  }
+
+  for (const char* file : {"/city.db", "/city.recordings.db"}) {
+    bringBack();
+    std::fstream damaged(folder / "city" + file, std::ios::binary | std::ios::in | std::ios::out);
+    damaged.seekp(4096);
+    damaged << std::string(4096, 'x');
+    damaged.close();
+    EXPECT_THAT(refusal(), testing::HasSubstr(std::string(file) + " is damaged"));
+  }
+}
+
+// The disk may be full for a while.
+TEST(CityDatabaseTest, SavingGoesOnWhenItIsPossibleAgain) {
+  const TemporaryFolder folder;
+  const std::string path = folder / "later/city.db";
+  OperatorLog log;
+  const ExpectedLog expected("Saving the database failed");
+  const std::jthread checkpoints = BeginCheckpoints(path, log);
+  std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+  std::filesystem::create_directory(folder / "later");
+  Database db(path);
+  db.Script("CREATE TABLE people (name TEXT)");
+  for (int i = 0; i < 50 && std::filesystem::file_size(path) < 8192; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  EXPECT_GE(std::filesystem::file_size(path), 8192u);
+}
+
 TEST(CityDatabaseTest, WhatNobodyAsksForAgainGoesAndTheRestStays) {
   Database db("");
   Migrate(db);
@@ -205,12 +298,18 @@ TEST(CityDatabaseTest, WhatNobodyAsksForAgainGoesAndTheRestStays) {
   db.Run("INSERT INTO presents (character_id, item_id, master_item_id, title, text, created_at) "
          "VALUES ('regular', 'waits', 1, '', '', 0)");
 
+  const auto people = [&] {
+    std::string names;
+    for (const DatabaseRow& row : db.All("SELECT user_id FROM accounts ORDER BY id"))
+      names += row.Text("user_id") + "; ";
+    return names;
+  };
+  // The passer-by may have come back just now, and be about to sign in.
   Tidying tidying;
   for (int step = 0; step < 40; ++step) tidying.Step(db, now);
-  std::string people;
-  for (const DatabaseRow& row : db.All("SELECT user_id FROM accounts ORDER BY id"))
-    people += row.Text("user_id") + "; ";
-  EXPECT_EQ(people, "regular; away; recent guest; singer; customer; ");
+  EXPECT_EQ(people(), "regular; away; passer-by; recent guest; singer; customer; ");
+  for (int minute = 0; minute < 90; ++minute) tidying.Step(db, now + TimeSpan::FromMinutes(minute));
+  EXPECT_EQ(people(), "regular; away; recent guest; singer; customer; ");
   EXPECT_EQ(db.Number("SELECT count(*) FROM visits"), 2);
   EXPECT_EQ(db.Number("SELECT count(*) FROM presents"), 2);
   EXPECT_EQ(db.Number("SELECT count(*) FROM halloween_games"), 1);

@@ -1,13 +1,15 @@
-#include "city/server/CityServer.h"
-
 #include <arpa/inet.h>
 #include <unistd.h>
 
 #include <cmath>
+#include <fstream>
 
+#include "city/server/CityServer.h"
 #include "desktop/browser/FetchPage.h"
 #include "engine/http/CurlHttpClient.h"
 #include "tests/engine/http/JobQueue.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
 
 namespace Zorvan {
@@ -99,10 +101,12 @@ TEST_F(CityServerTest, ServesRangesOfFiles) {
 }
 
 TEST_F(CityServerTest, LargeBodiesDontFillTheMemory) {
-  const HttpRequest inPieces{.Method = "POST",
-                             .Url = "/avatar-service/storage",
-                             .Headers = {{"Transfer-Encoding", "chunked"}},
-                             .Body = std::string(65 << 20, 'a')};
+  const std::string token = City.NewClient().SignUp("mio").Token;
+  const HttpRequest inPieces{
+      .Method = "POST",
+      .Url = "/content/upload",
+      .Headers = {{"Transfer-Encoding", "chunked"}, {"Authorization", "Bearer " + token}},
+      .Body = std::string(65 << 20, 'a')};
   EXPECT_EQ(Fetch(inPieces).Result, HttpResult::ConnectionError);
   EXPECT_EQ(Fetch({.Url = "/", .Headers = {{"Cookie", std::string(60'000, 'a')}}}).Status, 431);
 
@@ -112,11 +116,37 @@ TEST_F(CityServerTest, LargeBodiesDontFillTheMemory) {
 }
 
 TEST_F(CityServerTest, AStrangersUploadIsRefusedBeforeItComesIn) {
-  for (const auto& [path, status] : {std::pair("/content/upload", "401"), {"/nowhere", "404"}}) {
-    Dawdler stranger(Server.Port(), std::string("POST ") + path +
-                                        " HTTP/1.1\r\nHost: localhost\r\nAuthorization: Bearer no\r\n"
-                                        "Content-Length: 30000000\r\n\r\n");
-    EXPECT_EQ(stranger.Hear(), std::string("HTTP/1.1 ") + status);
+  const std::tuple<const char*, int, const char*> cases[] = {
+      {"/content/upload", 8'000'000, "401"},
+      {"/content/upload", 9'000'000, "413"},
+      {"/avatar-service/storage/no-policy", 8'000'000, "403"},
+      {"/avatar-service/v1/upload/kelmor_avatar/policies", 2'000, "413"},
+      {"/nowhere", 30'000'000, "404"}};
+  for (const auto& [path, size, status] : cases) {
+    Dawdler stranger(Server.Port(),
+                     std::string("POST ") + path +
+                         " HTTP/1.1\r\nHost: localhost\r\nAuthorization: Bearer no\r\n"
+                         "Content-Length: " +
+                         std::to_string(size) + "\r\n\r\n");
+    EXPECT_EQ(stranger.Hear(), std::string("HTTP/1.1 ") + status) << path << size;
+  }
+}
+
+TEST_F(CityServerTest, ALineThatIsNoHeaderEndsNothing) {
+  for (const char* line : {"a b: c", "(a): b", "\x01: b", "\xff\xfe: b"}) {
+    Dawdler stranger(Server.Port(),
+                     std::string("GET / HTTP/1.1\r\nHost: localhost\r\n") + line + "\r\n\r\n");
+    EXPECT_EQ(stranger.Hear(), "HTTP/1.1 400") << line;
+  }
+  EXPECT_EQ(Fetch({.Url = "/id/signin"}).Status, 200);
+}
+
+TEST(FailingHandlerTest, TheServerGoesOn) {
+  const HttpServer server({},
+                          [](const HttpRequest&) -> HttpServer::Answer { throw std::bad_alloc(); });
+  for (int i = 0; i < 2; ++i) {
+    Dawdler guest(server.Port(), "GET / HTTP/1.1\r\nHost: localhost\r\n\r\n");
+    EXPECT_EQ(guest.Hear(), "HTTP/1.1 500");
   }
 }
 
@@ -223,6 +253,29 @@ TEST(DownloadTest, WhoReadsNoneGetsNoMoreUntilThen) {
   EXPECT_EQ(ask("GET"), 16u << 20);
 }
 
+TEST(DownloadTest, ARefusedUploadTakesNoDownloadsFromItsAddress) {
+  std::atomic<int> answers = 0;
+  const HttpServer server(
+      {.Refusal =
+           [](const HttpRequest&) {
+             return HttpResponse::Answer(403, std::string(17 << 20, 'a'));
+           }},
+      [&](const HttpRequest&) {
+        ++answers;
+        return HttpServer::Answer{HttpResponse::Answer(200, std::string(16 << 20, 'a'))};
+      });
+  const char* get = "GET / HTTP/1.1\r\nHost: localhost\r\n\r\n";
+  Dawdler idle(server.Port(), get);
+  while (answers == 0) usleep(1000);
+  {
+    Dawdler refused(server.Port(),
+                    "POST / HTTP/1.1\r\nHost: localhost\r\nContent-Length: 20000\r\n\r\n");
+    EXPECT_EQ(refused.Hear(), "HTTP/1.1 403");
+  }
+  usleep(100'000);
+  EXPECT_EQ(Dawdler(server.Port(), get).Hear(), "HTTP/1.1 200");
+}
+
 // An app that joins while others behind its address download a large file.
 TEST(DownloadTest, FilesTakeNoRoomFromOthers) {
   const MappedFile file = MappedFile::Open("/proc/self/exe")->Part(0, 16 << 20);
@@ -295,6 +348,83 @@ TEST_F(CityServerTest, AnswersOnlyToItsOwnNamesAndOnAPortOfItsOwn) {
     EXPECT_EQ(Fetch({.Url = "/id/signin", .Headers = {{"Host", host}}}).Status, status) << host;
   }
   EXPECT_THROW(CityServer(City.Town, {.Http = {.Port = Server.Port()}}), std::runtime_error);
+}
+
+TEST_F(CityServerTest, TellsItsHostWhyGuestsDontComeIn) {
+  const auto refusal = [&](const char* address) {
+    try {
+      CityServer server(City.Town, {.Http = {.Address = address}});
+      return std::string();
+    } catch (const std::runtime_error& error) {
+      return std::string(error.what());
+    }
+  };
+  EXPECT_THAT(refusal("192.0.2.1"), testing::HasSubstr("192.0.2.1 is no address of this machine"));
+  EXPECT_THAT(refusal("city.example"), testing::HasSubstr("city.example is no IPv4 address"));
+
+  testing::internal::CaptureStderr();
+  {
+    CityServer server(City.Town);
+    const std::string url = server.Url() + "/id/signin";
+    for (int i = 0; i < 3; ++i)
+      FetchPage({.Url = url, .Headers = {{"Host", "city\x1B[2J.example"}}});
+    for (int i = 0; i < 100; ++i)
+      FetchPage({.Url = url, .Headers = {{"Host", std::to_string(i) + ".example"}}});
+  }
+  const std::string log = testing::internal::GetCapturedStderr();
+  EXPECT_THAT(log, testing::HasSubstr("city?[2J.example; --name lets guests in by a host name\n"));
+  EXPECT_THAT(log, testing::HasSubstr("by a host name (3 times)\n"));
+  EXPECT_LT(std::ranges::count(log, '\n'), 30);
+}
+
+TEST_F(CityServerTest, AFaultIsWrittenDown) {
+  const ExpectedLog log("/user/heartbeat failed: ");
+  const std::string token = City.NewClient().SignUp("mio").Token;
+  City.Town.Edit(
+      [](Database& db) { db.Script("ALTER TABLE accounts RENAME COLUMN last_seen TO seen"); });
+  EXPECT_EQ(
+      Fetch({.Method = "POST",
+             .Url = "/user/heartbeat",
+             .Headers = {{"X-Client-Version", "1.0.0"}, {"Authorization", "Bearer " + token}}})
+          .Status,
+      500);
+}
+
+TEST(CertificateTest, ARenewedOneIsShownWithoutARestart) {
+  const TemporaryFolder folder;
+  const auto renew = [&](const std::string& name) {
+    const std::string command =
+        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes -days 1"
+        " -subj /CN=" +
+        name + " -keyout " + (folder / "key") + " -out " + (folder / "certificate") +
+        " 2> /dev/null";
+    ASSERT_EQ(std::system(command.c_str()), 0);
+  };
+  renew("first");
+  TestCity city;
+  const CityServer server(city.Town,
+                          {.Http = {.Certificate = folder / "certificate", .Key = folder / "key"}});
+  const auto shown = [&] {
+    const std::string command =
+        "openssl s_client -connect 127.0.0.1:" + std::to_string(server.Port()) +
+        " < /dev/null 2> /dev/null | openssl x509 -noout -subject";
+    std::FILE* answer = popen(command.c_str(), "r");
+    char line[100] = "";
+    const bool isRead = std::fgets(line, sizeof line, answer) != nullptr;
+    pclose(answer);
+    return isRead ? std::string(line) : "nothing";
+  };
+  EXPECT_EQ(shown(), "subject=CN = first\n");
+  renew("second");
+  EXPECT_EQ(shown(), "subject=CN = second\n");
+  {
+    const ExpectedLog log("can't be used with the key");
+    std::ofstream(folder / "key") << "half a k";
+    EXPECT_EQ(shown(), "subject=CN = second\n");
+  }
+  EXPECT_THROW(CityServer(city.Town,
+                          {.Http = {.Certificate = folder / "certificate", .Key = folder / "key"}}),
+               std::runtime_error);
 }
 
 TEST_F(CityServerTest, TheBrowserWindowSeesTheWayBackToTheApp) {

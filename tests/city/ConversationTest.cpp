@@ -3,6 +3,7 @@
 #include "city/speech/SpeechService.h"
 #include "city/talk/Knowledge.h"
 #include "city/talk/MainWords.h"
+#include "city/talk/MainWords.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "tests/city/PlayerFixture.h"
@@ -58,6 +59,12 @@ TEST_F(ConversationTest, AnAnswerHasWhatTheQuestionIsAbout) {
     const std::string answer = Ask(each.Npc, each.Question).AnswerText;
     EXPECT_TRUE(answer.starts_with(each.Answer)) << each.Question << " → " << answer;
   }
+}
+
+TEST(QuestionTest, ALetterWithAThousandMarksIsNoShortOne) {
+  std::string marks = "a";
+  for (int i = 0; i < 1000; ++i) marks += "\u0301";
+  EXPECT_EQ(BeginningOf(marks).size(), 1 + 199 * 2u);
 }
 
 TEST_F(ConversationTest, EveryQuestionIsAnsweredAsTheFileSays) {

@@ -3,6 +3,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
+#include "city/store/CityDay.h"
 #include "city/store/ForumEvents.h"
 #include "tests/support/TestCity.h"
 #include "tour/CityOperator.h"
@@ -127,7 +128,7 @@ TEST_F(ForumEventTest, TheCalendarGoesByTheDaysInJapan) {
   const std::string last = Plan(At(20, 21));
   const auto days = Master.Ask(ForumEventApi::ForumEventGetListByMonth, {2026, 4, Forum}).Result;
   ASSERT_EQ(days.size(), 2u);
-  EXPECT_EQ(days[0].Date, DateTime(2026, 4, 1));
+  EXPECT_EQ(CityDay::Reading(days[0].Date), DateTime(2026, 4, 1));
   EXPECT_EQ(days[1].Count, 2);
   EXPECT_EQ(days[1].FirstEvent->StartAt.ToUtc(), Noon.AddHours(13));
   const auto events =

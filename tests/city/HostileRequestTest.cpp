@@ -68,6 +68,7 @@ TEST_F(HostileRequestTest, AnswersWithTheRightStatus) {
       {"GET", "/service/%2e%2e/%2e%2e/masterdata/masterWorlds.txt", {}, {}, 404},
       {"GET", "//etc/passwd", {}, {}, 404},
       {"GET", "/service%00.json", {}, {}, 404},
+      {"GET", "/id/signout?targeturl=kelmor://a%0d%0aSet-Cookie:b", {}, {}, 200},
       {"GET", "/service/terms_of_service_version.json", {}, {}, 200},
   };
   for (const auto& each : cases) {
@@ -112,6 +113,14 @@ TEST_F(HostileRequestTest, SurvivesBrokenForms) {
   const std::string bodies[] = {"",   "--x",           "--x\r\n",
                                 part, part + "\r\n--x", "--x\r\nContent-Disposition: form-data; name=",
                                 "--x--"};
+  std::string many;
+  for (int i = 0; i < 1000; ++i) many += "--x\r\n\r\n\r\n";
+  const std::string longMark(1000, '-');
+  EXPECT_EQ(Send("POST", "/content/upload", many + "--x--", token, "multipart/form-data; boundary=x").Body,
+            "too many parts\n");
+  EXPECT_EQ(Send("POST", "/content/upload", longMark, token, "multipart/form-data; boundary=" + longMark)
+                .Body,
+            "not a multipart form\n");
   for (const std::string& body : bodies) {
     for (const char* type : {"multipart/form-data", "multipart/form-data; boundary=",
                              "multipart/form-data; boundary=\"x", "multipart/form-data; boundary=x",

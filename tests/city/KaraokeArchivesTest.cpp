@@ -79,9 +79,13 @@ TEST_F(KaraokeArchivesTest, OnlyTheSingerUploadsASongThatIsOver) {
   EXPECT_EQ(codeOf(Mio, Sing(Mio, 80, false)), NOT_FOUND);
   EXPECT_EQ(codeOf(Mio, Sing(Mio, std::nullopt)), INVALID_SHOW_RATING);
   const std::string record = Sing(Mio, 80);
-  EXPECT_EQ(codeOf(Riku, record), NOT_FOUND);
-
   auto broken = Take(record);
+  broken.PitchData.Data = "{\"1\":[" + std::string(100'000, ',') + "]}";
+  EXPECT_EQ(codeOf(Riku, record), NOT_FOUND);
+  EXPECT_EQ(Riku.Ask(KaraokeApi::KaraokeArchiveAdminUpload, broken).ResponseCode, NOT_FOUND)
+      << "it is not even read";
+  EXPECT_EQ(StatusOfUpload(Mio, broken), 400);
+  broken = Take(record);
   broken.MixData.Data = "OggS, but nothing to hear";
   EXPECT_EQ(StatusOfUpload(Mio, broken), 400);
   broken = Take(record);

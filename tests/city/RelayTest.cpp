@@ -6,8 +6,9 @@
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/ChatPayload.h"
-#include "app/world/moderation/display/NetworkDisplayModel.h"
 #include "app/room/visit/NetworkRoomModel.h"
+#include "app/user/SystemAuthority.h"
+#include "app/world/moderation/display/NetworkDisplayModel.h"
 #include "city/relay/KaraokeRoomRules.h"
 #include "engine/realtime/chat/ChatClient.h"
 #include "engine/realtime/protocol/Knock.h"
@@ -81,8 +82,10 @@ class RelayTest : public RelayFixture {
   Relay& TheRelay() { return _otherCity ? _otherCity->Relay() : City.Town.Relay(); }
   void GoTo(Zorvan::City& city) { _otherCity = &city; }
   std::string Ticket(const std::string& user, RelayService service = RelayService::Session) {
+    const auto marks = user == "moderator" ? SystemAuthority::AreaManager : SystemAuthority();
     return TheRelay().IssueTicket({.Service = service,
-                                   .Who = {user, "character of " + user, "name of " + user},
+                                   .Who = {user, "character of " + user, "name of " + user,
+                                           static_cast<std::int32_t>(marks)},
                                    .Realm = PlazaRealm,
                                    .Place = "plaza",
                                    .IsMuted = user == "muted",
@@ -97,6 +100,13 @@ class RelayTest : public RelayFixture {
     Socket& socket = Open();
     socket.Say(Messages::JoinSession{.Ticket = Ticket(user), .Name = "plaza"});
     socket.Say(Messages::JoinVoice{});
+    return socket;
+  }
+  // Whoever hears the others has a body that they see.
+  static Socket& WithBody(Socket& socket, const char* key = "Member") {
+    socket.Say(Messages::Spawn{.Description = {.Template = key}});
+    const auto answer = Messages::DecodeAnswer(socket.Packets.back());
+    socket.Say(Messages::PlayerObject{.Object = std::get<Messages::SpawnAnswer>(*answer).Object});
     return socket;
   }
   Socket& EnterChat(const std::string& user, const std::string& channel = "plaza") {
@@ -188,10 +198,19 @@ TEST_F(RelayTest, LampsAndDisplaysAreNoGuestsToWrite) {
   for (const char* key : {NetworkRoomModel::TemplateKey, NetworkDisplayModel::TemplateKey, "ball"})
     member.Say(Messages::Spawn{.Description = {.Template = key, .IsShared = true}});
   EXPECT_EQ(listener.Count<Messages::Spawned>(), 1);
+
+  // What a moderator leaves behind is no guest's either, not even the master's.
+  Socket& moderator = Enter("moderator");
+  moderator.Say(Messages::Spawn{
+      .Description = {.Template = NetworkDisplayModel::TemplateKey, .Slots = {"7"}, .IsShared = true}});
+  EXPECT_EQ(listener.Count<Messages::Spawned>(), 2);
+  moderator.Listener.lock()->OnClosed();
+  listener.Say(Messages::State{.Time = 1, .Object = 2, .Values = {{0, "8"}}, .Grant = 1});
+  EXPECT_EQ(member.Count<Messages::State>(), 0);
 }
 
 TEST_F(RelayTest, ObjectsSpeechLinesAndConnectionsOfOneMemberAreBounded) {
-  Socket &listener = Enter("listener"), &member = Enter("member");
+  Socket &listener = WithBody(Enter("listener")), &member = Enter("member");
   Socket &reader = EnterChat("listener"), &writer = EnterChat("member");
   member.Say(Messages::VoiceBegan{});
   for (int i = 0; i < 900; ++i) {
@@ -457,7 +476,7 @@ TEST_F(RelayTest, ATicketIsWorthWhatTheCityThinksByNow) {
   const std::string muted = ticketTo("plaza", Mio, Mio.Id);
   const std::string closed = ticketTo("SESSION_PRIVATE_MYROOM_ID1", Riku, Riku.Id);
   Operator.SetMuted(Mio);
-  Socket &listener = Enter("listener"), &speaker = Open(), &guest = Open();
+  Socket &listener = WithBody(Enter("listener")), &speaker = Open(), &guest = Open();
   speaker.Say(Messages::JoinSession{.Ticket = muted, .Name = "plaza"});
   speaker.Say(Messages::JoinVoice{});
   speaker.Say(Messages::VoiceBegan{});
@@ -480,7 +499,7 @@ TEST_F(RelayTest, WhoDeletesTheAccountIsNoLongerThere) {
 }
 
 TEST_F(RelayTest, NobodyHearsOrReadsOneWhoIsMuted) {
-  Socket &listener = Enter("listener"), &reader = EnterChat("listener");
+  Socket &listener = WithBody(Enter("listener")), &reader = EnterChat("listener");
   for (const char* user : {"muted", "heard"}) {
     Socket& speaker = Enter(user);
     speaker.Say(Messages::VoiceBegan{});
@@ -489,6 +508,55 @@ TEST_F(RelayTest, NobodyHearsOrReadsOneWhoIsMuted) {
   }
   EXPECT_EQ(listener.Count<Messages::VoiceFrame>(), 1);
   EXPECT_EQ(reader.Count<Messages::ChatLine>(), 1);
+}
+
+TEST_F(RelayTest, NobodyListensUnseenButGameMastersAndTheMuted) {
+  Socket &speaker = Enter("speaker"), &bodiless = Enter("bodiless");
+  speaker.Say(Messages::VoiceBegan{});
+  const auto hears = [&](Socket& listener) {
+    const int before = listener.Count<Messages::VoiceFrame>();
+    speaker.Say(Messages::VoiceFrame{.Sound = "sound"});
+    return listener.Count<Messages::VoiceFrame>() > before;
+  };
+  EXPECT_FALSE(hears(bodiless));
+  EXPECT_FALSE(hears(WithBody(Enter("a ball"), "ball")));
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {"member", "Member", "Member"},
+      {"spy", "StealthMember", "Member"},
+      {"muted", "StealthMember", "StealthMember"},
+      {"moderator", "StealthMember", "StealthMember"}};
+  for (const auto& [user, body, seen] : cases) {
+    EXPECT_TRUE(hears(WithBody(Enter(user), body))) << user;
+    const auto shown = Messages::DecodeAnswer(bodiless.Packets.at(bodiless.Packets.size() - 2));
+    EXPECT_EQ(std::get<Messages::Spawned>(*shown).Description.Template, seen) << user;
+  }
+}
+
+// With any tool, while nobody calls the city.
+TEST_F(RelayTest, WhomTheOperatorMutesIsSilentWithinSeconds) {
+  const TemporaryFolder folder;
+  CityOptions options = TestCityOptions();
+  options.DatabasePath = folder / "city.db";
+  Zorvan::City city(options);
+  GoTo(city);
+  TestCity::Client mio(city);
+  mio.SignUp("mio");
+  mio.Ask(CharacterApi::CharacterCreatePost, {.CharacterName = "みお", .AvatarParts = {{2011}, {3031}}});
+  const std::string character =
+      mio.Ask(CharacterApi::CharacterGetListPost).Characters[0].CharacterId.Str();
+  Socket &listener = WithBody(Enter("listener")), &speaker = Open();
+  speaker.Say(Messages::JoinSession{.Ticket = TheRelay().IssueTicket({.Who = {mio.UserId, character},
+                                                                      .Realm = PlazaRealm,
+                                                                      .Place = "plaza"}),
+                                    .Name = "plaza"});
+  speaker.Say(Messages::JoinVoice{});
+  speaker.Say(Messages::VoiceBegan{});
+  for (const int heard : {1, 1}) {
+    speaker.Say(Messages::VoiceFrame{.Sound = "sound"});
+    EXPECT_EQ(listener.Count<Messages::VoiceFrame>(), heard);
+    Database(options.DatabasePath).Script("UPDATE accounts SET is_muted = 1");
+    city.KeepRelay();
+  }
 }
 
 TEST_F(RelayTest, AfterARestartThePlacesAreAsTheyWere) {

@@ -166,7 +166,7 @@ TEST_F(RiddleRoomTest, StrangeRequestsAreRefusedOrCutShort) {
   const std::string rude = City.Town.Content().BannedWords[0].Word.Str();
   EXPECT_EQ(AskHost(Attic, rude).ResponseCode, _900202);
   EXPECT_EQ(Listed(Attic).RemainingQuestions, Limit) << "a refused question doesn't count";
-  EXPECT_LE(AskHost(Attic, std::string(100'000, 'a')).Question.Str().size(), 200);
+  EXPECT_LE(AskHost(Attic, std::string(10'000, 'a')).Question.Str().size(), 200);
   EXPECT_EQ(Mio.Ask(RiddleRoomApi::RiddleRoomListPost, {.Limit = -5, .Offset = -9}).Details.size(),
             2);
 }

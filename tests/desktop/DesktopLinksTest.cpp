@@ -9,6 +9,7 @@
 #include "desktop/links/LinkInbox.h"
 #include "desktop/links/OneStart.h"
 #include "desktop/links/SharedLink.h"
+#include "engine/store/Hash.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
 
@@ -63,6 +64,23 @@ TEST(CityAddressTest, TheServicesOwnPagesAreTheCitysAndNoOthers) {
   for (const char* other : {"https://notzorvan.example/a", "https://www.zorvan.example@b.test/"}) {
     EXPECT_EQ(address.Redirect(other), other);
   }
+}
+
+TEST(CityAddressTest, TheAccountIsThereHoweverTheAddressIsTyped) {
+  const TemporaryFolder phones;
+  // As an earlier version named it.
+  const std::string former =
+      phones / "city.example-" + Sha256Hex("https://city.example:443").substr(0, 16);
+  std::filesystem::create_directory(former);
+  std::ofstream(former + "/account");
+  for (const char* typed :
+       {"https://city.example:443", "https://City.example/", "HTTPS://city.example."}) {
+    const CityAddress address(typed);
+    EXPECT_TRUE(std::filesystem::exists(address.FolderIn(phones.Path()) + "/account")) << typed;
+    EXPECT_EQ(address.Settings().APIUrl, "https://city.example");
+  }
+  EXPECT_NE(CityAddress("http://city.example").FolderIn(phones.Path()),
+            CityAddress("https://city.example").FolderIn(phones.Path()));
 }
 
 TEST(OneStartTest, ASecondStartRaisesTheFirst) {

@@ -6,6 +6,7 @@
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
 #include "city/content/CityContent.h"
+#include "city/store/CityDay.h"
 #include "engine/platform/Platform.h"
 #include "tests/evening/Arrival.h"
 #include "tests/evening/Company.h"
@@ -30,7 +31,7 @@ void KnowWho(Visitor& visitor) {
 }  // namespace
 
 Evening::Evening(int day)
-    : _start(DateTime(2026, 4, day, 17, 0, 0, 0, DateTime::Kind::Local).ToUtc()),
+    : _start(CityDay::Moment(DateTime(2026, 4, day, 17))),
       Town({.DatabasePath = _disk / "city.db",
             .Content = RealContent(),
             .AssetBuilds = ZORVAN_BUNDLES,

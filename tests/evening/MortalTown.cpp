@@ -18,7 +18,7 @@ class MortalTown::RelayAddress : public IRelayHost {
   }
 
   std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override {
-    const auto line = std::make_shared<Line>();
+    const auto line = std::make_shared<Line>(*this);
     line->App = link;
     if (_relay) line->Relay = _relay->Accept(std::move(link));
     _lines.push_back(line);
@@ -29,25 +29,35 @@ class MortalTown::RelayAddress : public IRelayHost {
     std::erase_if(_lines, [seconds](const auto& line) { return line->IsGivenUp(seconds); });
   }
 
+  bool HearsGoodbyes = true;
+
  private:
   struct Line : ILinkListener {
+    explicit Line(const RelayAddress& address) : Address(address) {}
     void OnPacket(std::string_view packet) override {
       if (Relay) Relay->OnPacket(packet);
     }
     void OnClosed() override {
+      IsAbandoned = !Address.HearsGoodbyes;
+      if (!IsAbandoned) End();
+    }
+    void End() {
       if (const auto relay = std::exchange(Relay, nullptr)) relay->OnClosed();
       IsClosed = true;
     }
+    // One end waits for the other, which has died.
     bool IsGivenUp(double seconds) {
-      Silence += Relay ? 0 : seconds;
-      if (Silence > RelayLimits::SilenceSeconds) App->Close();
-      return IsClosed || Silence > RelayLimits::SilenceSeconds;
+      Silence += Relay && !IsAbandoned ? 0 : seconds;
+      const bool isSilent = Silence > RelayLimits::SilenceSeconds;
+      if (isSilent) IsAbandoned ? End() : App->Close();
+      return IsClosed || isSilent;
     }
 
+    const RelayAddress& Address;
     std::shared_ptr<RelayLink> App;
     std::shared_ptr<ILinkListener> Relay;
     double Silence = 0;
-    bool IsClosed = false;
+    bool IsClosed = false, IsAbandoned = false;
   };
 
   std::shared_ptr<IRelayHost> _relay;
@@ -71,6 +81,12 @@ void MortalTown::Start() {
 void MortalTown::Kill() {
   _relay->LeadTo(nullptr);
   _city.reset();
+}
+
+void MortalTown::LoseTouch(const std::function<void()>& leave) {
+  _relay->HearsGoodbyes = false;
+  leave();
+  _relay->HearsGoodbyes = true;
 }
 
 PlatformOptions MortalTown::Address() {

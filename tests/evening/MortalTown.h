@@ -23,8 +23,13 @@ class MortalTown {
 
   void Start();
   void Kill();
+  bool IsUp() const { return _city.has_value(); }
   // Dies when it has carried out the next request to this path, before anybody hears of it.
   void DieAfter(std::string path) { _lastAct = std::move(path); }
+
+  // Whoever leaves in this call says no goodbye, as an app that is killed: the relay learns of it by
+  // their silence.
+  void LoseTouch(const std::function<void()>& leave);
 
   // The same object after each start.
   City& operator*() { return *_city; }

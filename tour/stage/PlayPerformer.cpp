@@ -28,8 +28,6 @@
 #include "city/performers/PlayerTask.h"
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
-#include "engine/platform/UserSystem.h"
-#include "engine/store/FileLock.h"
 #include "engine/time/DateTime.h"
 
 namespace Zorvan {
@@ -166,17 +164,13 @@ class Player : public AppDriver {
 
 }  // namespace
 
-int PlayPerformer(const ZorvanServiceSettings& city) {
+int PlayPerformer(const ZorvanServiceSettings& city, const std::string& folder) {
   // Nobody is left behind when the city ends without a word.
   prctl(PR_SET_PDEATHSIG, SIGTERM);
   const PlayerTask task = PlayerTask::Read();
-  // What was downloaded once is there the next time. While another city's app has it, this one uses
-  // none that stays.
-  const std::string folder =
-      UserSystem::DataFolder() + "/zorvan/performers/" + std::to_string(task.RoomNumber);
-  std::filesystem::create_directories(folder);
-  const FileLock lock(folder);
-  Player player(task, lock.IsTaken() ? "" : folder);
+  // What was downloaded once is there the next time.
+  if (!folder.empty()) std::filesystem::create_directories(folder);
+  Player player(task, folder);
   player.SignIn(city);
   player.GoOnStage();
   player.Perform();

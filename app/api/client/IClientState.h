@@ -35,6 +35,8 @@ class IClientState {
   // The token that the next start signs in with; it lies in secure storage.
   virtual std::string LoginAccessToken() const = 0;
   virtual void SetLoginAccessToken(std::string token) = 0;
+  // Who has signed in, and the token that the next start does it with; a guest leaves none.
+  virtual void KeepLogin(std::string userId, std::string token) = 0;
   // A flag that the server keeps for the user.
   virtual void UpdateSystemFlag(std::string label, std::string value) = 0;
 

@@ -48,7 +48,11 @@ Task<String> NetworkClientAccount::RequestLogin(bool isGuestLogin, EnumAccountTy
                                  .AuthenticactionKey = uuid,
                                  .Password = password,
                                  .EndpointArn = endpointArn};
-  const CallOptions options{.OnError = CodePolicy::ShowToTitle};
+  // A guest has never typed what is wrong.
+  const bool hasGuestKey = accountType == EnumAccountType::DEFAULT;
+  const CallOptions options{
+      .OnError = CodePolicy::ShowToTitle,
+      .Accept = hasGuestKey ? AcceptedCodes(UserLoginResponseCode::_1002) : AcceptedCodes()};
   std::optional<UserLoginResponse> response;
   try {
     response = co_await Call(UserApi::UserLoginPost, request, token, options);
@@ -58,8 +62,10 @@ Task<String> NetworkClientAccount::RequestLogin(bool isGuestLogin, EnumAccountTy
     response = co_await Call(UserApi::UserMaintenanceLoginPost, request, token, options);
   }
 
+  if (response->ResponseCode == UserLoginResponseCode::_1002) co_return String();
+  const bool isGuest = isGuestLogin && !response->IsIdaasUser;
+  State().KeepLogin(response->UserId, isGuest ? "" : response->Session);
   ApiManager::SetAccessToken(response->Session);
-  if (!isGuestLogin) State().SetLoginAccessToken(response->Session);
   co_await RequestHeartBeat(token);
   Phone().CrashReports->SetUserId(response->UserId);
   co_return response->UserId;
@@ -106,11 +112,12 @@ Task<String> NetworkClientAccount::RequestUserIdaasSocialEdit(CancelToken token)
       UserApi::UserIdaasSocialEditPost, {}, token, {.OnError = CodePolicy::ShowToTitle});
 }
 
-Task<> NetworkClientAccount::RequestUserIDaaSRegister(EnumAccountType accountType, String code,
-                                                      String state, CancelToken token) {
-  return Run(UserApi::UserIdaasRegisterPost,
-             {.AccountType = accountType, .Code = code, .State = state}, token,
-             {.OnError = CodePolicy::ShowToTitle});
+Task<UserIdaasRegisterResponseCode> NetworkClientAccount::RequestUserIDaaSRegister(
+    EnumAccountType accountType, String code, String state, CancelToken token) {
+  using Code = UserIdaasRegisterResponseCode;
+  return Call<&UserIdaasRegisterResponse::ResponseCode>(
+      UserApi::UserIdaasRegisterPost, {.AccountType = accountType, .Code = code, .State = state},
+      token, {.OnError = CodePolicy::ShowToTitle, .Accept = {Code::_1102, Code::_1103}});
 }
 
 Task<UserIdaasRefreshSocialIdLinkResponse> NetworkClientAccount::RequestIdaasRefreshSocialIdLink(

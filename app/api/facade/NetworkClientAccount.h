@@ -6,6 +6,7 @@ namespace Zorvan {
 
 enum class EnumAccountType : std::int32_t;
 enum class UserCheckBirthDateResponseCode : std::int32_t;
+enum class UserIdaasRegisterResponseCode : std::int32_t;
 struct MasterIdCampaign;
 struct UserCheckExistsResponseResult;
 struct UserGetLanguageResponse;
@@ -25,7 +26,8 @@ class NetworkClientAccount : protected NetworkClientCore {
  public:
   static NetworkClientAccount& Current();
 
-  // Gives the user's id. During maintenance the server's second entry is tried.
+  // Gives the user's id; none when the server does not know the guest with these credentials.
+  // During maintenance the server's second entry is tried.
   Task<String> RequestLogin(bool isGuestLogin, EnumAccountType accountType, String uuid,
                             String password, String endpointArn, CancelToken token = {});
   // Signs in with the token of an earlier login; false when that doesn't work out.
@@ -36,9 +38,11 @@ class NetworkClientAccount : protected NetworkClientCore {
   // The ID service's page for signing in, and the one for linking social accounts.
   Task<String> RequestUserIDaaSAuth(CancelToken token = {});
   Task<String> RequestUserIdaasSocialEdit(CancelToken token = {});
-  // Turns the signed-in guest into an account of the ID service.
-  Task<> RequestUserIDaaSRegister(EnumAccountType accountType, String code, String state,
-                                  CancelToken token = {});
+  // Turns the signed-in guest into an account of the ID service. Either may belong to another one
+  // already, which is for the caller to deal with.
+  Task<UserIdaasRegisterResponseCode> RequestUserIDaaSRegister(EnumAccountType accountType,
+                                                               String code, String state,
+                                                               CancelToken token = {});
   Task<UserIdaasRefreshSocialIdLinkResponse> RequestIdaasRefreshSocialIdLink(
       CancelToken token = {});
   // Receives the reward of the open campaign when the maker's ID is linked.

@@ -20,6 +20,12 @@ Task<> WithoutResult(Task<T> task) {
   co_await std::move(task);
 }
 
+// However it ended: the caller looks at that later.
+template <class T>
+Task<> EndOf(Task<T> task) {
+  co_await WhenAny({WithoutResult(task)});
+}
+
 }  // namespace
 
 NetworkClientInventory& NetworkClientInventory::Current() { return Client(); }
@@ -91,8 +97,10 @@ Task<bool> NetworkClientInventory::RequestGiftUseForPhotoItem(std::int64_t giftI
 
 Task<> NetworkClientInventory::SendPresentAsync(String characterId, ItemDetails itemDetails,
                                                 CancelToken token) {
-  co_await Client().RequestPresentSend(characterId, itemDetails, token);
+  const auto sent = Client().RequestPresentSend(characterId, itemDetails, token);
+  co_await EndOf(sent);
   co_await ReloadItems(RequestLevel::Silent, token);
+  co_await sent;
 }
 
 Task<GiftSendResponse> NetworkClientInventory::SendLiverGiftAsync(
@@ -112,16 +120,19 @@ Task<GiftSendResponse> NetworkClientInventory::SendArchiveGiftAsync(
 Task<GiftSendResponse> NetworkClientInventory::SendGiftAsync(
     EnumGiftSendType sendType, String characterId, ItemDetails itemDetails,
     Box<GiftMessageInfo> giftMessageInfo, RequestLevel level, CancelToken token) {
-  const GiftSendResponse response = co_await Client().RequestGiftSend(
-      characterId, itemDetails, sendType, giftMessageInfo, level, token);
+  const auto sent = Client().RequestGiftSend(characterId, itemDetails, sendType, giftMessageInfo,
+                                             level, token);
+  co_await EndOf(sent);
   co_await ReloadItems(RequestLevel::Silent, token);
-  co_return response;
+  co_return co_await sent;
 }
 
 Task<> NetworkClientInventory::SendLiverGiftUseOnceEmote(String itemId, RequestLevel level,
                                                          CancelToken token) {
-  co_await Run(ItemApi::ItemUseOnceEmotePost, {.ItemId = itemId}, token, {.Level = level});
+  const auto used = Run(ItemApi::ItemUseOnceEmotePost, {.ItemId = itemId}, token, {.Level = level});
+  co_await EndOf(used);
   co_await ReloadItems(RequestLevel::Silent, token);
+  co_await used;
 }
 
 Task<> NetworkClientInventory::SendDiscardGiftAsync(ItemDetails details, RequestLevel level,
@@ -130,7 +141,8 @@ Task<> NetworkClientInventory::SendDiscardGiftAsync(ItemDetails details, Request
   co_await ReloadItems(RequestLevel::Silent, token);
 }
 
-// What was given away or used up is gone, so a failed reload must not look like a failed action.
+// Also after a refusal, since another phone may have changed what there is. What was given away or
+// used up is gone, so a failed reload must not look like a failed action.
 Task<> NetworkClientInventory::ReloadItems(RequestLevel level, CancelToken token) {
   co_await WithoutCancel(WhenAll(
       {Client().RequestItemInventory(level, token),

@@ -97,8 +97,9 @@ Task<List<Gift>> NetworkClientPresent::RequestGiftReceivedList(std::int32_t offs
 
 Task<> NetworkClientPresent::RequestDiscardGiftSend(ItemDetails itemDetails, RequestLevel level,
                                                     CancelToken token) {
+  // Another phone may have thrown it away.
   return Run(GiftApi::GiftDiscardGiftItemPost, {.ItemId = itemDetails.ItemId}, token,
-             {.Level = level});
+             {.Level = level, .Accept = {GiftDiscardGiftItemResponseCode::NOT_EXIST_ITEM}});
 }
 
 Task<> NetworkClientPresent::RequestUseForSequentialEmote(std::int64_t giftId, CancelToken token) {

@@ -23,15 +23,14 @@ void LoopPlayer::Play(const std::string& key, float transition, bool enforceRest
 
   _currentKey = key;
   _current = *sound;
-  _volumeOnPaused.reset();
-  const CancelToken fade = NextFade();
-  if (transition > 0) FadeInAsync(ChannelVolume(), transition, fade).Forget();
-  PlayAsync(*sound, ChannelVolume(), isOneShot).Forget();
+  // What fades in is as loud as its channel.
+  SetShare(transition > 0 ? 1 : sound->VolumeFactor);
+  FadeInAsync(transition, NextFade()).Forget();
+  PlayAsync(*sound, isOneShot).Forget();
 }
 
 void LoopPlayer::Stop(float transition) {
   _currentKey.clear();
-  _volumeOnPaused.reset();
   CancelPending();
   StopAsync(transition).Forget();
 }
@@ -41,19 +40,11 @@ Task<> LoopPlayer::StopAsync(float transition) {
   StopAudioSource();
 }
 
-void LoopPlayer::Pause(float transition) {
-  // What is fading out for good must not be there to resume.
-  if (_currentKey.empty()) return;
-  if (!_volumeOnPaused) _volumeOnPaused = Level();
-  const CancelToken fade = NextFade();
-  if (transition > 0) FadeOutAsync(transition, fade).Forget();
-  SetPaused(true);
-}
-
 void LoopPlayer::Resume(float transition) {
-  if (!_volumeOnPaused) return;
-  FadeInAsync(*std::exchange(_volumeOnPaused, std::nullopt), transition, NextFade()).Forget();
+  if (!IsPaused()) return;
   SetPaused(false);
+  // What is fading out for good goes on with that.
+  if (!_currentKey.empty()) FadeInAsync(transition, NextFade()).Forget();
 }
 
 void LoopPlayer::Dispose() {

@@ -13,7 +13,8 @@ class LoopPlayer : public SoundPlayer {
   void Play(const std::string& key, float transition, bool enforceRestart, bool isOneShot);
   // Never so short that it clicks.
   void Stop(float transition);
-  void Pause(float transition);
+  // What plays, and what comes meanwhile, waits until the player goes on.
+  void Pause() { SetPaused(true); }
   void Resume(float transition);
   void Dispose() override;
 
@@ -30,7 +31,6 @@ class LoopPlayer : public SoundPlayer {
 
   std::string _currentKey;
   SoundData _current;
-  std::optional<float> _volumeOnPaused;
   CancelSource _fade;
 };
 

@@ -34,44 +34,17 @@ Task<std::shared_ptr<T>> LoadAsync(std::string address, CancelToken token) {
 
 }  // namespace
 
-void SoundPlayer::Init(std::shared_ptr<AudioSource> audioSource, SoundSettings& settings,
-                       CancelToken token) {
+void SoundPlayer::Init(std::shared_ptr<AudioSource> audioSource, SoundKind kind,
+                       SoundSettings& settings, CancelToken token) {
   _source = std::move(audioSource);
+  _source->SetGroup(SoundLevels::Current()[kind]);
   _settings = &settings;
   _ownerToken = token;
   _play = CancelSource::Linked({token});
-  settings.IsOn.Subscribe(_subscriptions, [this] { UpdateMute(); });
-  settings.Volume.Subscribe(_subscriptions, [this](float volume) { SetLevel(volume); });
 }
 
-void SoundPlayer::Dispose() {
-  _subscriptions.Clear();
-  _play.Cancel();
-}
-
-void SoundPlayer::SetForceMute(bool isMuted) {
-  _forceMute = isMuted;
-  UpdateMute();
-}
-
-void SoundPlayer::UpdateMute() {
-  _source->SetMute(!_settings->IsOn.Value() || _forceMute);
-}
-bool SoundPlayer::IsMute() const {
-  return _source->IsMuted();
-}
 float SoundPlayer::ChannelVolume() const {
   return _settings->Volume.Value();
-}
-
-void SoundPlayer::OnVolumeAdjustmentRateChanged(float rate) {
-  _volumeAdjustmentRate = rate;
-  SetLevel(ChannelVolume());
-}
-
-void SoundPlayer::SetLevel(float level) {
-  _level = level;
-  _source->SetVolume(_volumeAdjustmentRate * level);
 }
 
 void SoundPlayer::CancelPending() {
@@ -80,7 +53,6 @@ void SoundPlayer::CancelPending() {
 
 void SoundPlayer::StopAudioSource() {
   CancelPending();
-  _isPaused = false;
   _source->Stop();
   _source->SetClip(nullptr);
 }
@@ -90,38 +62,32 @@ void SoundPlayer::SetPaused(bool isPaused) {
   isPaused ? _source->Pause() : _source->Unpause();
 }
 
-Task<> SoundPlayer::PlayAsync(SoundData data, float volume, bool isOneShot) {
+Task<> SoundPlayer::PlayAsync(SoundData data, bool isOneShot) {
   const std::string address = data.Address.Str();
   if (address.empty()) throw Canceled();
   StopAudioSource();
   const CancelToken token = _play.Token();
-  volume *= data.VolumeFactor;
-  if (_fades == 0) SetLevel(volume);
 
   if (address.ends_with(".asset")) {
     const auto asset = co_await LoadAsync<SoundAsset>(address, token);
-    if (asset) co_await PlaySoundAssetAsync(asset, volume, token);
+    if (asset) co_await PlaySoundAssetAsync(asset, token);
     co_return;
   }
   std::shared_ptr<AudioClip> clip = BuiltInClip(address);
   if (!clip) clip = co_await LoadAsync<AudioClip>(address, token);
-  if (clip) PlayAudioClipInternal(clip, volume, isOneShot);
+  if (clip) PlayAudioClipInternal(clip, isOneShot);
 }
 
-Task<> SoundPlayer::PlaySoundAssetAsync(std::shared_ptr<SoundAsset> asset, float volume,
-                                        CancelToken token) {
+Task<> SoundPlayer::PlaySoundAssetAsync(std::shared_ptr<SoundAsset> asset, CancelToken token) {
   for (const SoundAsset::Track& track : asset->Tracks) {
-    PlayAudioClipInternal(track.Clip, volume, !track.IsLoop);
+    PlayAudioClipInternal(track.Clip, !track.IsLoop);
     if (track.IsLoop) break;
     co_await Delay(track.Clip->Seconds(), token);
   }
 }
 
-void SoundPlayer::PlayAudioClipInternal(std::shared_ptr<AudioClip> clip, float volume,
-                                        bool isOneShot) {
+void SoundPlayer::PlayAudioClipInternal(std::shared_ptr<AudioClip> clip, bool isOneShot) {
   _source->SetClip(std::move(clip));
-  // A fade has the say, or its sound would begin with a frame at full volume.
-  if (_fades == 0) SetLevel(volume);
   _source->SetLoop(!isOneShot);
   _source->Play();
   if (_isPaused) _source->Pause();
@@ -146,29 +112,30 @@ std::shared_ptr<AudioClip> SoundPlayer::BuiltInClip(const std::string& address) 
   return clip;
 }
 
-Task<> SoundPlayer::FadeInAsync(float volume, float duration, CancelToken token) {
-  return FadeAsync(0, volume, duration, token);
+void SoundPlayer::SetShare(float share) {
+  _share = share;
+  _source->SetVolume(_share * _fade);
+}
+
+void SoundPlayer::SetFade(float fade) {
+  _fade = fade;
+  _source->SetVolume(_share * _fade);
+}
+
+Task<> SoundPlayer::FadeInAsync(float duration, CancelToken token) {
+  return FadeAsync(0, 1, duration, token);
 }
 
 Task<> SoundPlayer::FadeOutAsync(float duration, CancelToken token) {
-  return FadeAsync(_level, 0, duration, token);
+  return FadeAsync(_fade, 0, duration, token);
 }
 
 Task<> SoundPlayer::FadeAsync(float from, float to, float duration, CancelToken token) {
-  const CancelToken owner = _ownerToken;
-  ++_fades;
-  _fadeTarget = to;
-  try {
-    for (float elapsed = 0; elapsed < duration; elapsed += App::Current().Time().UnscaledDelta()) {
-      SetLevel(std::lerp(from, to, elapsed / duration));
-      co_await NextFrame(token);
-    }
-  } catch (const Canceled&) {
-    if (!owner.IsCanceled()) --_fades;
-    throw;
+  for (float elapsed = 0; elapsed < duration; elapsed += App::Current().Time().UnscaledDelta()) {
+    SetFade(std::lerp(from, to, elapsed / duration));
+    co_await NextFrame(token);
   }
-  --_fades;
-  SetLevel(to);
+  SetFade(to);
 }
 
 }  // namespace Zorvan

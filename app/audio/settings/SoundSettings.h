@@ -14,6 +14,9 @@ class SoundSettings {
   ObservableValue<bool> IsOn;
   ObservableValue<float> Volume;
 
+  // 0 while it is off.
+  float Level() const { return IsOn.Value() ? Volume.Value() : 0; }
+
   virtual void Init();
   virtual void Save() const;
   virtual void Load();

@@ -1,7 +1,7 @@
 #include "app/audio/world/FieldSoundPlayer.h"
 
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "app/core/MainSystem.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
@@ -26,9 +26,7 @@ void FieldSoundPlayer::OnEachFrame() {
 }
 
 void FieldSoundPlayer::SetData() {
-  SeSoundSettings& settings = SoundManager::Current().SeSettings;
-  settings.IsOn.Subscribe(this, [this](bool isOn) { AudioSource().SetMute(!isOn); });
-  settings.Volume.Subscribe(this, [this](float volume) { AudioSource().SetVolume(volume); });
+  AudioSource().SetGroup(SoundLevels::Current()[SoundKind::Surroundings]);
 }
 
 Task<> FieldSoundPlayer::PlayAsync() {

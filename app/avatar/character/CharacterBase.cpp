@@ -97,26 +97,46 @@ Task<> CharacterBase::InitializeAvatarAsync(Box<Avatar> avatar, CancelToken call
   const Ref<Zorvan::CharacterAvatar> model = object->GetOrAdd<Zorvan::CharacterAvatar>();
   co_await model->InitializeAsync(token);
 
-  // Whatever shows by now goes, also when it came from another set-up that overtook this one.
-  const Ref<SceneObject> oldModel = CharacterAvatar ? CharacterAvatar->Owner() : nullptr;
-  const Ref<SceneObject> oldShadow = _shadow;
-  TakeShadowAndHips(*object);
   isTaken = true;
-  const AtEnd replaced([oldModel, oldShadow] {
-    Destroy(oldModel);
-    Destroy(oldShadow);
-  });
-  MeasureNameplate(*model);
-  _defaultAvatarController->SetCharacterAvatar(model);
-  if (!IsLocal()) CullWhenSmall(*object);
-  CharacterAvatar = model;
-  ApplyHidden();
-
+  const std::optional<MasterAvatarEmoteRecord> emote = EmoteOfOldBody();
+  TakeModel(model);
   co_await SetupTransparencyController(token);
   // Overtaken, or cleaned up.
   if (!model) co_return;
   _avatarSetUpSubject.Publish(model);
-  co_await SetupEmoteAsync(avatar, token);
+  if (emote) GoOnWith(*emote);
+  co_await SetupHandsAsync(avatar, token);
+}
+
+// Whatever shows by now goes, also when it came from another set-up that overtook this one.
+void CharacterBase::TakeModel(const Ref<Zorvan::CharacterAvatar>& model) {
+  const AtEnd replaced([motions = MotionController(), old = CharacterAvatar, shadow = _shadow] {
+    if (motions) motions->LetGoOfCharacter();
+    if (old) Destroy(old->Owner());
+    Destroy(shadow);
+  });
+  TakeShadowAndHips(*model->Owner());
+  MeasureNameplate(*model);
+  _defaultAvatarController->SetCharacterAvatar(model);
+  if (!IsLocal()) CullWhenSmall(*model->Owner());
+  CharacterAvatar = model;
+  ApplyHidden();
+  if (IsLocal()) MotionController()->SetAnimatorCullingMode(AnimatorCullingMode::AlwaysAnimate);
+  EmoteController()->SetDefaultAvatarController(_defaultAvatarController);
+  MotionController()->SetDefaultAvatarController(_defaultAvatarController);
+}
+
+std::optional<MasterAvatarEmoteRecord> CharacterBase::EmoteOfOldBody() const {
+  const Ref<Zorvan::MotionController> motions = MotionController();
+  if (!motions || motions->IsDefaultState()) return std::nullopt;
+  return EmoteController()->PlayingMasterEmote();
+}
+
+// All see it begin anew, or end. A seat looks after its user itself.
+void CharacterBase::GoOnWith(const MasterAvatarEmoteRecord& emote) {
+  const bool canRepeat =
+      !IsObjectInteracting() && !emote.IsSequentialEmote() && CanPlayEmote(emote.id);
+  canRepeat ? EmoteExecute(emote.id) : BreakOffEmote();
 }
 
 void CharacterBase::TakeShadowAndHips(SceneObject& model) {
@@ -153,11 +173,8 @@ Task<> CharacterBase::SetupTransparencyController(CancelToken token) {
   co_await CharacterAvatar->Owner()->GetOrAdd<CharacterTransparencyController>()->StartAsync(token);
 }
 
-Task<> CharacterBase::SetupEmoteAsync(Box<Avatar> avatar, CancelToken token) {
+Task<> CharacterBase::SetupHandsAsync(Box<Avatar> avatar, CancelToken token) {
   const Ref<Zorvan::MotionController> motions = MotionController();
-  if (IsLocal()) motions->SetAnimatorCullingMode(AnimatorCullingMode::AlwaysAnimate);
-  EmoteController()->SetDefaultAvatarController(_defaultAvatarController);
-  motions->SetDefaultAvatarController(_defaultAvatarController);
   for (const AvatarPart& part : avatar->AvatarParts) {
     const auto* hold =
         MasterDataManager::Current().HandHeldItem->GetAvatarMotion(part.MasterItemId);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "app/avatar/motion/InteractableType.h"
@@ -22,6 +23,7 @@ class PlaybackEmote;
 enum class AnimatorCullingMode;
 struct Avatar;
 struct InputContext;
+struct MasterAvatarEmoteRecord;
 
 // At the root of everybody who stands in a scene: joins the capsule and the movement controller on
 // its object with the model that is assembled from the avatar's parts.
@@ -37,7 +39,8 @@ class CharacterBase : public Component {
   // --- The model.
   // A character that has a model keeps it.
   Task<Ref<Zorvan::CharacterAvatar>> InitializeAsync(Box<Avatar> avatar, CancelToken token = {});
-  // The old model shows until the new one is whole, and stays when there is none.
+  // The old model shows until the new one is whole, and stays when there is none. What it was doing
+  // the new one takes over.
   Task<Ref<Zorvan::CharacterAvatar>> ReplaceAvatarAsync(Box<Avatar> avatar, CancelToken token = {});
   void CleanUp();
   Stream<Ref<Zorvan::CharacterAvatar>>& AvatarSetUpObservable() { return _avatarSetUpSubject; }
@@ -108,12 +111,16 @@ class CharacterBase : public Component {
 
  private:
   Task<> InitializeAvatarAsync(Box<Avatar> avatar, CancelToken token);
+  void TakeModel(const Ref<Zorvan::CharacterAvatar>& model);
+  std::optional<MasterAvatarEmoteRecord> EmoteOfOldBody() const;
+  void GoOnWith(const MasterAvatarEmoteRecord& emote);
   void TakeShadowAndHips(SceneObject& model);
   void ApplyHidden();
   void MeasureNameplate(const Zorvan::CharacterAvatar& model);
   void CullWhenSmall(SceneObject& model);
   Task<> SetupTransparencyController(CancelToken token);
-  Task<> SetupEmoteAsync(Box<Avatar> avatar, CancelToken token);
+  // The pose of whatever they hold.
+  Task<> SetupHandsAsync(Box<Avatar> avatar, CancelToken token);
   void SetShadowPos();
   // After a worn item was given away.
   Task<> TryUpdateAvatarAsync(std::int32_t masterItemId);

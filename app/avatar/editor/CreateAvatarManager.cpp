@@ -367,7 +367,9 @@ Task<> CreateAvatarManager::ConfirmLeavingAsync() {
 void CreateAvatarManager::OnClickBack() {
   if (_isRegisterAccount) return App::Current().Scenes().UnloadAsync(SceneName).Forget();
   SoundManager::Current().StopBgm(0);
-  sceneTransition().GotoPreviousScene();
+  // That may be a friend's room, which has closed meanwhile.
+  if (const SceneHistoryNode* previous = sceneTransition().PreviousScene())
+    sceneTransition().GoTo(previous->SceneName, previous->Param, {.Otherwise = "MyRoom"});
 }
 
 }  // namespace Zorvan

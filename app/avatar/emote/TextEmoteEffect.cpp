@@ -64,10 +64,9 @@ void TextEmoteEffect::SetupAndPlay(const std::string& text) {
 
 Task<> TextEmoteEffect::PlayAsync() {
   co_await NextFrame(LifeToken());
-  SoundManager& sounds = SoundManager::Current();
-  if (!sounds.IsMuteSePlayer()) {
+  if (!SoundManager::Current().IsMuteSePlayer()) {
     AudioSource().SetClip(_sound);
-    AudioSource().SetVolume(sounds.SeSettings.Volume.Value());
+    AudioSource().SetGroup(SoundLevels::Current()[SoundKind::Surroundings]);
     AudioSource().Play();
   }
   co_await Delay(ShownSeconds, LifeToken());

@@ -59,8 +59,7 @@ void MotionController::OnCreate() {
 void MotionController::OnDestroyed() {
   _moveInputDisposable.Dispose();
   ReleaseAssets(std::exchange(_releaseAssets, {}));
-  // The character outlives a model that is replaced in the middle of a motion.
-  if (_holdsCharacter) SetEnableCharacterControllers(true);
+  LetGoOfCharacter();
 }
 
 void MotionController::SetAnimator(Ref<Animator> animator) {
@@ -107,7 +106,10 @@ Task<> MotionController::PlayAvatarMotionAsync(const MasterAvatarMotion* motionD
                                                const MasterSequentialEmote* sequentialEmoteMaster) {
   if (!sequentialEmoteMaster) _animator->SetBool(ZorvanMotion::SequentialEmoteParam, false);
   if (!motionData) co_return EndWithoutPlaying(endMotionCallback, {});
-  if (motionData->StateChange != 0) _currentMotionState = MotionState{motionData->StateChange};
+  if (motionData->StateChange != 0) {
+    _currentMotionState = MotionState{motionData->StateChange};
+    ++_stateChanges;
+  }
 
   const bool isLoop = !motionData->LoopAnimAddress.IsEmpty();
   Addresses addresses = ClipAddressesOf(*motionData), loaded;
@@ -173,6 +175,7 @@ Task<> MotionController::PlayMotionWithClipsAsync(
     co_return EndMotion(atEnd, true);
 
   const int layer = needed == MotionState::Sit && IsSit() ? SitLayer : StandLayer;
+  const int stateChange = _stateChanges;
   SetEnableCharacterControllers(false);
   PrepareAnimator(*motionData, clips, isLoop, isEmote);
   StartState(layer, isLoop, isEmote, isMirror);
@@ -192,8 +195,9 @@ Task<> MotionController::PlayMotionWithClipsAsync(
       co_await WaitForStateAsync(layer, ZorvanMotion::DefaultState, 0, token);
     }
   }
-  // Whoever emotes in a seat is still seated afterwards.
-  if (_animator) EndMotion(atEnd, layer == StandLayer || _runningMotions == 0);
+  // Whoever emotes in a seat is still seated afterwards, and so is one who has sat down meanwhile.
+  const bool isLast = layer == StandLayer || _runningMotions == 0;
+  if (_animator) EndMotion(atEnd, isLast && stateChange == _stateChanges);
 }
 
 void MotionController::PrepareAnimator(const MasterAvatarMotion& motion,
@@ -334,6 +338,10 @@ void MotionController::SetEnableCharacterControllers(bool enable) {
   _holdsCharacter = !enable;
   if (_defaultAvatarController) _defaultAvatarController->SetEnabled(enable);
   SetNetworkAvatarMove(enable);
+}
+
+void MotionController::LetGoOfCharacter() {
+  if (_holdsCharacter) SetEnableCharacterControllers(true);
 }
 
 void MotionController::SetNetworkAvatarMove(bool canMove) {

@@ -100,6 +100,8 @@ class MotionController : public Component {
 
   // --- The character around the model.
   void SetEnableCharacterControllers(bool enable);
+  // For a model that is replaced in the middle of a motion: the character outlives it.
+  void LetGoOfCharacter();
   void SetNetworkAvatarMove(bool canMove);
   void ResetPosRotation();
   void SetEnableIK(InteractableType type, bool enable, Vector3 defaultCharacterPos = {},
@@ -147,6 +149,7 @@ class MotionController : public Component {
   Ref<NetworkAvatarController> _networkAvatarController;
   Ref<IKPositionFitter> _ikPositionFitter;
   MotionState _currentMotionState = MotionState::Stand;
+  int _stateChanges = 0;
   // How many flows wait for the standing layer.
   int _runningMotions = 0;
   bool _holdsCharacter = false;

@@ -1,6 +1,5 @@
 #include "app/avatar/motion/MotionPlaySe.h"
 
-#include "app/audio/settings/VolumeAdjustmentSetting.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Platform.h"
@@ -29,12 +28,11 @@ void MotionPlaySe::Play(const std::string& key) {
   _seSettings.Load();
   // Most of a crowd never make a sound, and need no source.
   if (!_sePlayer.Source()) {
-    _sePlayer.Init(Platform::Current().Audio().CreateSource(), _seSettings, LifeToken());
+    _sePlayer.Init(Platform::Current().Audio().CreateSource(), SoundKind::Gestures, _seSettings,
+                   LifeToken());
     _sePlayer.Source()->SetSpatialBlend(1);
     _sePlayer.Source()->SetMaxDistance(HeardMetres);
   }
-  _sePlayer.OnVolumeAdjustmentRateChanged(
-      VolumeAdjustmentSetting::Current().GetVolumeAdjustmentRate());
   _sePlayer.Source()->SetPlace(Owner()->Position());
   _sePlayer.Play(key);
 }

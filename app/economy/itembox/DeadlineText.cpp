@@ -50,9 +50,12 @@ void DeadlineText::OnEachFrame() {
 }
 
 void DeadlineText::Update() {
-  const auto remaining =
-      RemainingOf(_deadline ? std::optional(*_deadline - ServerDateTime::Now()) : std::nullopt);
-  _nextChange = remaining.Until ? *_deadline - *remaining.Until : DateTime::MaxValue();
+  // Clocks may be put forward or back until then.
+  const auto left = _deadline ? std::optional(_deadline->ToUtc() - ServerDateTime::Now().ToUtc())
+                              : std::nullopt;
+  const Remaining remaining = RemainingOf(left);
+  _nextChange = remaining.Until ? (_deadline->ToUtc() - *remaining.Until).ToLocal()
+                                : DateTime::MaxValue();
   Get<Text>()->SetText(remaining.Text);
 }
 

@@ -45,6 +45,14 @@ Task<bool> ItemGiving::GivePresentAsync(PresentUserData receiver, ItemDetails co
 }
 
 Task<ItemGiving::Spare> ItemGiving::FindSpareAsync(ItemDetails copy) {
+  const auto copies =
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(copy.MasterItemId);
+  // Another phone may have given that very one.
+  if (!copies.empty() && std::ranges::none_of(copies, [&](const auto& owned) {
+        return owned->ItemId == copy.ItemId;
+      })) {
+    copy = *copies.front();
+  }
   if (!masterData().Interior->GetRecordByItemId(copy.MasterItemId)) co_return Spare{copy};
   const auto rooms = RoomDataManagerProvider::GetManager<CharacterRoomDataManager>();
   // Who has not been home yet.
@@ -52,8 +60,6 @@ Task<ItemGiving::Spare> ItemGiving::FindSpareAsync(ItemDetails copy) {
   if (rooms->ActiveRoomId.empty()) co_return Spare{copy};
   const auto objects = co_await NetworkClientMyroom::Current().RequestGetObjectList(
       rooms->ActiveRoomId, 0, MostObjects);
-  const auto copies =
-      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(copy.MasterItemId);
   const auto spare = std::ranges::find_if(copies, [&](const auto& owned) {
     return std::ranges::none_of(
         objects, [&](const auto& object) { return object.ItemInventoryId == owned->ItemId; });

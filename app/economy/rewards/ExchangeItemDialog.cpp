@@ -71,7 +71,8 @@ Task<> ExchangeItemDialog::OpenGenerateItemDialog(ExchangeScrollData data) {
   const CancelToken token = LifeToken();
   const auto result =
       co_await GenerateItemDialog::OpenAsync({.ExchangeId = _exchangeId, .Data = data});
-  if (result.ItemGenerated && !token.IsCanceled()) RefreshAsync().Forget();
+  const bool hasChanged = result.ItemGenerated || result.WasRefused;
+  if (hasChanged && !token.IsCanceled()) RefreshAsync().Forget();
 }
 
 Task<> ExchangeItemDialog::RefreshAsync() {

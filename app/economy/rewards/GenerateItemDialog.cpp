@@ -36,13 +36,19 @@ void GenerateItemDialog::Initialize(const Argument& argument) {
 
   _detailButton->SetActive(item && MasterItemExtensions::IsShowDetail(*item));
   _generatedItem->SetItem(data);
-  _insufficientMark->SetActive(!data.Sufficient);
-  LocalizedText::Show(_actionTitleText, data.Sufficient ? Texts::ExchangeExplanation4Text
-                                                        : Texts::ExchangeExplanation5Text);
-  _actionTitleText->SetColor(data.Sufficient ? *_sufficientColor : *_insufficientColor);
-  _createButton->SetInteractable(data.Sufficient);
-  _costList->Refill(GetExchangeCostDetail(*data.MasterData));
+  ShowCosts();
   PlaySe(Se::Popup);
+}
+
+void GenerateItemDialog::ShowCosts() {
+  const MasterExchangeLineup& lineup = *_argument.Data.MasterData;
+  const bool isSufficient = ExchangeCosts::IsSufficient(lineup);
+  _insufficientMark->SetActive(!isSufficient);
+  LocalizedText::Show(_actionTitleText, isSufficient ? Texts::ExchangeExplanation4Text
+                                                     : Texts::ExchangeExplanation5Text);
+  _actionTitleText->SetColor(isSufficient ? *_sufficientColor : *_insufficientColor);
+  _createButton->SetInteractable(isSufficient);
+  _costList->Refill(GetExchangeCostDetail(lineup));
 }
 
 std::vector<ExchangeCostScrollData> GenerateItemDialog::GetExchangeCostDetail(
@@ -72,9 +78,10 @@ Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
   _createButton->SetInteractable(false);
   const bool isDone = co_await TradeAsync(_argument.ExchangeId, *data.MasterData);
   token.ThrowIfCanceled();
+  if (!isDone) co_await LookAgainAsync();
   _isTrading = false;
   _cancelButton->SetInteractable(true);
-  if (!isDone) co_return _createButton->SetInteractable(true);
+  if (!isDone) co_return;
 
   SetResult({.ItemGenerated = true});
   // What has been traded is shown, even if the list of one's things does not come.
@@ -84,6 +91,15 @@ Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
       {.ItemName = data.ItemName, .MasterItemId = data.MasterData->ItemId});
   // Some things come with music.
   co_await AvatarDataUtils::ShowGetAvatarPartWithSoundAsync(data.MasterData->ItemId);
+}
+
+// Another phone may have spent what it costs.
+Task<> GenerateItemDialog::LookAgainAsync() {
+  const CancelToken token = LifeToken();
+  SetResult({.WasRefused = true});
+  co_await OrNone(NetworkClientItem::Current().RequestItemInventory(), token);
+  token.ThrowIfCanceled();
+  ShowCosts();
 }
 
 }  // namespace Zorvan

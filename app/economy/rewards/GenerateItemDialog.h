@@ -16,6 +16,8 @@ class GenerateItemDialog : public BaseDialog<GenerateItemDialog> {
   };
   struct Result {
     bool ItemGenerated = false;
+    // What the user has, or what the counter has left, may have changed.
+    bool WasRefused = false;
   };
 
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
@@ -29,7 +31,10 @@ class GenerateItemDialog : public BaseDialog<GenerateItemDialog> {
       const MasterExchangeLineup& lineup);
   // False when it did not come about, which the user has been told.
   static Task<bool> TradeAsync(std::int32_t exchangeId, const MasterExchangeLineup& lineup);
+  // Whether the user has what it costs now.
+  void ShowCosts();
   Task<> OnCreateBtnClickAsync();
+  Task<> LookAgainAsync();
 
   Argument _argument;
   bool _isTrading = false;

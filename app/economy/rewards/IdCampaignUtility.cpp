@@ -27,10 +27,10 @@ Task<bool> IdCampaignUtility::OpenBrowserAndVerifyIdentityLink(CancelToken token
 Task<bool> IdCampaignUtility::VerifyIdentityLinkAsync(CancelToken token) {
   if (co_await IsCampaignItemRewardDialogShownAsync(token)) co_return false;
   const IdCampaignReward reward =
-      co_await NetworkClientAccount::Current().CheckAndLinkQvIdThenRequestReward(token);
+      co_await NetworkClientAccount::Current().CheckAndLinkQvIdThenRequestReward();
   if (!reward.IsReceived) co_return false;
   co_await OpenRewardDialogAndSetFlagAsync(
-      MasterIdCampaignExtensions::LocalizedCheckAssetId(*reward.Campaign).Str(), token);
+      MasterIdCampaignExtensions::LocalizedCheckAssetId(*reward.Campaign).Str());
   co_return true;
 }
 
@@ -51,10 +51,10 @@ Task<> IdCampaignUtility::AnnounceAsync(CancelToken token) {
 }
 
 Task<> IdCampaignUtility::OpenRewardDialogAndSetFlagAsync(std::string checkAssetId,
-                                                          CancelToken token) {
+                                                          CancelToken) {
   CampaignItemRewardDialog::OpenAsync({.AssetAddress = std::move(checkAssetId)}).Forget();
   SignedIn::User().SetQvIdRewardDialogShown(true);
-  co_await SetCampaignItemRewardDialogAsync(token);
+  co_await SetCampaignItemRewardDialogAsync();
 }
 
 Task<bool> IdCampaignUtility::IsCampaignItemRewardDialogShownAsync(CancelToken token) {

@@ -93,7 +93,6 @@ void LotteryPresentView::UpdateButton() {
 
 Task<> LotteryPresentView::ApplyAsync() {
   if (_isApplying || _isApplied || !AreAllInputsFilled()) co_return;
-  const CancelToken token = LifeToken();
   _isApplying = true;
   UpdateButton();
   const AtEnd done([view = Ref(this)] {
@@ -102,19 +101,18 @@ Task<> LotteryPresentView::ApplyAsync() {
     view->UpdateButton();
   });
   const bool isFirst = co_await NetworkClientContest::Current().RequestPhotoContestCampaignApply(
-      _params.ApplyCampaign->Id, GetInputTexts(), token);
+      _params.ApplyCampaign->Id, GetInputTexts());
   ThankAsync(isFirst).Forget();
   if (_params.ApplyCampaign->Type == EnumApplyCampaignType::ONE_TIME)
-    co_await SaveApplicationStatusAsync(token);
+    co_await SaveApplicationStatusAsync();
 }
 
-Task<> LotteryPresentView::SaveApplicationStatusAsync(CancelToken token) {
+Task<> LotteryPresentView::SaveApplicationStatusAsync() {
   _isApplied = true;
-  ShowApplied();
+  if (!IsDestroyed()) ShowApplied();
   co_await NetworkClientSystem::Current().RequestSystemFlagSet(
       SystemFlagData{.Label = LotteryConstants::AppliedFlagOf(_params.ShopLottery->Id),
-                     .Value = LotteryConstants::SHOP_APPLIED_FLAG_TRUE},
-      token);
+                     .Value = LotteryConstants::SHOP_APPLIED_FLAG_TRUE});
 }
 
 bool LotteryPresentView::HasReward() const {

@@ -34,7 +34,7 @@ class LotteryPresentView : public UIViewBase {
   bool HasReward() const;
   void UpdateButton();
   Task<> ApplyAsync();
-  Task<> SaveApplicationStatusAsync(CancelToken token);
+  Task<> SaveApplicationStatusAsync();
   Task<> ThankAsync(bool isFirst) const;
   void ShowApplied();
 

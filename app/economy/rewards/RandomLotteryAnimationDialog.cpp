@@ -20,11 +20,10 @@ void RandomLotteryAnimationDialog::Initialize(const Argument& argument) {
   _audioSource = Platform::Current().Audio().CreateSource();
   _videoPlayer = _picture->Owner()->Add<VideoPlayer>();
   _videoPlayer->SendSoundTo(*_audioSource);
+  _audioSource->SetGroup(SoundLevels::Current()[SoundKind::Shows]);
   if (SoundManager* sounds = MainSystem::Instance()->Sound.Get()) {
     sounds->AmbientSettings.IsOn.Subscribe(this,
                                            [this](bool isOn) { _audioSource->SetMute(!isOn); });
-    sounds->MediaSettings.Volume.Subscribe(
-        this, [this](float volume) { _audioSource->SetVolume(volume); });
   }
   ShowAsync().Forget();
 }

@@ -1,7 +1,6 @@
 #include "app/events/expo/DivisionFendra.h"
 
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/render/ParticleSystem.h"
 
@@ -9,12 +8,8 @@ namespace Zorvan {
 
 void DivisionFendra::OnFirstFrame() {
   if (!_videoPlayer || !_videoPlayer->Emitter()) return;
-  _sound = _videoPlayer->Emitter()->Source().shared_from_this();
-  SoundManager::Current().RegisterMediaAudioSource(_sound);
-}
-
-void DivisionFendra::OnDestroyed() {
-  if (_sound && MainSystem::Instance()) SoundManager::Current().UnregisterMediaAudioSource(_sound);
+  SoundManager::Current().RegisterMediaAudioSource(
+      _videoPlayer->Emitter()->Source().shared_from_this());
 }
 
 void DivisionFendra::SetActive(bool isActive) {

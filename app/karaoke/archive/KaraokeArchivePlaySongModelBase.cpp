@@ -5,7 +5,6 @@
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/AudioUtilities.h"
-#include "app/audio/SoundManager.h"
 #include "app/karaoke/engine/AudioExtensions.h"
 #include "app/karaoke/engine/JSLReflection.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -35,6 +34,7 @@ void KaraokeArchivePlaySongModelBase::Init(Karaoke* karaoke,
                                            std::shared_ptr<IKaraokeReservations> reservations,
                                            std::shared_ptr<KaraokeSongSetting> karaokeSongSetting) {
   _audioSource = Platform::Current().Audio().CreateSource();
+  _audioSource->SetGroup(SoundLevels::Current()[SoundKind::Recordings]);
   _audioSource->SetTrim(RateOfFullVolume);
   _reservations = std::move(reservations);
   KaraokeSongModelBase::Init(karaoke, std::move(karaokeSongSetting));
@@ -145,7 +145,7 @@ Task<> KaraokeArchivePlaySongModelBase::StartKaraokePlayerAsync() {
   _onStartSongSuccess.Publish({*playing, _karaoke});
   co_await NextFrame(DisposeToken());
   if (!_karaoke || _karaoke->DidFinishPlayer()) co_return;
-  SoundManager::Current().SetForceMuteSePlayer(true);
+  _effectsSilence = SoundSilence({SoundKind::Effects});
   ApplySettings();
 }
 
@@ -225,12 +225,8 @@ std::optional<ReservationInfo> KaraokeArchivePlaySongModelBase::PlayingArchive()
 }
 
 void KaraokeArchivePlaySongModelBase::OnListeningVolumeChange() {
-  SetMute(false);
-}
-
-void KaraokeArchivePlaySongModelBase::SetMute(bool mute) {
   const auto& listening = _karaokeSongSetting->ListeningSoundSetting;
-  if (_audioSource) _audioSource->SetVolume(mute ? 0 : GetVolumeWithMuteStatus(listening));
+  if (_audioSource) _audioSource->SetVolume(GetVolumeWithMuteStatus(listening));
 }
 
 Task<> KaraokeArchivePlaySongModelBase::SetupAudioAsync() {
@@ -253,7 +249,7 @@ void KaraokeArchivePlaySongModelBase::DestroyAudioClip() {
 
 void KaraokeArchivePlaySongModelBase::FinishPlaying() {
   ResetTime();
-  SoundManager::Current().SetForceMuteSePlayer(false);
+  _effectsSilence = {};
   if (_karaoke) _karaoke->FinishPlayer();
   _onFinishSong.Publish();
   DestroyAudioClip();

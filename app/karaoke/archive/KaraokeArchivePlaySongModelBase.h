@@ -46,8 +46,6 @@ class KaraokeArchivePlaySongModelBase : public KaraokeSongModelBase {
   // On this device only.
   void Play();
   void Pause();
-  // Until the user changes the volume.
-  void SetMute(bool mute);
 
   Task<> StartKaraokePlayerAsync() override;
   Task<> SkipAsync() override { return FinishSongAsync(true, 0, false); }

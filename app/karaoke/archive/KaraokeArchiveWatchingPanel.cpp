@@ -70,10 +70,11 @@ Task<> KaraokeArchiveWatchingPanel::LikeAsync() {
   const std::string archive = _archiveInfo.karaokeArchiveRecordId;
   const bool isLiked = !_isLiked;
   if (isLiked) {
-    co_await NetworkClientKaraoke::Current().KaraokeArchiveLikeAsync(archive, token);
+    co_await NetworkClientKaraoke::Current().KaraokeArchiveLikeAsync(archive);
   } else {
-    co_await NetworkClientKaraoke::Current().KaraokeArchiveUnLikeAsync(archive, token);
+    co_await NetworkClientKaraoke::Current().KaraokeArchiveUnLikeAsync(archive);
   }
+  token.ThrowIfCanceled();
   // The next one may have begun.
   if (archive == _archiveInfo.karaokeArchiveRecordId) ShowLike(isLiked);
 }

@@ -41,7 +41,7 @@ Task<> KaraokeConfirmVoteDialog::VoteAsync(Argument argument) {
       tickets.push_back(ticket.ItemId);
   }
   const auto answer = co_await NetworkClientKaraoke::Current().KaraokeArchiveVoteAsync(
-      argument.ArchiveVoteInfo.karaokeArchiveRecordId, tickets, token);
+      argument.ArchiveVoteInfo.karaokeArchiveRecordId, tickets);
   const bool isExpired = answer.ResponseCode == KaraokeArchiveVoteResponseCode::EXPIRED_ITEM;
   co_await OkCancelDialog::OpenAsync(
       {.Message = isExpired ? Texts::KaraokeTicketExpiredText()

@@ -5,7 +5,6 @@
 
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
-#include "app/audio/SoundManager.h"
 #include "app/audio/files/AudioClipMixerUtility.h"
 #include "app/audio/files/OggAudioEncoder.h"
 #include "app/karaoke/booth/ArchiveLoudness.h"
@@ -109,12 +108,12 @@ Task<> KaraokeArchiveEditModel::StartKaraokePlayerAsync() {
 }
 
 Task<> KaraokeArchiveEditModel::SetupAudioAsync() {
-  SoundManager::Current().SetForceMuteSePlayer(true);
+  _effectsSilence = SoundSilence({SoundKind::Effects});
   return _karaoke->SetupArchiveAudioAsync();
 }
 
 void KaraokeArchiveEditModel::FinishWords() {
-  SoundManager::Current().SetForceMuteSePlayer(false);
+  _effectsSilence = {};
   if (_karaoke) _karaoke->FinishPlayer();
   _jsRexText = nullptr;
   _currentPlayingSongData.reset();

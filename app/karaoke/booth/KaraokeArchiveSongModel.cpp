@@ -4,7 +4,6 @@
 
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
-#include "app/audio/SoundManager.h"
 #include "app/karaoke/booth/KaraokeSingleReservationManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
@@ -111,7 +110,7 @@ Task<> KaraokeArchiveSongModel::StartKaraokePlayerAsync() {
 // The music is recorded without waiting for the voice: how late that comes is set afterwards, when
 // one hears both.
 Task<> KaraokeArchiveSongModel::SetupAudioAsync() {
-  SoundManager::Current().SetForceMuteSePlayer(true);
+  _effectsSilence = SoundSilence({SoundKind::Effects});
   return _karaoke->SetVoiceAndBgmMixSourceAsync(0);
 }
 
@@ -154,7 +153,7 @@ Task<> KaraokeArchiveSongModel::FinishSongAsync(bool isResigned, float lastScore
   if (!_currentPlayingSongData || _isFinishing) co_return;
   _isFinishing = true;
   const AtEnd finished([this] { _isFinishing = false; });
-  SoundManager::Current().SetForceMuteSePlayer(false);
+  _effectsSilence = {};
   if (isResigned) {
     if (_karaoke) _karaoke->FinishPlayer();
     DropRecording();

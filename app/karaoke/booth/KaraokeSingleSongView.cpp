@@ -1,7 +1,6 @@
 #include "app/karaoke/booth/KaraokeSingleSongView.h"
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/audio/SoundManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -81,7 +80,6 @@ void KaraokeSingleSongView::BindWords(KaraokeSongModelBase& model,
 }
 
 void KaraokeSingleSongView::OnDestroyed() {
-  SoundManager::Current().SetForceMuteSePlayer(false);
   if (_wipeController) Destroy(_wipeController->Owner());
 }
 

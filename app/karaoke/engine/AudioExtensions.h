@@ -15,7 +15,7 @@ inline Task<> PlayDelayAsync(std::shared_ptr<AudioSource> source, float delaySec
 }
 
 inline float GetVolumeWithMuteStatus(const SoundSettings& setting) {
-  return setting.IsOn.Value() ? setting.Volume.Value() : 0;
+  return setting.Level();
 }
 
 }  // namespace Zorvan

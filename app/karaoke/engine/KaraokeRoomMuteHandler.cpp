@@ -5,7 +5,6 @@
 #include "app/core/Prefs.h"
 #include "app/karaoke/engine/KaraokeMicrophone.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 
@@ -15,23 +14,16 @@ namespace {
 
 constexpr double RestoreAfter = 3, RestoreTimeout = 10;
 
-int& RoomMuteCount() {
-  static AppStatic<int> count;
-  return *count;
-}
+struct RoomMute {
+  int Count = 0;
+  SoundSilence Silence;
+};
+const AppStatic<RoomMute> Muting;
 
-void SetVolume(ObservableValue<float>& volume, float value) {
-  volume.Set(value);
-  volume.ForceNotify();
-}
-
-void RestoreVolumes() {
-  SoundManager::Current().BgmSettings.Volume.Set(Prefs::BeforeBgmVolume.Get());
-  if (const auto session = LiveSessionManager::Instance()) {
-    IVoiceSessionManager& voice = session->Voice();
-    SetVolume(voice.LiverSpeakerVolume, Prefs::BeforeLiverSpeakerVolume.Get());
-    SetVolume(voice.RemoteSpeakerVolume, Prefs::BeforeRemoteSpeakerVolume.Get());
-  }
+void Restore() {
+  // Earlier versions silenced the music by its setting.
+  if (Prefs::BeforeBgmVolume.Exists())
+    SoundManager::Current().BgmSettings.Volume.Set(Prefs::BeforeBgmVolume.Get());
   KaraokeMicrophone::Current().EndTest(
       static_cast<RecorderState>(Prefs::BeforeRecorderState.Get()));
   Prefs::MuteKaraokeRoom.Delete();
@@ -47,43 +39,33 @@ Task<> RestoreLaterAsync() {
   co_await WaitUntil([end] {
     return LiveSessionManager::IsInstance() || App::Current().Time().GameTime() >= end;
   });
-  if (LiveSessionManager::IsInstance() && RoomMuteCount() == 0 && Prefs::MuteKaraokeRoom.Get() == 1)
-    RestoreVolumes();
+  if (LiveSessionManager::IsInstance() && Muting->Count == 0 && Prefs::MuteKaraokeRoom.Get() == 1)
+    Restore();
 }
 
 }  // namespace
 
 void KaraokeRoomMuteHandler::MuteKaraokeRoom() {
-  ++RoomMuteCount();
-  const auto session = LiveSessionManager::Instance();
-  // What is stored is from before the silence, also when an earlier run has left it.
+  ++Muting->Count;
+  Muting->Silence = SoundSilence({SoundKind::Music, SoundKind::Voices, SoundKind::Recordings});
+  // What is stored is from before the test, also when an earlier run has left it.
   if (Prefs::MuteKaraokeRoom.Get() != 1) {
-    Prefs::BeforeBgmVolume.Set(SoundManager::Current().BgmSettings.Volume.Value());
     Prefs::BeforeRecorderState.Set(static_cast<int>(KaraokeMicrophone::Current().OwnChoice()));
-    if (session) {
-      IVoiceSessionManager& voice = session->Voice();
-      Prefs::BeforeLiverSpeakerVolume.Set(voice.LiverSpeakerVolume.Value());
-      Prefs::BeforeRemoteSpeakerVolume.Set(voice.RemoteSpeakerVolume.Value());
-    }
     Prefs::MuteKaraokeRoom.Set(1);
   }
-  SoundManager::Current().BgmSettings.Volume.Set(0);
   KaraokeMicrophone::Current().BeginTest();
-  if (!session) return;
-  IVoiceSessionManager& voice = session->Voice();
-  SetVolume(voice.LiverSpeakerVolume, 0);
-  SetVolume(voice.RemoteSpeakerVolume, 0);
 }
 
 void KaraokeRoomMuteHandler::UnmuteKaraokeRoom() {
-  if (RoomMuteCount() == 0 || --RoomMuteCount() > 0) return;
+  if (Muting->Count == 0 || --Muting->Count > 0) return;
+  Muting->Silence = {};
   // When the app closes the next start restores them.
   const Ref<MainSystem> main = MainSystem::Instance();
-  if (main && main->Sound && Prefs::MuteKaraokeRoom.Get() == 1) RestoreVolumes();
+  if (main && main->Sound && Prefs::MuteKaraokeRoom.Get() == 1) Restore();
 }
 
 void KaraokeRoomMuteHandler::RestoreMuteState() {
-  RoomMuteCount() = 0;
+  *Muting = {};
   if (Prefs::MuteKaraokeRoom.Get() == 1) RestoreLaterAsync().Forget();
 }
 

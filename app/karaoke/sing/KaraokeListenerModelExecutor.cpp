@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
-#include "app/audio/SoundManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -44,7 +43,7 @@ Task<> KaraokeListenerModelExecutor::FinishSongAsync(bool, float, bool) {
   model->_turn.Cancel();
   model->CancelPlayNextReservation();
   if (model->_karaoke) model->_karaoke->FinishPlayer();
-  SoundManager::Current().SetForceMuteSePlayer(false);
+  model->_effectsSilence = {};
   model->_onFinishSong.Publish();
   co_return;
 }

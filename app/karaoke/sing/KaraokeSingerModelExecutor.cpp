@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
-#include "app/audio/SoundManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Within.h"
@@ -77,7 +76,7 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
     if (clock) stopped = clock->StopAsync();
     model->_endedReservationId = reservationId;
     model->_ownReservationId = 0;
-    SoundManager::Current().SetForceMuteSePlayer(false);
+    model->_effectsSilence = {};
     if (model->_karaoke) model->_karaoke->FinishPlayer();
     model->_onFinishSong.Publish();
     if (!recordId.empty())

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/api/facade/NetworkClientKaraoke.h"
-#include "app/audio/SoundManager.h"
 #include "app/karaoke/engine/AudioExtensions.h"
 #include "app/karaoke/engine/JSLReflection.h"
 #include "app/karaoke/sing/KaraokeListenerModelExecutor.h"
@@ -83,11 +82,15 @@ void KaraokeSongModel::PlayNextReservation(const ReservationInfo& reservation) {
 }
 
 void KaraokeSongModel::OnReservationListUpdated() {
+  const std::int32_t playing = _reservationManager->PlayingKaraokeReservationId();
+  // The room has gone on without the user, whose line was lost.
+  const bool isOwnOver = _ownReservationId != 0 && _ownReservationId != playing;
   // A turn may be ended before it has begun, and somebody else's song while it loads here.
   const bool isLoading = _beginning.IsPending() || (_playNextReservationCts && !IsSinger());
   const bool hasBegun = isLoading || (_karaoke && !_karaoke->DidFinishPlayer());
-  if (_reservationManager->PlayingKaraokeReservationId() == 0 && hasBegun)
-    _listenerModelExecutor->FinishSongAsync(false, 0, false).Forget();
+  if (!isOwnOver && (playing != 0 || !hasBegun)) return;
+  _ownReservationId = 0;
+  _listenerModelExecutor->FinishSongAsync(false, 0, false).Forget();
 }
 
 void KaraokeSongModel::SetupNetworkSynchronizer(
@@ -199,12 +202,8 @@ Task<> KaraokeSongModel::SetupAudioAsync() {
   const auto self = shared_from_this();
   if (!_karaoke) co_return;
   const bool isSinger = IsSinger();
-  if (Clock()) {
-    Clock()->SetSingerAudioSourceTo2D();
-    Clock()->SetSingerSpeakerVolume();
-  }
   if (isSinger) {
-    SoundManager::Current().SetForceMuteSePlayer(true);
+    _effectsSilence = SoundSilence({SoundKind::Effects});
     const float latency = _karaokeSongSetting->MicTimingSetting.Number() / 1000.f;
     co_await _karaoke->SetVoiceAndBgmMixSourceAsync(latency);
   } else {

@@ -1,6 +1,5 @@
 #include "app/karaoke/sing/KaraokeSongModelBase.h"
 
-#include "app/audio/SoundManager.h"
 #include "app/karaoke/engine/AudioExtensions.h"
 
 namespace Zorvan {
@@ -82,7 +81,7 @@ void KaraokeSongModelBase::ScaleLyricObject(float scale) {
 
 void KaraokeSongModelBase::Dispose() {
   _cancellationTokenSourceOnDispose.Cancel();
-  SoundManager::Current().SetForceMuteSePlayer(false);
+  _effectsSilence = {};
   if (_karaokeSongSetting) _karaokeSongSetting->LyricSyncSetting.Dispose();
   WaitUserRetryActionAsync = nullptr;
   _disposable.Clear();

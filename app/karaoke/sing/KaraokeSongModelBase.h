@@ -5,6 +5,7 @@
 #include <optional>
 #include <utility>
 
+#include "app/audio/SoundSilence.h"
 #include "app/karaoke/engine/Karaoke.h"
 #include "app/karaoke/rooms/ReservationInfo.h"
 #include "app/karaoke/sing/GuideMelodyModel.h"
@@ -107,6 +108,8 @@ class KaraokeSongModelBase : public IKaraokeListener,
   Subject<bool> _onAudioSourceSetup;
   Ref<Karaoke> _karaoke;
   std::shared_ptr<KaraokeSongSetting> _karaokeSongSetting;
+  // While the user sings, or hears a recording.
+  SoundSilence _effectsSilence;
 
  private:
   void ScaleLyricObject(float scale);

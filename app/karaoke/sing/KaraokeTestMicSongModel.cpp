@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
-#include "app/audio/SoundManager.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
@@ -75,7 +74,7 @@ Task<> KaraokeTestMicSongModel::StartKaraokePlayerAsync() {
   const auto self = shared_from_this();
   if (_karaoke->EnabledScore())
     _guideMelodyModel.Setup(_karaoke->KaraokeExample(), _karaoke->Key());
-  SoundManager::Current().SetForceMuteSePlayer(true);
+  _effectsSilence = SoundSilence({SoundKind::Effects});
   co_await SetupAudioAsync();
   ApplySettings();
   _onStartSongSuccess.Publish({{}, _karaoke});
@@ -103,7 +102,7 @@ bool KaraokeTestMicSongModel::EndSong() {
 
 Task<> KaraokeTestMicSongModel::FinishSongAsync(bool, float, bool) {
   const auto self = shared_from_this();
-  SoundManager::Current().SetForceMuteSePlayer(false);
+  _effectsSilence = {};
   // The minute may be over just when the user has heard enough.
   if (!_karaoke || _karaoke->DidFinishPlayer()) co_return;
   _karaoke->FinishPlayer();
@@ -114,7 +113,7 @@ Task<> KaraokeTestMicSongModel::FinishSongAsync(bool, float, bool) {
 
 void KaraokeTestMicSongModel::StopSong() {
   if (!_playSongData || !_karaoke) return;
-  SoundManager::Current().SetForceMuteSePlayer(false);
+  _effectsSilence = {};
   if (IsSongPlaying()) _karaoke->Stop();
   _karaoke->FinishPlayer();
   _onSongStop.Publish();
@@ -170,6 +169,7 @@ Task<> KaraokeTestMicSongModel::SetupArchiveAudioAsync() {
 void KaraokeTestMicSongModel::Dispose() {
   _life.Cancel();
   _timing.Clear();
+  _effectsSilence = {};
   if (_playSongData)
     NetworkClientKaraoke::Current().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
   _playSongData.reset();

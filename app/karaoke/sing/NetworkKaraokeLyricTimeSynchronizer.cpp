@@ -9,23 +9,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-VoiceSpeaker* SpeakerOf(const Ref<NetworkAvatarModel>& member) {
-  return member ? member->GetInChildren<VoiceSpeaker>(true) : nullptr;
-}
-
-LiveSessionMemberManager& Members() {
-  return LiveSessionManager::Instance()->MemberManager();
-}
-
-}  // namespace
-
-void NetworkKaraokeLyricTimeSynchronizer::Spawned() {
-  NetworkSongClock::Spawned();
-  Members().MemberLeftObservable().Subscribe(_members, [this] { SetSingerSpeakerVolume(); });
-}
-
 Task<> NetworkKaraokeLyricTimeSynchronizer::PlayAsync(SungSong song, CancelToken token) {
   co_await ChangeAsync(
       [&] {
@@ -45,17 +28,21 @@ Task<> NetworkKaraokeLyricTimeSynchronizer::StopAsync(CancelToken token) {
       token);
 }
 
-void NetworkKaraokeLyricTimeSynchronizer::SetSingerAudioSourceTo2D() {
-  for (const auto& member : Members().AllMembers()) {
-    if (member) SetHeardEverywhere(member, member->userIdValue() == SingerId());
-  }
+void NetworkKaraokeLyricTimeSynchronizer::RouteVoices() {
+  NetworkSongClock::RouteVoices();
+  LiveSessionManager& session = *LiveSessionManager::Instance();
+  const auto* singer = session.MemberManager().TryGetMemberByUserId(SingerId());
+  const auto* speaker = singer ? singer->GetInChildren<VoiceSpeaker>(true) : nullptr;
+  session.Voice().LiverPlayerId.Set(speaker && speaker->IsLinked()
+                                        ? speaker->RemoteVoice()->PlayerId
+                                        : IVoiceSessionManager::DEFAULT_LIVER_PLAYER_ID);
 }
 
-void NetworkKaraokeLyricTimeSynchronizer::SetSingerSpeakerVolume() {
-  const VoiceSpeaker* speaker = SpeakerOf(Members().TryGetMemberByUserId(SingerId()));
-  LiveSessionManager::Instance()->Voice().LiverPlayerId.Set(
-      speaker && speaker->IsLinked() ? speaker->RemoteVoice()->PlayerId
-                                     : IVoiceSessionManager::DEFAULT_LIVER_PLAYER_ID);
+// In the next session the singer's number is somebody else's.
+void NetworkKaraokeLyricTimeSynchronizer::Despawned(SessionRunner& runner) {
+  NetworkSongClock::Despawned(runner);
+  if (const auto session = LiveSessionManager::Instance())
+    session->Voice().LiverPlayerId.Set(IVoiceSessionManager::DEFAULT_LIVER_PLAYER_ID);
 }
 
 }  // namespace Zorvan

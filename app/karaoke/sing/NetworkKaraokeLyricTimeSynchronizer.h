@@ -27,12 +27,10 @@ class NetworkKaraokeLyricTimeSynchronizer : public NetworkSongClock {
   bool IsSinger() const { return IsPerformer(); }
   bool IsSingerExist() const { return IsPerformerExist(); }
 
-  // The singer is heard everywhere in the room, as loud as one listens to songs.
-  void SetSingerAudioSourceTo2D();
-  void SetSingerSpeakerVolume();
-
  protected:
-  void Spawned() override;
+  // The singer is as loud as one listens to songs.
+  void RouteVoices() override;
+  void Despawned(SessionRunner& runner) override;
 
  private:
   REPLICATED(int32_t, _singerMicLatencyMs);

@@ -4,6 +4,7 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/AvatarAudioSourceController.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/App.h"
 
@@ -16,6 +17,12 @@ constexpr double LongestSilence = 2;
 // Times arrive unevenly. So much of the difference is made up in a second; a jump at once.
 constexpr double CatchUp = 3, JumpMilliseconds = 300;
 
+void SetHeardEverywhere(const std::string& userId, bool isHeardEverywhere) {
+  const auto* member = LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(userId);
+  auto* voice = member ? member->GetInChildren<AvatarAudioSourceController>(true) : nullptr;
+  if (voice) voice->SetHeardEverywhere(isHeardEverywhere);
+}
+
 }  // namespace
 
 void NetworkSongClock::OnCreate() {
@@ -24,22 +31,25 @@ void NetworkSongClock::OnCreate() {
     _newestTime = time;
     _newestAt = App::Current().Time().GameTime();
   });
+  _performerId.Changes().Subscribe(this, [this] { RouteVoices(); });
 }
 
 void NetworkSongClock::Spawned() {
   _newestTime = _shownTime = _time;
   _newestAt = App::Current().Time().GameTime();
-  // A performer who comes back is heard by all again.
-  LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
-      _members, [this](const Ref<NetworkAvatarModel>& member) {
-        if (member && member->userIdValue() == PerformerId()) SetHeardEverywhere(member, true);
-      });
+  LiveSessionManager& session = *LiveSessionManager::Instance();
+  const auto route = [this] { RouteVoices(); };
+  session.MemberManager().MemberJoinedObservable().Subscribe(_people, route);
+  session.MemberManager().MemberLeftObservable().Subscribe(_people, route);
+  session.Voice().OnNewSpeakerLinked().Subscribe(_people, route);
+  session.Voice().OnSpeakerUnlinked().Subscribe(_people, route);
 }
 
-void NetworkSongClock::SetHeardEverywhere(const Ref<NetworkAvatarModel>& member,
-                                          bool isHeardEverywhere) {
-  auto* voice = member->GetInChildren<AvatarAudioSourceController>(true);
-  if (voice) voice->SetHeardEverywhere(isHeardEverywhere);
+void NetworkSongClock::RouteVoices() {
+  const std::string performer = PerformerId();
+  if (performer != _heardEverywhere) SetHeardEverywhere(_heardEverywhere, false);
+  SetHeardEverywhere(performer, true);
+  _heardEverywhere = performer;
 }
 
 void NetworkSongClock::Begin(const std::string& performerId, std::int32_t reservationId) {

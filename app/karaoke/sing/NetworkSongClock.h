@@ -33,7 +33,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
  protected:
   void OnCreate() override;
   void Spawned() override;
-  void Despawned(SessionRunner&) override { _members.Clear(); }
+  void Despawned(SessionRunner&) override { _people.Clear(); }
   void OnRender() override;
 
   // Both within a change.
@@ -47,11 +47,9 @@ class NetworkSongClock : public ReplicatedBehaviour {
   std::string PerformerId() const { return IsSpawned() ? _performerId.Value() : Nobody; }
   bool IsPerformer() const;
   bool IsPerformerExist() const;
-  // In the whole room, or fading with the distance.
-  static void SetHeardEverywhere(const Ref<NetworkAvatarModel>& member, bool isHeardEverywhere);
-
-  // Follow who comes and goes.
-  SubscriptionBag _members;
+  // Whenever the performer changes, and when a member or a voice comes or goes. The room hears the
+  // performer everywhere, and the others from where they are.
+  virtual void RouteVoices();
 
  private:
   RPC(All, RPC_Play, std::int32_t reservationId);
@@ -69,6 +67,10 @@ class NetworkSongClock : public ReplicatedBehaviour {
   double _newestTime = 0, _newestAt = 0;
   double _shownTime = 0;
   Task<> _taking;
+  // A user's id.
+  std::string _heardEverywhere = Nobody;
+  // Follow who comes and goes.
+  SubscriptionBag _people;
 };
 
 }  // namespace Zorvan

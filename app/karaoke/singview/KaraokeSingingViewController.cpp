@@ -294,13 +294,11 @@ Task<> KaraokeSingingViewController::CloseMicTestAsync() {
 void KaraokeSingingViewController::MuteKaraokeRoom() {
   if (std::exchange(_isRoomMuted, true)) return;
   KaraokeRoomMuteHandler::MuteKaraokeRoom();
-  if (_archivePlayModel) _archivePlayModel->SetMute(true);
 }
 
 void KaraokeSingingViewController::UnmuteKaraokeRoom() {
   if (!std::exchange(_isRoomMuted, false)) return;
   KaraokeRoomMuteHandler::UnmuteKaraokeRoom();
-  if (_archivePlayModel) _archivePlayModel->SetMute(false);
 }
 
 }  // namespace Zorvan

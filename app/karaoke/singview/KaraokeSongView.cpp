@@ -1,6 +1,5 @@
 #include "app/karaoke/singview/KaraokeSongView.h"
 
-#include "app/audio/SoundManager.h"
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/roomview/KaraokeRoomParts.h"
@@ -43,7 +42,6 @@ void KaraokeSongView::Init(const KaraokeRoomParts& room) {
 }
 
 void KaraokeSongView::OnDestroyed() {
-  SoundManager::Current().SetForceMuteSePlayer(false);
   if (_wipeController) Destroy(_wipeController->Owner());
 }
 

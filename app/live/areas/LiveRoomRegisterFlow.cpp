@@ -71,11 +71,11 @@ Task<> LiveRoomRegisterFlow::AutoSelectRegister(CancelToken token) {
     co_await Register(*request, token);
 }
 
-Task<> LiveRoomRegisterFlow::Register(LiverLiveRoomSetRequest request, CancelToken token) {
+Task<> LiveRoomRegisterFlow::Register(LiverLiveRoomSetRequest request, CancelToken) {
   using Dialogs = LiveRoomRegisterDialogUtil;
   if (!(co_await Dialogs::OpenRoomUseRegisterConfirmDialog(request)).SelectOK) co_return;
   const auto response =
-      co_await NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(request, token);
+      co_await NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(request);
   // A stream from an earlier place has ended with that.
   UserSettings::Current().IsLiveStreamingState.Set(false);
   const auto answer = co_await Dialogs::OpenRoomUseRegisterCompleteDialog(

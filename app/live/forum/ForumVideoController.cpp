@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/Term.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/Restart.h"
@@ -71,12 +70,6 @@ void ForumVideoController::OnAppPaused(bool isPaused) {
   if (isPaused || !_detail || !Term(_detail->StartAt, _detail->EndAt).IsOpen()) return;
   Stop();
   Play();
-}
-
-void ForumVideoController::OnDestroyed() {
-  _playback.Cancel();
-  if (!_audioSource.Get() || !MainSystem::Instance()) return;
-  SoundManager::Current().UnregisterMediaAudioSource(_audioSource->Source().shared_from_this());
 }
 
 }  // namespace Zorvan

@@ -26,7 +26,7 @@ class ForumVideoController : public Component {
  protected:
   void OnCreate() override;
   void OnAppPaused(bool isPaused) override;
-  void OnDestroyed() override;
+  void OnDestroyed() override { _playback.Cancel(); }
 
  private:
   Task<> PlayAsync();

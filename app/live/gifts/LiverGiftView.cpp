@@ -48,16 +48,21 @@ void LiverGiftView::OnCreate() {
   LocalizedText::Show(_titleText, Texts::LiverGiftText);
   LocalizedText::Show(_noGiftText, Texts::GiftEmptyText);
   LocalizedText::Show(_emotePlayText, Texts::AnswerGiftText);
-  // As wide as the screen.
-  auto* panel = RectTransform::Of(_slideAnimation->Owner());
-  panel->SetAnchors({0, 0}, {1, 0});
-  panel->SetSizeDelta({0, panel->Height()});
+  GlobalUIManager::Current().orientation.Subscribe(this, [this] { FitPanel(); });
   _scrollViewRoot->SetActive(false);
   _giftScrollView->CellWidth = 232;
   ShowEmotePlayButton(false);
   _backButton->AddClickSeEvent(Se::Close);
   _backButton->OnClick.AddListener([this] { CloseView(); });
   EnterBackButtonAction.AddListener([this] { CloseView(); });
+}
+
+void LiverGiftView::FitPanel() {
+  const float inset = GlobalUIManager::IsScreenLandscape() ? LandscapeInset : 0;
+  auto* panel = RectTransform::Of(_slideAnimation->Owner());
+  const float height = panel->Height();
+  panel->SetAnchors({0, 0}, {1, 0});
+  panel->SetSizeDelta({-2 * inset, height});
 }
 
 Task<> LiverGiftView::InitAsync(CancelToken token) {
@@ -68,10 +73,6 @@ Task<> LiverGiftView::InitAsync(CancelToken token) {
 }
 
 void LiverGiftView::BeginView() {
-  const float inset = GlobalUIManager::IsScreenLandscape() ? LandscapeInset : 0;
-  auto* rect = RectTransform::Of(Owner());
-  rect->SetOffsetMin({inset, rect->OffsetMin().Y});
-  rect->SetOffsetMax({-inset, rect->OffsetMax().Y});
   PlaySe(Se::MenuOpen);
   _slideAnimation->SlideInAsync(LifeToken()).Forget();
 }

@@ -33,6 +33,8 @@ class LiverGiftView : public ViewBase, public EmptyTransitionView {
   Task<> InitAsync(CancelToken token);
 
  private:
+  // A screen that lies has the stick and the round buttons beside it.
+  void FitPanel();
   Task<> LoadAsync();
   void UpdateScrollView();
   void OnGiftSelected(const GiftDetail& giftDetail);

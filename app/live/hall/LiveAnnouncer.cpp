@@ -1,7 +1,7 @@
 #include "app/live/hall/LiveAnnouncer.h"
 
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
@@ -30,7 +30,8 @@ Task<> LiveAnnouncer::SetUpAnnounce(const MasterLive& live, DateTime showStartsA
   if (!_row) co_return;
   const DateTime opensAt = live.OpensAt;
   _source = Platform::Current().Audio().CreateSource();
-  FollowMediaSettings();
+  _source->SetGroup(SoundLevels::Current()[SoundKind::Shows]);
+  _source->SetVolume(VolumeAdjustmentRate);
   _after = co_await LoadClipAsync(_row->AfterAnnounceAssetId, LifeToken());
   _before = co_await LoadClipAsync(_row->BeforeAnnounceAssetId, LifeToken());
   if (ServerDateTime::Now() >= showStartsAt) co_return;
@@ -38,13 +39,6 @@ Task<> LiveAnnouncer::SetUpAnnounce(const MasterLive& live, DateTime showStartsA
                           .StartsAt = opensAt.AddSeconds(_row->BeforeAnnounceDelayedPlayback),
                           .Repeats = _row->BeforeAnnounceRepeatPlayback,
                           .IntervalSeconds = 1.0 * _row->BeforeAnnounceRepeatPlaybackInterval});
-}
-
-void LiveAnnouncer::FollowMediaSettings() {
-  MediaSoundSettings& media = SoundManager::Current().MediaSettings;
-  media.IsOn.Subscribe(this, [this](bool isOn) { _source->SetMute(!isOn); });
-  media.Volume.Subscribe(
-      this, [this](float volume) { _source->SetVolume(volume * VolumeAdjustmentRate); });
 }
 
 Task<> LiveAnnouncer::EndAnnounceAsync() {

@@ -34,7 +34,6 @@ class LiveAnnouncer : public Component {
     double IntervalSeconds = 0;
   };
 
-  void FollowMediaSettings();
   Task<> AnnounceAsync(Announcement announcement);
 
   const MasterLiveAnnounce* _row = nullptr;

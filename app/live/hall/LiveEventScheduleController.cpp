@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/live/hall/LiveAnnouncer.h"
 #include "app/live/stage/PlayableExtension.h"
@@ -88,14 +87,15 @@ bool LiveEventScheduleController::IsInStep() const {
 }
 
 void LiveEventScheduleController::OnPlay() {
-  SoundManager::Current().PauseBgm(TRANSITION_TIME);
-  SoundManager::Current().PauseAmbient(TRANSITION_TIME);
+  if (!_pause) {
+    _pause = std::make_unique<MusicPause>(
+        MusicPause::Options{.FadeIn = TRANSITION_TIME, .HasAmbience = true});
+  }
   Get<LiveAnnouncer>()->BeSilent();
 }
 
 void LiveEventScheduleController::OnStop() {
-  SoundManager::Current().ResumeBgm(TRANSITION_TIME);
-  SoundManager::Current().ResumeAmbient(TRANSITION_TIME);
+  _pause.reset();
   Get<LiveAnnouncer>()->EndAnnounceAsync().Forget();
 }
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "app/audio/MusicPause.h"
 #include "app/live/stage/MusicalProgramPlayableBehaviour.h"
 #include "app/masterdata/tables/LiveTables.h"
 #include "engine/core/Stream.h"
@@ -13,7 +14,7 @@ namespace Zorvan {
 // clock tells, so that all see the same moment.
 class LiveEventScheduleController : public Component {
  public:
-  // Seconds in which the area's own sounds give way to the show, and come back.
+  // Seconds in which the area's own sounds come back after the show.
   static constexpr float TRANSITION_TIME = 1;
 
   Task<> InitializeAsync(const MasterLive& live, CancelToken token);
@@ -32,6 +33,9 @@ class LiveEventScheduleController : public Component {
   const std::vector<Programme>& PlayableBehaviours() const { return _playableBehaviours; }
   TimelinePlayer* Timeline() const { return _timeline; }
 
+ protected:
+  void OnDestroyed() override { _pause.reset(); }
+
  private:
   Task<> LoadCommandHolderAsync(std::string assetName, CancelToken token);
   void PlayFromNow();
@@ -44,6 +48,8 @@ class LiveEventScheduleController : public Component {
   Ref<TimelinePlayer> _timeline;
   std::vector<Programme> _playableBehaviours;
   Subject<> _startLive;
+  // While the show plays.
+  std::unique_ptr<MusicPause> _pause;
   bool _isInitialized = false;
 };
 

@@ -1,6 +1,5 @@
 #include "app/live/hall/LiveMainView.h"
 
-#include "app/audio/SoundManager.h"
 #include "app/live/LiveTexts.h"
 #include "app/media/photos/CameraControl.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -29,7 +28,7 @@ ObservableValue<float>& VoicesOfOthers() {
 void LiveMainView::OnCreate() {
   SceneObject* buttons = GlobalUIManager::Current().LeftShareButtonsGridLayout()->Owner();
   _voiceToggle = CameraControl::Create("voiceToggle", "speaker", Texts::HallVoicesText, buttons,
-                                       [] { OnVoiceToggleChanged(!VoiceToggleOn()); });
+                                       [this] { OnVoiceToggleChanged(!VoiceToggleOn()); });
   _exitButton = CameraControl::Create("exitButton", "logout", Texts::ExitText, buttons,
                                       [this] { OnClickExit().Forget(); });
   // The show silences them when it begins.
@@ -48,7 +47,7 @@ bool LiveMainView::VoiceToggleOn() {
 }
 
 void LiveMainView::OnVoiceToggleChanged(bool isOn) {
-  VoicesOfOthers().Set(isOn ? SoundManager::Current().VoiceSettings.Volume.Value() : 0);
+  _silenceOfOthers = isOn ? SoundSilence() : SoundSilence({SoundKind::Voices});
 }
 
 Task<> LiveMainView::OnClickExit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/audio/SoundSilence.h"
 #include "app/live/hall/LiveCallAndResponseController.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/core/Stream.h"
@@ -18,6 +19,8 @@ class LiveMainView : public SceneViewBase {
     return *_callAndResponseController;
   }
   static bool VoiceToggleOn();
+  // Whether the other visitors are heard in this hall.
+  void OnVoiceToggleChanged(bool isOn);
   // Of everybody who is there.
   static void ShowPlayerName(bool isShown);
 
@@ -29,11 +32,11 @@ class LiveMainView : public SceneViewBase {
   void OnDestroyed() override;
 
  private:
-  static void OnVoiceToggleChanged(bool isOn);
   Task<> OnClickExit();
   void ButtonPosUpdate();
 
   Subject<> _exitLive;
+  SoundSilence _silenceOfOthers;
   // They lie among the shared buttons, which outlive the view.
   Ref<CameraControl> _voiceToggle, _exitButton;
 

@@ -24,14 +24,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-void SilenceOthers() {
-  LiveSessionManager::Instance()->Voice().RemoteSpeakerVolume.Set(0);
-}
-
-}  // namespace
-
 void LiveScene::OnCreate() {
   MasterAreaControlSceneBase::OnCreate();
   _schedule = SceneObject::Create("LiveMain", Owner())->Add<LiveEventScheduleController>();
@@ -82,7 +74,7 @@ void LiveScene::OnAppPaused(bool isPaused) {
 // Once: whoever wants to hear them during the show turns them on again.
 Task<> LiveScene::SilenceOthersAtStartAsync() {
   co_await _schedule->OnStartLive().First(nullptr, LifeToken());
-  SilenceOthers();
+  _mainView->OnVoiceToggleChanged(false);
 }
 
 Task<> LiveScene::WaitForEndAsync() {
@@ -101,21 +93,13 @@ void LiveScene::Exit() {
   }
 }
 
-Task<> LiveScene::PrepareReconnectAndRejoinAsync(CancelToken) {
-  _hasHeardOthers = _mainView->VoiceToggleOn();
-  co_return;
-}
-
 // Nobody comes back to a show that is over.
 Task<TaskCompletionStatus> LiveScene::ReconnectAsync(CancelToken token) {
   if (_schedule->IsEnd()) {
     Exit();
     co_return TaskCompletionStatus::Succeed;
   }
-  const TaskCompletionStatus status = co_await ReconnectAndRejoinAsync(token);
-  // A new session has them all speak again.
-  if (status == TaskCompletionStatus::Succeed && !_hasHeardOthers) SilenceOthers();
-  co_return status;
+  co_return co_await ReconnectAndRejoinAsync(token);
 }
 
 Task<> LiveScene::SendConnectionsAsync() {

@@ -35,7 +35,6 @@ class LiveScene : public MasterAreaControlSceneBase,
   void OnCreate() override;
   void OnAppPaused(bool isPaused) override;
   Task<LiveServiceReply> JoinSessionAsync(CancelToken token) override;
-  Task<> PrepareReconnectAndRejoinAsync(CancelToken token) override;
 
  private:
   const MasterLive& Live() const { return *_params->LiveRecord; }
@@ -53,8 +52,6 @@ class LiveScene : public MasterAreaControlSceneBase,
   Ref<LiveMainView> _mainView;
   CancelSource _start;
   std::optional<DateTime> _enteredAt;
-  // Before the connection was lost.
-  bool _hasHeardOthers = true;
 };
 
 }  // namespace Zorvan

@@ -1,6 +1,6 @@
 #include "app/live/hall/PerformanceController.h"
 
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "app/emote/live/ILiveScene.h"
 #include "app/live/hall/LiveGlobalObject.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -24,21 +24,15 @@ void PerformanceController::OnCreate() {
 }
 
 void PerformanceController::OnFirstFrame() {
-  MediaSoundSettings& media = SoundManager::Current().MediaSettings;
-  media.IsOn.Subscribe(this, [this](bool isOn) { _audioSource->Source().SetMute(!isOn); });
-  media.Volume.Subscribe(this, [this] { SetVolume(); });
+  AudioSource& music = _audioSource->Source();
+  music.SetGroup(SoundLevels::Current()[SoundKind::Shows]);
   LiveSessionManager::Instance()->Voice().OnRecorderStateChange().Subscribe(
-      this, [this] { SetVolume(); });
+      this, [this, &music] { music.SetVolume(VolumeAdjustmentRate()); });
 }
 
 float PerformanceController::VolumeAdjustmentRate() const {
   const RecorderState state = LiveSessionManager::Instance()->Voice().RecorderState();
   return state == RecorderState::Unmute ? RateWhileSpeaking : 1;
-}
-
-void PerformanceController::SetVolume() {
-  const float volume = SoundManager::Current().MediaSettings.Volume.Value();
-  _audioSource->Source().SetVolume(volume * VolumeAdjustmentRate());
 }
 
 }  // namespace Zorvan

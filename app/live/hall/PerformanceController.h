@@ -18,8 +18,6 @@ class PerformanceController : public Component {
   void OnFirstFrame() override;
 
  private:
-  void SetVolume();
-
   ELEMENT(AudioEmitter, _audioSource);
   ELEMENT(TimelinePlayer, _musicalProgram);
 };

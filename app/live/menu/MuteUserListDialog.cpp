@@ -41,8 +41,9 @@ Task<> MuteUserListDialog::UnmuteProcessAsync(MuteUserItemData row) {
        .Message = "<b>" + Plain(row.CharacterName) + "</b>\n" + Texts::UnMuteText()},
       token);
   if (!answer.SelectOK) co_return;
-  if (!co_await NetworkClientLiver::Current().RequestMuteUnsetAsync(row.UserId, token)) co_return;
+  if (!co_await NetworkClientLiver::Current().RequestMuteUnsetAsync(row.UserId)) co_return;
   LiveCustomEvent::InvokeMuteUserEvent();
+  if (IsDestroyed()) co_return;
   _muteUserScrollRect->Remove(
       [&](const MuteUserItemData& other) { return other.UserId == row.UserId; });
 }

@@ -22,13 +22,14 @@ std::string ModeratorsOf(const ForumEventDetail& event) {
 
 EventForumEditScrollData ToRow(const ForumEventGetListByMonthResponseResult& day,
                                std::int32_t areaId) {
+  const DateTime date = LiveSettingUtil::ToCityTime(day.Date);
   const DateTime start = LiveSettingUtil::ToCityTime(day.FirstEvent->StartAt);
   return {.areaId = areaId,
-          .date = day.Date,
+          .date = date,
           .eventCount = day.Count,
           .eventInfo = day.Count > 1 ? Texts::EventFromAndMoreText({start, day.Count - 1})
                                      : Texts::EventFromText({start}),
-          .eventTitle = Texts::EventDayText({day.Date.Day(), day.Date.Format("ddd")})};
+          .eventTitle = Texts::EventDayText({date.Day(), date.Format("ddd")})};
 }
 
 EventForumEditScrollData ToRow(const ForumEventDetail& event) {

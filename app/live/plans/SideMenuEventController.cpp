@@ -127,7 +127,8 @@ Task<> SideMenuEventController::RequestForumEventCreateAsync() {
   const CancelToken token = LifeToken();
   const auto response = co_await NetworkClientEvent::Current().RequestForumEventCreate(
       _currentData.areaId, LiveSettingUtil::FromCityTime(_currentData.startAt),
-      LiveSettingUtil::FromCityTime(_currentData.endAt), ModeratorIds(), token);
+      LiveSettingUtil::FromCityTime(_currentData.endAt), ModeratorIds());
+  token.ThrowIfCanceled();
   _isCreateComplete = true;
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.Title = Texts::EventCreatedText(),
@@ -142,7 +143,7 @@ Task<> SideMenuEventController::RequestForumEventEditAsync() {
   co_await NetworkClientEvent::Current().RequestForumEventUpdate(
       _currentData.forumEventIds, _currentData.areaId,
       LiveSettingUtil::FromCityTime(_currentData.startAt),
-      LiveSettingUtil::FromCityTime(_currentData.endAt), ModeratorIds(), token);
+      LiveSettingUtil::FromCityTime(_currentData.endAt), ModeratorIds());
   co_await OkCancelDialog::OpenAsync(
       {.Title = Texts::EventUpdatedText(), .OKButtonText = Texts::OKText()}, token);
 }
@@ -162,7 +163,7 @@ Task<> SideMenuEventController::EventDeleteAsync() {
 
 Task<> SideMenuEventController::RequestForumEventDeleteAsync() {
   const auto code = co_await NetworkClientEvent::Current().RequestForumEventDelete(
-      _currentData.forumEventIds, LifeToken());
+      _currentData.forumEventIds);
   if (code == ForumEventDeleteResponseCode::SUCCESS) co_return CloseSubject.Publish();
   ApiErrorHandler::ProcessFailure(code, false);
 }

@@ -27,13 +27,20 @@ void BackinghamController::OnFirstFrame() {
     _lyricEffect->Set("LyricPointerBuffer", _lyricObject->PointerList);
   }
   SetLayoutPoint();
-  _lyricEffect->Set("PlayTime", Seconds());
-  _lyricEffect->Set("BeginTime", Seconds());
+  _beginTime = Seconds();
+  ShowTime();
   _lyricEffect->Play();
 }
 
 void BackinghamController::OnEachFrame() {
+  ShowTime();
+}
+
+void BackinghamController::ShowTime() {
+  const bool hasBegunAgain = Seconds() < _beginTime;
+  if (hasBegunAgain) _beginTime = 0;
   _lyricEffect->Set("PlayTime", Seconds());
+  _lyricEffect->Set("BeginTime", _beginTime);
 }
 
 void BackinghamController::OnPhysicsStep() {

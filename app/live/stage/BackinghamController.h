@@ -25,6 +25,7 @@ class BackinghamController : public Component {
 
  private:
   float Seconds() const { return static_cast<float>(_playableDir->Time()); }
+  void ShowTime();
 
   ELEMENT(TimelinePlayer, _playableDir);
   std::shared_ptr<LyricObject> _lyricObject;
@@ -34,6 +35,8 @@ class BackinghamController : public Component {
   ELEMENT(FFTHelper, _fft);
   ELEMENT(LyricEffect, _lyricEffect);
 
+  // Whoever comes in mid-song sees no letters from before.
+  float _beginTime = 0;
   int _meshIndex = -1;
   bool _hasBegun = false;
 };

@@ -7,7 +7,6 @@
 #include "app/live/stage/LazerGroupController.h"
 #include "app/live/stage/LumbrelShibuyaStage.h"
 #include "app/live/stage/LumbrelStageBindings.h"
-#include "app/live/stage/LyricTexturePlacer.h"
 #include "app/live/stage/MusicalProgramPlayableAsset.h"
 #include "app/live/stage/StageFilm.h"
 #include "app/live/stage/TinkerbellController.h"
@@ -21,7 +20,6 @@ void AddStageFeature() {
   LazerGroupController::RegisterKind();
   StageFilm::RegisterKind();
   BackinghamController::RegisterKind();
-  LyricTexturePlacer::RegisterKind();
   ComponentKinds::Add<LazerBasePoint>("LazerBasePoint");
   ComponentKinds::Add<CrystalLazerGroup>("CrystalLazerGroup");
   ComponentKinds::Add<VolumetricLightBeam>("VolumetricLightBeam");

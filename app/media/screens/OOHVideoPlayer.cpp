@@ -4,7 +4,7 @@
 
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -26,11 +26,6 @@ namespace {
 
 constexpr const char* WhiteScreen = "Materials/Mat_White";
 constexpr float FadeInSeconds = 1;
-
-float AmbientVolume() {
-  const SoundManager& sound = SoundManager::Current();
-  return sound.AmbientSettings.Volume.Value() * sound.VolumeAdjustmentRate.Value();
-}
 
 }  // namespace
 
@@ -59,17 +54,6 @@ void OOHVideoPlayer::SubscribeChanges() {
     _startCheckVisible = isVisible;
     if (!isVisible) BecameInVisibleAsync(NewTurn()).Forget();
   });
-  SoundManager& sound = SoundManager::Current();
-  sound.AmbientSettings.IsOn.Subscribe(
-      this, [this](bool isOn) { _audioSource->Source().SetMute(!isOn); });
-  const auto follow = [this] {
-    const float before = std::exchange(_maxVolume, AmbientVolume());
-    AudioSource& source = _audioSource->Source();
-    // One that fades is on its way to another volume.
-    if (source.Volume() == before || _data.SoundFadeoutTime == 0) source.SetVolume(_maxVolume);
-  };
-  sound.AmbientSettings.Volume.Subscribe(this, follow);
-  sound.VolumeAdjustmentRate.Subscribe(this, follow);
 }
 
 CancelToken OOHVideoPlayer::NewTurn() {
@@ -124,7 +108,7 @@ void OOHVideoPlayer::TurnOnVideoPlayer() {
   source.SetSpatialBlend(1);
   source.SetMaxDistance(static_cast<float>(_data.SoundMaxDistance));
   source.SetRolloffCurve({{{0, 1}, {1, 0}}});
-  source.SetVolume(_maxVolume);
+  source.SetGroup(SoundLevels::Current()[SoundKind::Ambience]);
   Get<OOHPlayer>()->FitScreen(MasterAreaPromoVideoExtensions::AspectRatio(_data),
                               MasterAreaPromoVideoExtensions::ResolutionAspectRatio(_data));
 }
@@ -147,9 +131,9 @@ void OOHVideoPlayer::PlayVideoPlayer() {
 
 Task<> OOHVideoPlayer::FadeInAsync(float duration, CancelToken token) {
   AudioSource& source = _audioSource->Source();
-  while (!source.IsMuted() && source.Volume() < _maxVolume) {
+  while (source.Volume() < 1) {
     const float step = static_cast<float>(App::Current().Time().UnscaledDelta()) / duration;
-    source.SetVolume(std::min(_maxVolume, source.Volume() + step * _maxVolume));
+    source.SetVolume(std::min(1.0f, source.Volume() + step));
     co_await NextFrame(token);
   }
 }
@@ -158,7 +142,7 @@ Task<> OOHVideoPlayer::BecameInVisibleAsync(CancelToken token) {
   if (!_videoPlayer->IsPlaying()) co_return;
   AudioSource& source = _audioSource->Source();
   const float loudest = source.Volume(), duration = _data.SoundFadeoutTime;
-  while (duration > 0 && !source.IsMuted() && source.Volume() > 0) {
+  while (duration > 0 && source.Level() > 0) {
     const float step = static_cast<float>(App::Current().Time().UnscaledDelta()) / duration;
     source.SetVolume(std::max(0.0f, source.Volume() - step * loudest));
     co_await NextFrame(token);

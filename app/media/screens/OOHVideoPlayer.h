@@ -52,7 +52,6 @@ class OOHVideoPlayer : public OOHPromotion {
   Ref<VideoPlayer> _videoPlayer;
   Ref<AudioEmitter> _audioSource;
   CancelSource fadeCancellationTokenSource;
-  float _maxVolume = 1;
   double _lastVideoTime = 0;
   bool _isInitVideoPlayer = false;
   bool _startCheckVisible = false;

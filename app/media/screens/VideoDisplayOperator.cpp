@@ -15,11 +15,6 @@ VideoDisplayOperator::VideoDisplayOperator(VideoPlayer& videoPlayer, AudioEmitte
   SoundManager::Current().RegisterMediaAudioSource(_audioSource->Source().shared_from_this());
 }
 
-VideoDisplayOperator::~VideoDisplayOperator() {
-  if (!_audioSource || !MainSystem::Instance()) return;
-  SoundManager::Current().UnregisterMediaAudioSource(_audioSource->Source().shared_from_this());
-}
-
 Task<> VideoDisplayOperator::DisplayInternalAsync(CancelToken token) {
   const auto film = co_await LoadAsync<VideoClip>(token);
   if (!film) co_return;

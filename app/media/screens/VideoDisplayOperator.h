@@ -12,7 +12,6 @@ class VideoPlayer;
 class VideoDisplayOperator : public DisplayOperator {
  public:
   VideoDisplayOperator(VideoPlayer& videoPlayer, AudioEmitter& audioSource);
-  ~VideoDisplayOperator() override;
 
   MasterEventRoomDisplaySettingController::Type Target() const override {
     return MasterEventRoomDisplaySettingController::Type::Video;

@@ -48,8 +48,6 @@ Task<> VideoPlayerController::StartPlayVideoClip(CancelToken cancellation) {
 
 void VideoPlayerController::OnDestroyed() {
   if (_videoPlayer.Get()) _videoPlayer->SetClip(nullptr);
-  if (!_audioSource.Get() || !MainSystem::Instance()) return;
-  SoundManager::Current().UnregisterMediaAudioSource(_audioSource->Source().shared_from_this());
 }
 
 }  // namespace Zorvan

@@ -63,7 +63,8 @@ Task<> NPCStampGetAction::BeginInteractAsync(NPCBrainContext& context, const Mas
   {
     const AtEnd done([this] { _isRunning = false; });
     auto reply = co_await NetworkClientNpc::Current().RequestStampCardReceiveAsync(
-        cardId, Whole(row.Param2), token);
+        cardId, Whole(row.Param2));
+    token.ThrowIfCanceled();
     if (IsExpoTutorialSceneLoaded()) {
       OverrideResponseIfNeed(cardId, reply);
       context.StopInteraction();

@@ -23,6 +23,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Random.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -204,8 +205,10 @@ Task<> NPCBrainContext::CloseConversationAsync(CancelToken token) {
 Task<> NPCBrainContext::RequestNpcReceiveItem(std::int32_t groupId, std::int32_t count,
                                               CancelToken token) {
   const List<ItemDetails> items = co_await NetworkClientNpc::Current().RequestNpcReceiveItem(
-      MasterNpcId(), groupId, count, token);
-  co_await NetworkClientInventory::Current().RequestUpdateCharacterInventories(token);
+      MasterNpcId(), groupId, count);
+  // What was given is told, also if the list of one's things does not come.
+  co_await OrNone(NetworkClientInventory::Current().RequestUpdateCharacterInventories(), {});
+  token.ThrowIfCanceled();
   // Whoever had it before gets no more.
   if (items.empty()) co_return;
   co_await NPCGetItemDialog::OpenAsync({items});

@@ -9,10 +9,10 @@
 namespace Zorvan {
 
 Task<> NPCUpdateFlagAction::ExecuteAsync(NPCBrainContext&, const MasterNpcAi& action,
-                                         CancelToken token) {
+                                         CancelToken) {
   if (action.FlagName.IsEmpty()) co_return;
   const NpcFlag flag{action.FlagName, Whole(action.Param1)};
-  co_await NetworkClientNpc::Current().RequestNpcUpdateFlag({flag}, RequestLevel::Block, token);
+  co_await NetworkClientNpc::Current().RequestNpcUpdateFlag({flag}, RequestLevel::Block);
 }
 
 Task<> NPCJudgeAction::ExecuteAsync(NPCBrainContext& context, const MasterNpcAi& action,

@@ -1,6 +1,6 @@
 #include "app/npc/talk/AISpeaker.h"
 
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Wait.h"
@@ -10,15 +10,7 @@ namespace Zorvan {
 
 void AISpeaker::OnCreate() {
   _audioSource = Platform::Current().Audio().CreateSource();
-  SoundManager& sound = SoundManager::Current();
-  const auto follow = [this, &sound] {
-    _audioSource->SetMute(!sound.VoiceSettings.IsOn.Value());
-    _audioSource->SetVolume(sound.VoiceSettings.Volume.Value() *
-                            sound.VolumeAdjustmentRate.Value());
-  };
-  sound.VoiceSettings.IsOn.Subscribe(this, follow);
-  sound.VoiceSettings.Volume.Subscribe(this, follow);
-  sound.VolumeAdjustmentRate.Subscribe(this, follow);
+  _audioSource->SetGroup(SoundLevels::Current()[SoundKind::Lines]);
 }
 
 Task<> AISpeaker::PlayAsync(std::shared_ptr<AudioClip> clip, CancelToken token) {

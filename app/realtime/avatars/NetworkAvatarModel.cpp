@@ -59,15 +59,19 @@ void NetworkAvatarModel::FollowIdentity() {
     said->Subscribe(this, [this] { UpdateIdentity(); });
   }
   _authorities.Changes().Subscribe(this, [this] { UpdateIdentity(); });
+  if (!HasStateAuthority()) UpdateIdentity();
 }
 
-// Members only say whether they are known by it: who says nothing has no name, and who is in
-// stealth hides theirs.
+// Only a game master may go without a name, or hide it in stealth. Everybody else is seen, whatever
+// they say or don't.
 void NetworkAvatarModel::UpdateIdentity() {
   _who = NetworkObject()->AuthorityIdentity();
-  if (!_characterId.Value().empty()) _characterIdRx.Set(_who.CharacterId);
+  const bool mayHide = SystemAuthorityExtensions::Intersect(
+      static_cast<SystemAuthority>(_who.Marks), SystemAuthority::GM);
+  if (!HasStateAuthority() || !_characterId.Value().empty()) _characterIdRx.Set(_who.CharacterId);
   const std::string& said = _userName;
-  _userNameRx.Set(said.empty() || said == StealthName ? said : _who.Name);
+  const bool isHidden = said.empty() || said == StealthName;
+  _userNameRx.Set(isHidden && (mayHide || HasStateAuthority()) ? said : _who.Name);
   _authoritiesRx.Set(Authorities());
 }
 

@@ -36,7 +36,7 @@ void ChatSessionManager::Send(const ChatPayload& payload, bool forwardAsWebhook)
 
 void ChatSessionManager::Publish(SentLine& line) {
   line.SentAt = App::Current().Time().RealTime();
-  _client.Publish(_currentChannel, ChatPayload::Serialize(line.Payload), line.IsForwarded);
+  _client.Publish(CurrentChannelName(), ChatPayload::Serialize(line.Payload), line.IsForwarded);
 }
 
 void ChatSessionManager::SendCommand(const std::string& command, bool forwardAsWebhook) {
@@ -58,7 +58,7 @@ Task<Status> ChatSessionManager::SubscribeChannelAsync(std::string channelName, 
   if (!ChatAllowed.Value()) co_return Status::Cancelled;
   const Status status = co_await SubscribeChannelInternalAsync(channelName, true, token);
   if (status != Status::Succeed) co_return status;
-  _currentChannel = channelName;
+  _currentChannel.Set(channelName);
   UpdateSubscriberCount();
   co_return status;
 }
@@ -92,7 +92,7 @@ Task<Status> ChatSessionManager::JoinSessionAsync(Ref<SessionRunner> runner, Ses
                                                   CancelToken token) {
   const Status status = co_await SubscribeChannelAsync(
       LiveServiceExtension::GetChatChannelName(*runner, param), token);
-  if (status == Status::Succeed && !_sentLines.empty()) SendAgainAsync(_currentChannel).Forget();
+  if (status == Status::Succeed && !_sentLines.empty()) SendAgainAsync(CurrentChannelName()).Forget();
   co_return status;
 }
 
@@ -100,7 +100,7 @@ Task<Status> ChatSessionManager::JoinSessionAsync(Ref<SessionRunner> runner, Ses
 Task<> ChatSessionManager::SendAgainAsync(std::string channel) {
   if (!_client.Subscribe(channel)) co_return;
   co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, channel, {});
-  if (channel != _currentChannel) co_return;
+  if (channel != CurrentChannelName()) co_return;
   for (SentLine& line : _sentLines) Publish(line);
 }
 
@@ -143,7 +143,7 @@ Task<Status> ChatSessionManager::AwaitAnswerAsync(std::optional<Request> ChatSes
 }
 
 void ChatSessionManager::UpdateSubscriberCount() {
-  _subscriberCount.Set(GetChannelSubscriberCount(_currentChannel));
+  _subscriberCount.Set(GetChannelSubscriberCount(CurrentChannelName()));
 }
 
 void ChatSessionManager::OnConnected() {
@@ -153,7 +153,8 @@ void ChatSessionManager::OnConnected() {
 void ChatSessionManager::OnDisconnected(ChatDisconnectReason reason) {
   const double now = App::Current().Time().RealTime();
   // Ways back that fail make the wait longer, and no line less lost.
-  const bool wasJoined = !std::exchange(_currentChannel, {}).empty();
+  const bool wasJoined = !CurrentChannelName().empty();
+  _currentChannel.Set({});
   std::erase_if(_sentLines, [&](const SentLine& line) {
     return wasJoined && now - line.SentAt > SecondsInDoubt;
   });
@@ -177,11 +178,12 @@ void ChatSessionManager::OnSubscribed(const std::string& channel, bool isAccepte
 void ChatSessionManager::OnUnsubscribed(const std::string& channel) {
   if (channel == _moderatorChannel) {
     _client.Disconnect();
-  } else if (channel == _currentChannel) {
-    _currentChannel.clear();
+  } else if (channel == CurrentChannelName()) {
+    std::string left;
     for (const ChatServiceChannel& held : _client.Channels()) {
-      if (held.Name != _moderatorChannel) _currentChannel = held.Name;
+      if (held.Name != _moderatorChannel) left = held.Name;
     }
+    _currentChannel.Set(left);
     if (!_client.Channels().empty()) UpdateSubscriberCount();
   }
   const auto request = _unsubscribing;
@@ -196,7 +198,7 @@ void ChatSessionManager::OnMessage(const std::string& channel, const std::string
                                    const std::string& text) {
   if (channel == _moderatorChannel) {
     _commands.Publish({sender, GmCommandPayload::Create(text)});
-  } else if (channel == _currentChannel) {
+  } else if (channel == CurrentChannelName()) {
     std::optional<ChatPayload> payload = ChatPayload::Deserialize(text);
     if (!payload) return;
     if (sender == SignedIn::User().ID()) OnOwnLine(*payload);

@@ -55,8 +55,11 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   void SendCommand(const std::string& command, bool forwardAsWebhook);
 
   // Empty, and none, without a text channel.
-  const std::string& CurrentChannelName() const { return _currentChannel; }
-  const ChatServiceChannel* CurrentChannel() const { return _client.FindChannel(_currentChannel); }
+  const std::string& CurrentChannelName() const { return _currentChannel.Value(); }
+  Stream<std::string>& CurrentChannelNameObservable() { return _currentChannel; }
+  const ChatServiceChannel* CurrentChannel() const {
+    return _client.FindChannel(CurrentChannelName());
+  }
   // Nobody, unless the channel publishes its subscribers.
   std::vector<std::string> GetChannelSubscribers(const std::string& channelName) const;
   int GetChannelSubscriberCount(const std::string& channelName) const;
@@ -112,7 +115,7 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   std::optional<CompletionSource<>> _connecting;
   std::optional<Request> _subscribing;
   std::optional<Request> _unsubscribing;
-  std::string _currentChannel;
+  ObservableValue<std::string> _currentChannel;
   std::string _moderatorChannel;
   // Those that have not come back yet.
   std::deque<SentLine> _sentLines;

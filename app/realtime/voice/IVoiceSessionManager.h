@@ -23,6 +23,7 @@ class IVoiceSessionManager {
 
   virtual ~IVoiceSessionManager() = default;
 
+  // Of the others, by the user's setting; 0 while something silences them (SoundSilence).
   ObservableValue<float> RemoteSpeakerVolume{1};
   // The voice of this one player, a singer for example, has the other volume.
   ObservableValue<PlayerRef> LiverPlayerId{DEFAULT_LIVER_PLAYER_ID};

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
+#include "app/audio/settings/SoundSettings.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/core/util/TextValue.h"
@@ -32,7 +33,8 @@ namespace {
 using State = RecorderState;
 
 // Songs come on two channels, with room for their peaks, and are listened to at half their volume.
-constexpr float SongTrim = 2;
+// They are then as loud as talk.
+constexpr float SongTrim = 3.2f;
 
 // Records also while muted, so that the first word after the switch is not lost.
 class Default : public VoiceSessionManager::IPlatform {
@@ -57,12 +59,12 @@ VoiceSessionManager::VoiceSessionManager() : _platform(std::make_unique<Default>
 }
 
 void VoiceSessionManager::Init(VoiceSoundSettings& voiceSetting) {
-  voiceSetting.Volume.Subscribe(_compositeDisposable,
-                                [this](float volume) { RemoteSpeakerVolume.Set(volume); });
-  voiceSetting.IsOn.Subscribe(_compositeDisposable, [this](bool isOn) {
-    _areVoicesOn = isOn;
-    ApplyVolumes();
-  });
+  const auto follow = [this, &voiceSetting] {
+    const bool isSilent = SoundLevels::Current().IsSilent(SoundKind::Voices);
+    RemoteSpeakerVolume.Set(isSilent ? 0 : voiceSetting.Volume.Value());
+  };
+  voiceSetting.Volume.Subscribe(_compositeDisposable, follow);
+  SoundLevels::Current().SilenceChanged().Subscribe(_compositeDisposable, follow);
   voiceSetting.MicSensitivity.Subscribe(
       _compositeDisposable, [this](float factor) { MicAmplificationFactor.Set(factor); });
 }
@@ -105,9 +107,6 @@ void VoiceSessionManager::SetUpRecorder() {
   }
   recorder.SetBitRate(MasterDataManager::Current().Basic->GetValueInt("REALTIME_VOICE_BITRATE",
                                                                       recorder.BitRate()));
-  const VoiceSoundSettings& settings = SoundManager::Current().VoiceSettings;
-  RemoteSpeakerVolume.Set(settings.Volume.Value());
-  MicAmplificationFactor.Set(settings.MicSensitivity.Value());
   ApplyAmplification();
 }
 
@@ -161,10 +160,10 @@ VoiceSpeaker* VoiceSessionManager::TryGetRemoteSpeaker(ReplicatedObjectId id) co
 }
 
 void VoiceSessionManager::ApplyVolume(VoiceSpeaker& speaker) const {
+  speaker.Source().SetGroup(SoundLevels::Current()[SoundKind::Voices]);
   const bool isLiver = speaker.RemoteVoice()->PlayerId == LiverPlayerId.Value();
   speaker.Source().SetVolume((isLiver ? LiverSpeakerVolume : RemoteSpeakerVolume).Value());
   speaker.Source().SetTrim(speaker.RemoteVoice()->Info.Channels == 2 ? SongTrim : 1);
-  speaker.Source().SetMute(!_areVoicesOn);
 }
 
 void VoiceSessionManager::ApplyVolumes() const {

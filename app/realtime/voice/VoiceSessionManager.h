@@ -94,7 +94,6 @@ class VoiceSessionManager : public IVoiceSessionManager, public ILiveComponent {
   SubscriptionBag _compositeDisposable;
   SubscriptionBag _session;
   std::unique_ptr<IPlatform> _platform;
-  bool _areVoicesOn = true;
 };
 
 }  // namespace Zorvan

@@ -21,6 +21,8 @@ Task<Ref<InteriorController>> RoomBuilder::CreateInteriorObjectAsync(Ref<SceneOb
 
   const Ref<SceneObject> object = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
       master->FileName, &*parent, token);
+  // Decides the numbers of what can be used on it.
+  object->SetName(object->Name() + "[" + interior.ItemId + "]");
   object->SetLocalPosition(interior.Position);
   object->SetLocalRotation(interior.Rotation);
   auto* controller = object->GetOrAdd<InteriorController>();
@@ -36,7 +38,7 @@ Task<RoomControllerBase::InteriorList> RoomBuilder::CreateInteriorsAsync(
   }
   auto built = co_await WhenAll(std::move(interiors));
   std::erase(built, nullptr);
-  // Loads end in any order, and all peers must number the seats and lamps alike.
+  // Loads end in any order.
   for (int place = 0; const auto& interior : built) interior->Owner()->SetSiblingIndex(place++);
   co_return built;
 }

@@ -17,6 +17,7 @@
 #include "app/masterdata/controllers/MasterWallStyleController.h"
 #include "app/room/data/DefaultLayout.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -94,8 +95,11 @@ Task<> CharacterRoomDataManager::GetRoomListAsync(CancelToken token) {
 }
 
 Task<> CharacterRoomDataManager::DeleteRoomAsync(std::string customRoomId, CancelToken token) {
-  co_await NetworkClient->RequestDeleteCustomRoomId(customRoomId, token);
+  // Another phone may have been faster.
+  const Task<> deletion = NetworkClient->RequestDeleteCustomRoomId(customRoomId, token);
+  co_await WithoutCancel(deletion);
   co_await GetRoomListAsync(token);
+  co_await deletion;
 }
 
 auto CharacterRoomDataManager::GetRoomDataAsync(std::string roomId, CancelToken token)

@@ -102,10 +102,13 @@ auto LiverCustomRoomDataManager::WaitForUpdateAsync(
     std::shared_ptr<const LiverCustomRoomDetail> detail, CancelToken token) -> Task<Detail> {
   while (true) {
     token.ThrowIfCanceled();
-    const Box<LiverCustomRoom> room = co_await NetworkClient->RequestLiverCustomRoomGet(
-        detail->RoomId, RequestLevel::Silent, true, token);
+    // A question that fails is asked again with the next.
+    const Box<LiverCustomRoom> room =
+        co_await OrNone(NetworkClient->RequestLiverCustomRoomGet(
+                            detail->RoomId, RequestLevel::Silent, true, token),
+                        token);
     token.ThrowIfCanceled();
-    if (room->UpdatedAt > detail->UpdatedAt) co_return ToLiverCustomRoomDetail(*room);
+    if (room && room->UpdatedAt > detail->UpdatedAt) co_return ToLiverCustomRoomDetail(*room);
     co_await Delay(PollSeconds, token);
   }
 }

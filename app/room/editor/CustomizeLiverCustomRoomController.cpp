@@ -36,10 +36,19 @@ LiverCustomRoomController& CustomizeLiverCustomRoomController::Room() const {
 Task<std::shared_ptr<RoomControllerBase>> CustomizeLiverCustomRoomController::BuildNewRoomAsync(
     CancelToken token) {
   const auto room = co_await _roomBuilder->BuildRoomAsync(Detail(), token);
-  for (const auto& item : room->StreamItems)
+  _unbuiltFixtures = Detail()->StreamItems;
+  for (const auto& item : room->StreamItems) {
     _streamItemControllers.push_back(CustomizeStreamItemController::AddTo(*item));
+    ForgetUnbuilt(item->MasterStreamItem->Id);
+  }
   CreateSpawnPointArea(*Detail(), room->Root);
   co_return room;
+}
+
+void CustomizeLiverCustomRoomController::ForgetUnbuilt(std::int32_t masterStreamItemId) {
+  std::erase_if(_unbuiltFixtures, [=](const StreamItemData& item) {
+    return item.MasterItemId == masterStreamItemId;
+  });
 }
 
 std::string CustomizeLiverCustomRoomController::CameraAddress() const {
@@ -78,6 +87,7 @@ Task<> CustomizeLiverCustomRoomController::AddNewStreamItemAsync(const MasterStr
   if (!fixture) throw Canceled();
   Room().UpdaterRoomItemRenderOrder();
   MoveToEmptySpace(*fixture);
+  ForgetUnbuilt(master->Id);
   FinishAdd(fixture);
 }
 
@@ -94,11 +104,12 @@ void CustomizeLiverCustomRoomController::Reset() {
   for (const Fixture& fixture : std::exchange(_streamItemControllers, {}))
     Destroy(fixture->Owner());
   Room().StreamItems.clear();
+  _unbuiltFixtures.clear();
   CustomizeRoomController::Reset();
 }
 
 void CustomizeLiverCustomRoomController::UpdateRoomDetail() {
-  Detail()->StreamItems.clear();
+  Detail()->StreamItems = _unbuiltFixtures;
   for (const Fixture& fixture : _streamItemControllers) {
     if (!fixture->IsMisplaced())
       Detail()->StreamItems.push_back(fixture->SaveToStreamItemData(*Root()));

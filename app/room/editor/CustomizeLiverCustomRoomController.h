@@ -32,8 +32,11 @@ class CustomizeLiverCustomRoomController final
   void UpdateRoomDetail() override;
   Task<> ReleaseCurrentRoomAssetAsync(CancelToken token) override;
   LiverCustomRoomController& Room() const;
+  void ForgetUnbuilt(std::int32_t masterStreamItemId);
 
   std::vector<Fixture> _streamItemControllers;
+  // Which can't be made now. They keep their places.
+  std::vector<StreamItemData> _unbuiltFixtures;
 };
 
 }  // namespace Zorvan

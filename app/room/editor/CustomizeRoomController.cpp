@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
@@ -81,7 +82,11 @@ Task<> CustomizeRoomController::ShowRoomAsync(std::shared_ptr<RoomDetail> detail
                                               CancelToken token) {
   _roomDetail = detail;
   _roomController = co_await BuildNewRoomAsync(token);
-  for (const auto& interior : _roomController->Interiors) Wrap(*interior);
+  _unbuilt = _roomDetail->InteriorItems;
+  for (const auto& interior : _roomController->Interiors) {
+    Wrap(*interior);
+    ForgetUnbuilt(interior->ItemId);
+  }
   FindShell();
   co_await LoadCameraAsync(token);
 
@@ -154,7 +159,7 @@ std::vector<CustomizeRoomController::Item> CustomizeRoomController::CustomizeRoo
 }
 
 bool CustomizeRoomController::IsExceedMaxInteriorCount() const {
-  return CountInterior() >= _roomDetail->InteriorCapacity();
+  return CountInterior() + std::ssize(_unbuilt) >= _roomDetail->InteriorCapacity();
 }
 
 bool CustomizeRoomController::IsExceedIlluminantCost() const {
@@ -192,15 +197,27 @@ Task<CustomizeRoomController::Interior> CustomizeRoomController::AddNewInteriorA
   co_await NextPhysicsStep(token);
   if (!interior) throw Canceled();
   if (!PlacingFixedInterior(*interior)) MoveToEmptySpace(*interior);
+  ForgetUnbuilt(itemId);
   FinishAdd(interior);
   co_return interior;
+}
+
+void CustomizeRoomController::ForgetUnbuilt(const std::string& itemId) {
+  std::erase_if(_unbuilt, [&](const InteriorItemData& item) { return item.ItemId == itemId; });
 }
 
 void CustomizeRoomController::RemoveInteriorByPartTypeIfNeed(std::int32_t masterItemId) {
   const MasterInteriorPart* part =
       MasterDataManager::Current().InteriorPart->TryGetRecordByItemId(masterItemId);
-  if (!part || _interiorPartTypeCounter.GetValue(InteriorPartType(part->Id)) < part->MaxCount)
+  if (!part) return;
+  const auto isOfPart = [part](const InteriorItemData& item) {
+    return MasterDataManager::Current().InteriorPart->TryGetRecordByItemId(item.MasterItemId) ==
+           part;
+  };
+  const auto unbuilt = std::ranges::count_if(_unbuilt, isOfPart);
+  if (_interiorPartTypeCounter.GetValue(InteriorPartType(part->Id)) + unbuilt < part->MaxCount)
     return;
+  if (unbuilt > 0) return void(_unbuilt.erase(std::ranges::find_if(_unbuilt, isOfPart)));
   const auto oldest = std::ranges::find(
       _interiorControllers, InteriorPartType(part->Id), [](const Interior& placed) {
         return InteriorPartTypeCounter::TypeOf(placed->MasterInterior());
@@ -260,6 +277,7 @@ void CustomizeRoomController::RemoveItem(Item item) {
 }
 
 void CustomizeRoomController::RemoveInteriorByItemId(const std::string& itemId) {
+  ForgetUnbuilt(itemId);
   const auto found = std::ranges::find(_interiorControllers, itemId,
                                        [](const Interior& each) { return each->ItemId(); });
   if (found != _interiorControllers.end()) RemoveItem(*found);
@@ -289,6 +307,7 @@ void CustomizeRoomController::Reset() {
     // An ornament has gone with what it stood on.
     if (interior) Destroy(interior->Owner());
   }
+  _unbuilt.clear();
   _interiorPartTypeCounter.Reset();
   _roomController->Interiors.clear();
   _roomController->SetLightIntensity(Zorvan::LightIntensityLevel::Max);
@@ -319,7 +338,7 @@ void CustomizeRoomController::NextLightIntensity() {
 }
 
 void CustomizeRoomController::UpdateRoomDetail() {
-  _roomDetail->InteriorItems.clear();
+  _roomDetail->InteriorItems = _unbuilt;
   for (const Interior& interior : _interiorControllers) {
     if (!interior->IsMisplaced())
       _roomDetail->InteriorItems.push_back(interior->SaveToInteriorData(*Root()));
@@ -329,8 +348,21 @@ void CustomizeRoomController::UpdateRoomDetail() {
 Task<> CustomizeRoomController::SaveAsync() {
   RequireRoom();
   UpdateRoomDetail();
-  co_await SaveRoomAsync();
-  _isDirty = false;
+  co_await SaveOrRemoveLostAsync(SaveRoomAsync());
+}
+
+// Another phone may have given away what stands here. The user has read so, and can save without it.
+Task<> CustomizeRoomController::SaveOrRemoveLostAsync(Task<> save) {
+  if (co_await WithoutCancel(save)) co_return void(_isDirty = false);
+  co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
+  const auto isLost = [](const std::string& itemId) {
+    return !itemId.empty() && !SignedIn::Character().ItemInventory.HaveItem(itemId);
+  };
+  std::erase_if(_unbuilt, [&](const auto& item) { return isLost(item.ItemId); });
+  for (const Interior& interior : std::vector(_interiorControllers)) {
+    if (interior && isLost(interior->ItemId())) RemoveItem(interior);
+  }
+  throw Canceled();
 }
 
 Task<> CustomizeRoomController::SaveAsync(std::string roomName) {
@@ -344,8 +376,7 @@ Task<> CustomizeRoomController::SaveAsNewLayoutAsync(std::string layoutName) {
   _roomDetail->Name = layoutName;
   _roomDetail->Attribute = Zorvan::RoomAttribute::Layout;
   UpdateRoomDetail();
-  co_await CreateNewRoomAsync();
-  _isDirty = false;
+  co_await SaveOrRemoveLostAsync(CreateNewRoomAsync());
 }
 
 Task<> CustomizeRoomController::SaveAsActiveAsync() {

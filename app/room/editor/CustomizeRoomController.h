@@ -141,12 +141,16 @@ class CustomizeRoomController : public ILightIntensityController,
   Interior Wrap(const InteriorController& interior);
   Task<Interior> InstanceInteriorAsync(std::int32_t masterItemId, std::string itemId,
                                        CancelToken token);
+  void ForgetUnbuilt(const std::string& itemId);
   void RemoveInteriorByPartTypeIfNeed(std::int32_t masterItemId);
   bool PlacingFixedInterior(CustomizeInteriorController& interior);
   Task<> MoveInteriorToEmptySpace(Item item);
   void RemoveInterior(Interior interior);
+  Task<> SaveOrRemoveLostAsync(Task<> save);
 
   std::vector<Interior> _interiorControllers;
+  // Whose files can't be read now. They keep their places until something else takes them.
+  std::vector<InteriorItemData> _unbuilt;
   std::vector<Ref<RoomPlacementAreaController>> _placementAreaControllers;
   std::vector<Ref<RoomExteriorController>> _roomExteriors;
   Ref<MyRoomCustomizeCameraController> _cameraController;

@@ -1,5 +1,6 @@
 #include "app/room/myroom/MyRoomScene.h"
 
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
@@ -67,7 +68,7 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   co_await roomDataManager().InitializeAsync(token);
   const auto cat = OrNone(DeliveryCatController::CreateAsync(token), token);
   co_await BuildRoomAsync(roomDataManager().ActiveRoomId, token);
-  _roomController->LightIntensityLevelObservable().Subscribe(this, [this] { SaveRoom(); });
+  _roomController->LightIntensityLevelObservable().Subscribe(this, [this] { SaveRoomAsync().Forget(); });
   _deliveryCatController = co_await cat;
   co_await CreateCharacterAsync();
   WatchDoors();
@@ -138,10 +139,19 @@ Task<> MyRoomScene::CloseOpenRoomAsync(CancelToken token) {
       token);
 }
 
-void MyRoomScene::SaveRoom() {
-  roomDataManager()
-      .SaveRoomAsync(_roomController->RoomDetail, RequestLevel::Notice, LifeToken())
-      .Forget();
+// To its end, also when the user goes out meanwhile.
+Task<> MyRoomScene::SaveRoomAsync() {
+  const std::shared_ptr<CharacterRoomController> room = _roomController;
+  if (co_await WithoutCancel(
+          roomDataManager().SaveRoomAsync(room->RoomDetail, RequestLevel::Notice))) {
+    co_return;
+  }
+  // Another phone may have given away what stands here.
+  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent);
+  for (const InteriorItemData& item : std::vector(room->RoomDetail->InteriorItems)) {
+    if (!playerData().User->CharacterData->ItemInventory.HaveItem(item.ItemId))
+      room->TryRemoveInterior(item.ItemId);
+  }
 }
 
 void MyRoomScene::WatchDoors() {

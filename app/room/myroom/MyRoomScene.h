@@ -27,7 +27,7 @@ class MyRoomScene : public RoomSceneBase {
   Task<> AnnouncePresentsAsync();
   Task<> FollowTheSkyAsync();
   Task<> CloseOpenRoomAsync(CancelToken token);
-  void SaveRoom();
+  Task<> SaveRoomAsync();
   void WatchDoors();
   void GoOut();
 

@@ -108,7 +108,7 @@ Task<> MyRoomPublicController::OpenRoomAsync(std::string roomId, CancelToken tok
       roomId, token);
   co_await NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
       roomId, EnumMyroomVisibility::SECURED, MyRoomPublicInviteUtility::GetRoomPassword(true),
-      RequestLevel::Block, false, token);
+      RequestLevel::Block, false);
   co_await Delay(1, token);
   co_await NetworkClientMyroom::Current().RequestMyRoomPublicHostHeartBeat(
       roomId, RequestLevel::Block, false, token);

@@ -52,6 +52,10 @@ std::string GetRoomPassword(bool isResetPassword) {
   return *RoomPassword;
 }
 
+bool HasRoomPassword() {
+  return !RoomPassword->empty();
+}
+
 void ResetRoomPassword() {
   RoomPassword->clear();
 }

@@ -25,6 +25,8 @@ std::optional<MyRoomPublicInviteData> GetRoomInviteData(const std::string& custo
 
 // Kept in memory only; made when there is none.
 std::string GetRoomPassword(bool isResetPassword);
+// From the opening of the room until its host has left it.
+bool HasRoomPassword();
 void ResetRoomPassword();
 std::string CreateRoomPassword();
 

@@ -20,4 +20,8 @@ bool UserRoomSceneParams::IsHost() const {
   return CharacterID == SignedIn::Character().ID;
 }
 
+bool UserRoomSceneParams::IsOver() const {
+  return IsHost() && !MyRoomPublicInviteUtility::HasRoomPassword();
+}
+
 }  // namespace Zorvan

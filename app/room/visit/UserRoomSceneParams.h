@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/core/SceneParam.h"
+#include "app/core/scene/EndsWhenLeft.h"
 
 namespace Zorvan {
 
@@ -12,7 +13,7 @@ enum class RoomInviteType { Friend = 0, Share = 1 };
 // Whose open room is entered, and on which invitation.
 //   sceneTransition().GoTo("UserRoom", std::make_shared<UserRoomSceneParams>(
 //       RoomInviteType::Friend, room.OwnerId, room.OwnerName, room.RoomId));
-class UserRoomSceneParams : public SceneParam {
+class UserRoomSceneParams : public SceneParam, public EndsWhenLeft {
  public:
   UserRoomSceneParams(RoomInviteType inviteType, std::string characterId, std::string characterName,
                       std::string roomId, std::string password = {})
@@ -27,6 +28,8 @@ class UserRoomSceneParams : public SceneParam {
 
   // The room is the signed-in user's.
   bool IsHost() const;
+  // The host closes the room by leaving it.
+  bool IsOver() const override;
 
   RoomInviteType InviteType;
   // Of the room's owner.

@@ -4,8 +4,8 @@ namespace Zorvan {
 
 struct PushMessage;
 
-// Somebody wants to be a friend: a message and a mark on the menu say so, once for each of them,
-// and the desktop does while the app is out of sight.
+// Somebody wants to be a friend: a message and a mark on the menu say so, and the desktop does
+// while the app is out of sight. The city holds back whoever asks again and again.
 namespace FriendRequestNotice {
 
 inline constexpr const char* KIND = "FriendRequest";

@@ -50,10 +50,10 @@ void SetInviteFromUrl(const std::string& customUrl) {
   Prefs::FriendInviteCharacterId.Set(InviterIn(rest.substr(0, rest.find('?'))));
 }
 
-Task<> SendInviteFriendRequest(CancelToken token) {
+Task<> SendInviteFriendRequest(CancelToken) {
   const std::string inviter = InviteCharacterId();
   if (inviter.empty()) co_return;
-  co_await NetworkClientContact::Current().RequestContactRequest(inviter, token, true);
+  co_await NetworkClientContact::Current().RequestContactRequest(inviter, {}, true);
   // Another link may have come meanwhile.
   if (InviteCharacterId() == inviter) Prefs::FriendInviteCharacterId.Set("");
 }

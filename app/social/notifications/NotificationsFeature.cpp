@@ -1,6 +1,7 @@
 #include "app/social/notifications/NotificationsFeature.h"
 
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/NotificationManager.h"
@@ -13,6 +14,7 @@
 #include "app/ui/notice/AppPushNotifyManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/settings/SettingExtensions.h"
+#include "app/user/UserData.h"
 #include "app/user/holdings/EquipSoundNotices.h"
 #include "engine/ui/Canvas.h"
 
@@ -34,6 +36,8 @@ void AddBanners(MainSystem& mainSystem) {
   auto* banners = Template::Instantiate<Notification::InAppNotificationManager>(canvas->Owner());
   banners->Initialize(*mainSystem.GlobalUIManager, *mainSystem.SceneTransition);
   mainSystem.InAppNotificationManager = banners;
+  mainSystem.PlayerData->User->ForgottenObservable().Subscribe(banners,
+                                                               [banners] { banners->Forget(); });
 }
 
 void ScheduleEquipSoundEnds(const std::vector<EquipSoundNotice>& notices) {

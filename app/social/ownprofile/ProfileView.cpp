@@ -8,62 +8,57 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/layout/TurningForm.h"
 #include "app/user/UserData.h"
 
 namespace Zorvan {
 
 void ProfileView::OnCreate() {
   UIViewBase::OnCreate();
-  _form = FormForScreen();
-  for (CreateUserController* form : {&*_createUserController, &*_landScapeCreateUserController}) {
-    form->SetActive(form == _form);
-    form->OnClickCreateUser.AddListener(
-        [this](const UserData& data) { ProfileUpdateAsync(data, LifeToken()).Forget(); });
-    form->OnClickCancel.AddListener([this] { BackButtonActionAsync().Forget(); });
-  }
+  CreateForm();
+  _form->OnClickCreateUser.AddListener(
+      [this](const UserData& data) { ProfileUpdateAsync(data).Forget(); });
+  _form->OnClickCancel.AddListener([this] { BackButtonActionAsync().Forget(); });
   _profileText->SetText(Texts::ProfileText());
 }
 
-CreateUserController* ProfileView::FormForScreen() const {
-  return GlobalUIManager::IsScreenLandscape() ? _landScapeCreateUserController
-                                              : _createUserController;
+// One form, whichever way the screen lies: answers that it waits for find it after a turn too.
+void ProfileView::CreateForm() {
+  const auto key = [] {
+    return std::string(GlobalUIManager::IsScreenLandscape() ? "landScapeCreateUserController"
+                                                            : "createUserController");
+  };
+  const auto instantiate = [](std::string_view key, SceneObject* parent) {
+    return Template::Instantiate<CreateUserController>(key, parent)->Owner();
+  };
+  SceneObject* form = instantiate(key(), _formParent);
+  RectTransform::Of(form)->Stretch();
+  TurningForm::Add(form, {.Key = key, .Instantiate = instantiate});
+  _form = form->Get<CreateUserController>();
 }
 
 Task<> ProfileView::InitAsync(CancelToken) {
   _form->Initialized();
-  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreen(); });
   co_return;
-}
-
-void ProfileView::FollowScreen() {
-  if (_form == FormForScreen()) return;
-  const UserData entered = _form->Entered();
-  _form->SetActive(false);
-  _form = FormForScreen();
-  _form->SetActive(true);
-  _form->Initialized();
-  _form->Fill(entered);
 }
 
 CharacterData& ProfileView::Character() {
   return *playerData().User->CharacterData;
 }
 
-Task<> ProfileView::ProfileUpdateAsync(UserData data, CancelToken token) {
-  co_await SaveTextsAsync(data, token);
-  co_await SavePictureAsync(data.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header,
-                            token);
-  co_await SavePictureAsync(data.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon,
-                            token);
-  CloseViewAsync().Forget();
+Task<> ProfileView::ProfileUpdateAsync(UserData data) {
+  co_await SaveTextsAsync(data);
+  co_await SavePictureAsync(data.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header);
+  co_await SavePictureAsync(data.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon);
+  if (!IsDestroyed() && !IsBackButtonEnter()) CloseViewAsync().Forget();
 }
 
-Task<> ProfileView::SaveTextsAsync(UserData data, CancelToken token) {
+Task<> ProfileView::SaveTextsAsync(UserData data) {
   if (data.UserName == Character().Name.Value() && data.BodyText == Character().Profile.Value()) {
     co_return;
   }
   const auto profile = co_await NetworkClientCharacter::Current().RequestCharacterSetProfile(
-      data.UserName, data.BodyText, token);
+      data.UserName, data.BodyText);
   Character().Name.Set(data.UserName);
   Character().Profile.Set(data.BodyText);
   if (profile->IsOfficial) {
@@ -74,11 +69,11 @@ Task<> ProfileView::SaveTextsAsync(UserData data, CancelToken token) {
 }
 
 Task<> ProfileView::SavePictureAsync(std::shared_ptr<Texture> texture, UserContentType type,
-                                     Picture picture, CancelToken token) {
+                                     Picture picture) {
   const CharacterData::Image current = (Character().*picture).Value();
   if (!texture || (current && current->Texture == texture)) co_return;
   const ContentDescribeResponse content =
-      co_await NetworkClientContent::Current().RequestContentRegistration(*texture, type, token);
+      co_await NetworkClientContent::Current().RequestContentRegistration(*texture, type);
   (Character().*picture).Set(std::make_shared<ProfileImage>(content.Path, texture));
 }
 

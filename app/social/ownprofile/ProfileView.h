@@ -8,7 +8,7 @@ namespace Zorvan {
 
 enum class UserContentType : std::int32_t;
 
-// The user edits the own profile. Its form follows the screen, with what has been entered.
+// The user edits the own profile. What is under way when the view closes is saved all the same.
 class ProfileView : public SideMenuViewBase {
  public:
   Task<> InitAsync(CancelToken token);
@@ -20,18 +20,16 @@ class ProfileView : public SideMenuViewBase {
   using UserData = CreateUserController::UserData;
   using Picture = ObservableValue<CharacterData::Image> CharacterData::*;
 
-  CreateUserController* FormForScreen() const;
-  void FollowScreen();
+  void CreateForm();
   // What was saved before a step failed stays saved, and the next try leaves it out.
-  Task<> ProfileUpdateAsync(UserData data, CancelToken token);
-  static Task<> SaveTextsAsync(UserData data, CancelToken token);
+  Task<> ProfileUpdateAsync(UserData data);
+  static Task<> SaveTextsAsync(UserData data);
   static Task<> SavePictureAsync(std::shared_ptr<Texture> texture, UserContentType type,
-                                 Picture picture, CancelToken token);
+                                 Picture picture);
   static CharacterData& Character();
 
   ELEMENT(Text, _profileText);
-  ELEMENT(CreateUserController, _createUserController);
-  ELEMENT(CreateUserController, _landScapeCreateUserController);
+  ELEMENT(SceneObject, _formParent);
   Ref<CreateUserController> _form;
 };
 

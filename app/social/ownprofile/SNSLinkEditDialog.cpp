@@ -69,7 +69,8 @@ void SNSLinkEditDialog::OnClickRegisterButton() {
 
 Task<> SNSLinkEditDialog::RegisterAsync() {
   co_await NetworkClientCharacter::Current().RequestCharacterExternalLinkSetAsync(
-      _snsLinkNameInputField->GetText(), _urlInputField->GetText(), LifeToken());
+      _snsLinkNameInputField->GetText(), _urlInputField->GetText());
+  if (IsDestroyed()) co_return;
   UpdateSNSLinkScroll().Forget();
   _snsLinkNameInputField->SetText("");
   _urlInputField->SetText("");
@@ -82,13 +83,13 @@ void SNSLinkEditDialog::OnClickUnsetButton(std::int64_t externalLinkId) {
 Task<> SNSLinkEditDialog::UnsetAsync(std::int64_t externalLinkId) {
   const CharacterExternalLinkUnsetResponse answer =
       co_await NetworkClientCharacter::Current().RequestCharacterExternalLinkUnsetAsync(
-          externalLinkId, LifeToken());
+          externalLinkId);
   // This call leaves a refusal to its caller.
   if (answer.ResponseCode != CharacterExternalLinkUnsetResponseCode::SUCCESS) {
     ApiErrorHandler::ProcessFailure(answer.ResponseCode, false);
     co_return;
   }
-  co_await UpdateSNSLinkScroll();
+  if (!IsDestroyed()) co_await UpdateSNSLinkScroll();
 }
 
 void SNSLinkEditDialog::OnClickLinkButton(const std::string& url) {

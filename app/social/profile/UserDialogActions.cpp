@@ -131,9 +131,10 @@ Task<> UserDialog::OnClickMuteButton() {
        .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
       LifeToken());
   if (!question.SelectOK) co_return;
-  if (!co_await NetworkClientLiver::Current().RequestMuteSetAsync(_userID, LifeToken())) co_return;
+  // Once asked for it holds, whatever becomes of this dialog.
+  if (!co_await NetworkClientLiver::Current().RequestMuteSetAsync(_userID)) co_return;
   LiveCustomEvent::InvokeMuteUserEvent();
-  Close();
+  if (!IsDestroyed()) Close();
 }
 
 Task<> UserDialog::OnClickPresentButton() {

@@ -66,6 +66,10 @@ void ClientState::SetLoginAccessToken(std::string token) {
   UserSettings::Current().LoginAccessToken.Set(std::move(token));
 }
 
+void ClientState::KeepLogin(std::string userId, std::string token) {
+  SignedIn::User().KeepLogin(userId, token);
+}
+
 void ClientState::UpdateSystemFlag(std::string label, std::string value) {
   SystemFlags::SetFlagValue(label, value);
 }

@@ -19,6 +19,7 @@ class ClientState : public IClientState {
 
   std::string LoginAccessToken() const override;
   void SetLoginAccessToken(std::string token) override;
+  void KeepLogin(std::string userId, std::string token) override;
   void UpdateSystemFlag(std::string label, std::string value) override;
 
   Box<MasterIdCampaign> OpenIdCampaign() const override;

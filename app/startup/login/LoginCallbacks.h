@@ -14,6 +14,9 @@ struct LoginCallbacks {
   std::function<Task<>()> OnAgeInvalid;
   // Whether the user agrees to the terms; the first time there is nothing that has changed.
   std::function<Task<bool>(bool isFirstTime)> OnPolicyConfirm;
+  // Whether the user goes on without the guest of this device: the city no longer knows that one,
+  // or the ID service leads to somebody else.
+  std::function<Task<bool>(bool isUnknown)> OnLeaveGuest;
   // Name, pictures and self-introduction of a new character.
   std::function<Task<CreateUserController::UserData>(CancelToken)> OnOpenCreateUserDialog;
   // Ends when the avatar editor has saved the new avatar on this device.

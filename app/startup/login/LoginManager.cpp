@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/client/ApiManager.h"
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/Character.h"
@@ -61,8 +62,10 @@ Task<> LoginManager::LoginAsync(CancelToken token) {
 }
 
 Task<> LoginManager::LoginAsGuestAsync(CancelToken token) {
-  if (!User().HasGuestAuthData()) co_await RegisterGuestAccountAsync(token);
-  co_await LoginServiceAsGuestAsync(token);
+  if (!User().HasGuestAuthData() || !co_await LoginServiceAsGuestAsync(token)) {
+    co_await RegisterGuestAccountAsync(token);
+    co_await LoginServiceAsGuestAsync(token);
+  }
   const SelectedCharacter character = co_await CreateUserIfNeedAsync(true, token);
   co_await _afterLogin.CheckBirthDateAsync();
   co_await FinishAsync(character, token);
@@ -75,6 +78,8 @@ Task<> LoginManager::FinishAsync(SelectedCharacter character, CancelToken token)
 }
 
 Task<bool> LoginManager::TryEasyLoginAsync(CancelToken token) {
+  // A session without its user is left of a login that broke off in an earlier version.
+  if (!User().IsIDaaSRegistered()) co_return false;
   if (!co_await NetworkClientAccount::Current().RequestEasyLogin(PushToken(), token))
     co_return false;
   AnalyticsSessionManager::Instance()->OnLogin();
@@ -111,18 +116,30 @@ Task<std::optional<LoginManager::IdServiceAnswer>> LoginManager::OpenWebViewAsyn
 Task<> LoginManager::LoginServiceAsync(IdServiceAnswer answer, CancelToken token) {
   // A guest of this device keeps the character: the ID service is linked to the guest's account.
   const bool isConversion = User().HasGuestAuthData() && !User().IsIDaaSRegistered();
-  const auto [key, password] =
-      isConversion ? User().GetGuestAuthData() : std::pair(answer.Code, answer.State);
-  const String userId = co_await NetworkClientAccount::Current().RequestLogin(
-      false, isConversion ? EnumAccountType::DEFAULT : IDaaSAccountUseType, key, password,
-      PushToken(), token);
-  if (isConversion) {
-    co_await NetworkClientAccount::Current().RequestUserIDaaSRegister(
-        IDaaSAccountUseType, answer.Code, answer.State, token);
+  if (!isConversion || !co_await LinkGuestAsync(answer, token)) {
+    co_await NetworkClientAccount::Current().RequestLogin(false, IDaaSAccountUseType, answer.Code,
+                                                          answer.State, PushToken(), token);
   }
   co_await _afterLogin.CheckBirthDateAsync();
-  User().SetLogInState(userId, true);
   AnalyticsSessionManager::Instance()->OnLogin();
+}
+
+Task<bool> LoginManager::LinkGuestAsync(IdServiceAnswer answer, CancelToken token) {
+  using Code = UserIdaasRegisterResponseCode;
+  if (!co_await LoginServiceAsGuestAsync(token)) co_return false;
+  const Code code = co_await NetworkClientAccount::Current().RequestUserIDaaSRegister(
+      IDaaSAccountUseType, answer.Code, answer.State, token);
+  if (code == Code::_0) {
+    User().KeepLogin(User().ID(), ApiManager::Settings().AccessToken);
+    co_return true;
+  }
+  // The account that has another ID is still there for that one.
+  if (code == Code::_1102) {
+    co_await LeaveGuestAsync(false);
+  } else {
+    User().Clear();
+  }
+  co_return false;
 }
 
 Task<> LoginManager::RegisterGuestAccountAsync(CancelToken token) {
@@ -134,11 +151,18 @@ Task<> LoginManager::RegisterGuestAccountAsync(CancelToken token) {
   User().SaveGuestAuthData(guestId, password);
 }
 
-Task<> LoginManager::LoginServiceAsGuestAsync(CancelToken token) {
+Task<bool> LoginManager::LoginServiceAsGuestAsync(CancelToken token) {
   const auto [guestId, password] = User().GetGuestAuthData();
   const String userId = co_await NetworkClientAccount::Current().RequestLogin(
       true, EnumAccountType::DEFAULT, guestId, password, PushToken(), token);
-  User().SetLogInState(userId, false);
+  if (!userId.empty()) co_return true;
+  co_await LeaveGuestAsync(true);
+  co_return false;
+}
+
+Task<> LoginManager::LeaveGuestAsync(bool isUnknown) {
+  if (!co_await OnLeaveGuest(isUnknown)) throw Canceled();
+  User().Clear();
 }
 
 Task<LoginManager::SelectedCharacter> LoginManager::CreateUserIfNeedAsync(bool isGuest,

@@ -38,9 +38,13 @@ class LoginManager : public LoginCallbacks, private MainServices {
   // None asks for another page.
   static Task<std::optional<IdServiceAnswer>> OpenWebViewAsync(std::string url, CancelToken token);
   Task<> LoginServiceAsync(IdServiceAnswer answer, CancelToken token);
+  // False when the user goes on without the guest of this device.
+  Task<bool> LinkGuestAsync(IdServiceAnswer answer, CancelToken token);
 
   Task<> RegisterGuestAccountAsync(CancelToken token);
-  Task<> LoginServiceAsGuestAsync(CancelToken token);
+  // As LinkGuestAsync.
+  Task<bool> LoginServiceAsGuestAsync(CancelToken token);
+  Task<> LeaveGuestAsync(bool isUnknown);
 
   Task<SelectedCharacter> CreateUserIfNeedAsync(bool isGuest, CancelToken token);
   Task<> FinishAsync(SelectedCharacter character, CancelToken token);

@@ -8,8 +8,12 @@
 
 namespace Zorvan {
 
-Task<> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
-  if (UserSettings::IsInitializedLanguageSetting()) co_return;
+Task<bool> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
+  if (UserSettings::IsInitializedLanguageSetting()) co_return false;
+  if (LocalizationController::IsTitleSceneLocalizationSetting()) {
+    UserSettings::SetInitializedLanguageSetting();
+    co_return false;
+  }
   const UserGetLanguageResponse answer =
       co_await NetworkClientAccount::Current().RequestLanguageGetAsync(token);
   const SystemLanguage language = EnumsExtensions::ToSystemLanguage(answer.Language);
@@ -19,10 +23,10 @@ Task<> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
     settings.UserLanguageSetting.Set(language);
   }
   UserSettings::SetInitializedLanguageSetting();
+  co_return true;
 }
 
 Task<> TitleLanguage::UpdateTitleLanguageAsync(CancelToken token) {
-  if (!LocalizationController::IsTitleSceneLocalizationSetting()) co_return;
   co_await NetworkClientAccount::Current().RequestLanguageSetAsync(token);
   LocalizationController::SetIsTitleSceneLocalizationSetting(false);
 }

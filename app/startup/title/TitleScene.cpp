@@ -83,7 +83,13 @@ void TitleScene::SetUpButtons() {
   _createAccountPopupWindow->OnClickConfirmUser().AddListener(
       [this](const Profile& profile) { ConfirmProfileAsync(profile).Forget(); });
 
-  const bool isRegistered = playerData().User->IsIDaaSRegistered();
+  // A login that breaks off may have told who the user is.
+  playerData().User->IsIDaaSRegisteredObservable().Subscribe(
+      this, [this](bool isRegistered) { ShowWaysIn(isRegistered); });
+  playerData().User->ForgottenObservable().Subscribe(this, [this] { SetTitleInfo(); });
+}
+
+void TitleScene::ShowWaysIn(bool isRegistered) {
   _loginToContinueButton->SetActive(isRegistered);
   _loginButton->SetActive(!isRegistered);
   for (Component* part :
@@ -97,6 +103,7 @@ void TitleScene::SetUpLogin() {
   _loginManager.OnPolicyConfirm = [this](bool isFirstTime) {
     return OpenPolicyConfirmAsync(isFirstTime);
   };
+  _loginManager.OnLeaveGuest = AskToLeaveGuestAsync;
   _loginManager.OnOpenCreateUserDialog = [this](CancelToken token) {
     return OpenCreateUserDialogAsync(token);
   };
@@ -189,8 +196,9 @@ Task<> TitleScene::EnterCityAsync(bool isGuestLogin, CancelToken token) {
   co_await (isGuestLogin ? _loginManager.LoginAsGuestAsync(token)
                          : _loginManager.LoginAsync(token));
   CreateAccountPopupWindow::ForgetDraft();
-  co_await TitleLanguage::InitializeLanguageSettingsAsync(token);
-  co_await TitleLanguage::UpdateTitleLanguageAsync(token);
+  if (!co_await TitleLanguage::InitializeLanguageSettingsAsync(token)) {
+    co_await TitleLanguage::UpdateTitleLanguageAsync(token);
+  }
   co_await TitleDownload::CheckDownloadAsync(token);
   co_await TutorialTipsManager::Current().CarryOverLocalDataAsync();
   co_await FirstScene::EnterAsync(token);
@@ -229,6 +237,15 @@ Task<bool> TitleScene::OpenPolicyConfirmAsync(bool isFirstTime) {
   ShowTitlePanel(false);
   const auto answer = co_await PrivacyPolicyConfirmDialog::OpenAsync({.IsFirstTime = isFirstTime});
   ShowTitlePanel(true);
+  co_return answer.SelectOK;
+}
+
+Task<bool> TitleScene::AskToLeaveGuestAsync(bool isUnknown) {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = isUnknown ? Texts::GuestUnknownText() : Texts::GuestLeftText(),
+       .OKButtonBgType = isUnknown ? OkCancelDialog::OkButtonBgColor::Default
+                                   : OkCancelDialog::OkButtonBgColor::Red});
   co_return answer.SelectOK;
 }
 

@@ -21,6 +21,7 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   void SetUpButtons();
   void SetUpLogin();
   void SetTitleInfo();
+  void ShowWaysIn(bool isRegistered);
   void UpdateText();
   void ShowTitlePanel(bool isShown) { _titlePanel->SetActive(isShown); }
 
@@ -39,6 +40,7 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   Task<bool> ShowAgeConfirmAsync();
   Task<> ShowAgeInvalidAsync();
   Task<bool> OpenPolicyConfirmAsync(bool isFirstTime);
+  static Task<bool> AskToLeaveGuestAsync(bool isUnknown);
   Task<Profile> OpenCreateUserDialogAsync(CancelToken token);
   Task<> ConfirmProfileAsync(Profile profile);
   Task<> OpenAvatarMakerAsync(Profile profile);

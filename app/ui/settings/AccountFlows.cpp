@@ -3,10 +3,11 @@
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PrefsX.h"
+#include "app/core/Prefs.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -15,8 +16,6 @@
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
-#include "app/user/UserSettings.h"
-#include "engine/core/AppStatic.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 
@@ -26,28 +25,22 @@ namespace {
 
 constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
 
-const AppStatic<Subject<>> Forgotten;
-
 void GoToTitle() {
   MainSystem::Instance()->Dialog->CloseDialogAll();
   MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
 }
 
-// The app goes on running, and would hand them to the next user.
-void ForgetAccountSettings() {
-  UserSettings& settings = UserSettings::Current();
-  settings.IsStealthState.Set(false);
-  settings.IsLiveStreamingState.Set(false);
-  settings.IsMyRoomPublishing.Set(false);
-  settings.IsPassCreateAvatarTutorial.Set(false);
-  settings.BadgeIds.Set("");
-  settings.DisableNotifications();
-  Forgotten->Publish();
+// What the user reads stays: they may come back, and have to find the way.
+void ForgetPreferences() {
+  const bool hasLanguage = Prefs::UserLanguageSetting.Exists();
+  PrefsX::DeleteAll();
+  if (hasLanguage) {
+    Prefs::UserLanguageSetting.Set(static_cast<std::int32_t>(UserLanguage().Value()));
+  }
+  PrefsX::Save();
 }
 
 }  // namespace
-
-Stream<Unit>& AccountFlows::ForgottenObservable() { return *Forgotten; }
 
 // Once the server has been asked, the flows go on to their end: the session is gone either way.
 Task<> AccountFlows::LogoutAsync(CancelToken token) {
@@ -63,10 +56,11 @@ Task<> AccountFlows::LogoutAsync(CancelToken token) {
   if (!answer.SelectOK) co_return;
 
   const UserLogoutResponse logout = co_await NetworkClientAccount::Current().RequestLogout();
+  // At once: the app may be closed while the page shows.
+  DeleteLocalUserData();
   if (logout.IsIdaasUser) {
     co_await InAppBrowser::ShowAndWaitForDeeplinkAsync(logout.RedirectUrl.Str() + LogoutTarget);
   }
-  DeleteLocalUserData();
   GoToTitle();
 }
 
@@ -80,13 +74,11 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
   if (!answer.SelectOK) co_return;
 
   co_await NetworkClientAccount::Current().RequestDelete();
-  // An app that is closed with the notice open would try to sign in to that account for ever.
-  SignedIn::User().SaveGuestAuthData("", "");
+  DeleteLocalUserData();
   co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
                                       .Title = Texts::AccountDeleteText(),
                                       .Message = Texts::AccountDeleteSuccessText()},
                                      {.DialogType = EDialogType::Leave});
-  DeleteLocalUserData();
   GoToTitle();
 }
 
@@ -116,8 +108,7 @@ Task<> AccountFlows::LinkAccountAsync(CancelToken token) {
 void AccountFlows::DeleteLocalUserData() {
   TutorialTipsManager::Current().DeleteLocalData();
   SignedIn::User().Clear();
-  ForgetAccountSettings();
-  PrefsX::DeleteAllAndSave();
+  ForgetPreferences();
   Platform::Current().Data().DeleteAll();
   QualityManager::Current().ApplyAll();
 }

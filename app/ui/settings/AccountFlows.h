@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Stream.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -14,10 +13,8 @@ Task<> DeleteAccountAsync(CancelToken token);
 Task<> ReturnToTitleAsync(CancelToken token);
 Task<> LinkAccountAsync(CancelToken token);
 
-// All that the device knows of the user; what was downloaded stays.
+// All that the device knows of the user. What was downloaded stays, and so does the language.
 void DeleteLocalUserData();
-// Meanwhile: for what a feature holds of the account.
-Stream<Unit>& ForgottenObservable();
 
 }  // namespace AccountFlows
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "engine/audio/AudioSource.h"
 
 namespace Zorvan {
@@ -21,10 +21,8 @@ void KuidaoreController::OnFirstFrame() {
 void KuidaoreController::SetUpDrum() {
   _animationEventReceiver->OnDrumBeatObservable.Subscribe(
       this, [this] { _audioSource->Source().PlayOneShot(_drumBeat, _drumVolumeRatio); });
-  SoundSettings& effects = SoundManager::Current().SeSettings;
-  effects.IsOn.Subscribe(this, [this](bool isOn) { _audioSource->Source().SetMute(!isOn); });
-  effects.Volume.Subscribe(
-      this, [this](float volume) { _audioSource->Source().SetVolume(volume * ShareOfSeVolume); });
+  _audioSource->Source().SetGroup(SoundLevels::Current()[SoundKind::Surroundings]);
+  _audioSource->Source().SetVolume(ShareOfSeVolume);
 }
 
 void KuidaoreController::OnEachFrame() {

@@ -20,6 +20,19 @@
 
 namespace Zorvan {
 
+namespace {
+
+// Others beside it may be missing, or be there in another order.
+std::ptrdiff_t NumberAmongNamesakes(const SceneObject& object) {
+  const auto& siblings =
+      object.Parent() ? object.Parent()->Children() : object.GetScene()->Roots();
+  return std::count_if(
+      siblings.begin(), std::ranges::find(siblings, &object),
+      [&](const SceneObject* sibling) { return sibling->Name() == object.Name(); });
+}
+
+}  // namespace
+
 void InteractableObject::OnCreate() {
   _range = RangeObject()->GetOrAdd<PlayerZone>();
   for (const Ref<Outline>& outline : _outlines) {
@@ -81,6 +94,7 @@ Task<> InteractableObject::InteractAsync(Ref<CharacterBase> character) {
   character->AvatarController()->SetSpeedParam(0);
   OnBeginInteract.Publish(character);
   character->BeginObjectInteract(Type());
+  _newBody = character->AvatarSetUpObservable().Subscribe(this, [this] { OnNewBody(); });
 
   _isFinishing = false;
   const CancelToken token = Restart(_interactCts, {LifeToken(), character->LifeToken()});
@@ -107,12 +121,19 @@ Task<> InteractableObject::PlayMotionAsync(CancelToken token) {
   const MasterAvatarMotion* motion = GetMotionData();
   if (!motion) co_return OnInteractFinish();
 
-  _loopEnd = MotionController()->OnTriggerLoopEnd.Subscribe(this, [this] { OnTriggerLoopEnd(); });
-  // The end of a use that was cut short must not end the next one.
-  const auto finish = [this, token] {
-    if (!token.IsCanceled()) OnInteractFinish();
+  const Ref<Zorvan::MotionController> motions = MotionController();
+  _loopEnd = motions->OnTriggerLoopEnd.Subscribe(this, [this] { OnTriggerLoopEnd(); });
+  // The end of a use that was cut short must not end the next one, nor that of a former body this one.
+  const auto finish = [this, token, motions] {
+    if (!token.IsCanceled() && motions && motions == MotionController()) OnInteractFinish();
   };
-  co_await MotionController()->PlayMotionAsync(motion, _isMirrorAnimation, finish, token);
+  co_await motions->PlayMotionAsync(motion, _isMirrorAnimation, finish, token);
+}
+
+// The old one has taken its motion with it.
+void InteractableObject::OnNewBody() {
+  if (_isFinishing) return OnInteractFinish();
+  PlayMotionAsync(_interactCts.Token()).Forget();
 }
 
 const MasterAvatarMotion* InteractableObject::GetMotionData() const {
@@ -160,6 +181,7 @@ void InteractableObject::OnInteractFinish() {
   if (user) user->FinishObjectInteract();
 
   _loopEnd.Dispose();
+  _newBody.Dispose();
   _interactingCharacter = nullptr;
   _isInUse = _isFinishing = false;
   UpdateInteractionReady();
@@ -179,7 +201,7 @@ void InteractableObject::SetOutlineRenderOrder(int order) {
 std::string InteractableObject::GetTransformPath() const {
   std::string path;
   for (const SceneObject* object = Owner(); object; object = object->Parent()) {
-    path += object->Name() + std::to_string(object->SiblingIndex());
+    path += object->Name() + std::to_string(NumberAmongNamesakes(*object));
   }
   return path;
 }

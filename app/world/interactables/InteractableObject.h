@@ -35,7 +35,7 @@ class InteractableObject : public Component {
         .Field("outlines", &InteractableObject::_outlines);
   }
 
-  // From 1, and the same on every peer.
+  // The same on every peer; 0 is none.
   std::int32_t InteractableId = 0;
   // Shared with the others; what it means is up to the kind.
   ObservableValue<std::int32_t> State;
@@ -53,7 +53,8 @@ class InteractableObject : public Component {
   virtual bool SkipConfirmMessage() const { return _skipConfirmMessage; }
   const std::vector<Ref<Outline>>& Outlines() const { return _outlines; }
   void SetOutlineRenderOrder(int order);
-  // Peers number the objects in the order of these.
+  // The same on every peer, whatever else is there: what is placed has its row or its copy in its
+  // name.
   std::string GetTransformPath() const;
 
   void Initialize(std::int32_t interactableId, const InteractableMotionDatabase& motionDatabase);
@@ -62,7 +63,10 @@ class InteractableObject : public Component {
   Task<> InteractAsync(Ref<CharacterBase> character);
   // False when the character does not use it, or is getting up already.
   bool TryFinish(Ref<CharacterBase> character);
+  // At once, also while the user is getting up.
+  void Interrupt();
   void CancelInteraction() { _interactCts.Cancel(); }
+  const Ref<CharacterBase>& User() const { return _interactingCharacter; }
   // Another member's use has left it in this state, whether or not it was seen here.
   void FollowSwitch(std::int32_t state);
   void UpdateInteractionReady();
@@ -88,7 +92,12 @@ class InteractableObject : public Component {
   // Lets go of the user, who may be gone by then.
   virtual void OnInteractFinish();
 
+  // In the middle of a use.
+  virtual void OnNewBody();
+
   bool IsInUse() const { return _isInUse; }
+  // Where the user stood before.
+  const Vector3& InitialPosition() const { return _initialPosition; }
   // Of the user; none without one.
   Ref<Zorvan::MotionController> MotionController() const;
   const MasterAvatarMotion* GetMotionData() const;
@@ -97,7 +106,6 @@ class InteractableObject : public Component {
 
  private:
   Task<> RefreshRangeAsync();
-  void Interrupt();
 
   TUNED(bool, _isMirrorAnimation, false);
   TUNED(bool, _skipConfirmMessage, false);
@@ -113,6 +121,7 @@ class InteractableObject : public Component {
   bool _isFinishing = false;
   CancelSource _interactCts;
   Subscription _loopEnd;
+  Subscription _newBody;
 };
 
 }  // namespace Zorvan

@@ -20,6 +20,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/realtime/ReplicatedObject.h"
 #include "engine/render/Camera.h"
+#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
@@ -40,14 +41,13 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
   assets().ReleaseAsset(MOTION_DB_ASSET_PATH);
   if (IsDestroyed()) throw Canceled();
 
-  _objects = std::move(objects);
-  std::erase_if(_objects, [](const Ref<InteractableObject>& object) { return !object; });
-  std::ranges::stable_sort(_objects, {}, [](const Ref<InteractableObject>& object) {
-    return object->GetTransformPath();
-  });
-  std::int32_t id = 0;
-  for (const Ref<InteractableObject>& object : _objects) {
-    object->Initialize(++id, *motions);
+  std::map<std::string, Ref<InteractableObject>> byPath;
+  for (const Ref<InteractableObject>& object : objects) {
+    if (object) byPath.emplace(object->GetTransformPath(), object);
+  }
+  for (const auto& [path, object] : byPath) {
+    object->Initialize(NewIdFor(path), *motions);
+    _objects.push_back(object);
     Relay(*object);
   }
 
@@ -58,6 +58,14 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
   LiveCustomEvent::InteractableStateEventObservable().Subscribe(
       this, [this](const InteractableStateEventArgs& switched) { OnSwitched(switched); });
+}
+
+// By what stays with it: counted through, all that follow would shift where a piece of furniture is
+// missing.
+std::int32_t InteractableObjectManager::NewIdFor(const std::string& path) const {
+  std::uint32_t id = Crc32(path);
+  while (id == 0 || Find(static_cast<std::int32_t>(id))) ++id;
+  return static_cast<std::int32_t>(id);
 }
 
 void InteractableObjectManager::Relay(InteractableObject& object) {
@@ -163,7 +171,10 @@ Task<bool> InteractableObjectManager::ConfirmInteractAsync(Ref<InteractableObjec
 }
 
 InteractableObject* InteractableObjectManager::Find(std::int32_t objectId) const {
-  return objectId >= 1 && objectId <= std::ssize(_objects) ? _objects[objectId - 1].Get() : nullptr;
+  const auto found = std::ranges::find_if(_objects, [objectId](const auto& object) {
+    return object && object->InteractableId == objectId;
+  });
+  return found == _objects.end() ? nullptr : found->Get();
 }
 
 // Another member's word, so it counts only for one object at a time, and for none that is
@@ -172,8 +183,18 @@ void InteractableObjectManager::Execute(Ref<CharacterBase> character, std::int32
   InteractableObject* object = Find(objectId);
   const auto* member = character ? character->Get<NetworkAvatarModel>() : nullptr;
   if (!object || (member && !_permissionManager.MayUse(*member, objectId))) return;
-  TryFinish(character);
+  MakeWay(*character, *object);
   object->InteractAsync(character).Forget();
+}
+
+// What was over before it may still be shown: somebody gets up slowly, or a slow line brings two
+// deeds at once.
+void InteractableObjectManager::MakeWay(const CharacterBase& next, const InteractableObject& to) {
+  for (const Ref<InteractableObject>& object : _objects) {
+    const Ref<CharacterBase> user = object ? object->User() : nullptr;
+    const bool isTaken = object.Get() == &to && user && !user->IsUserControl();
+    if (user.Get() == &next || isTaken) object->Interrupt();
+  }
 }
 
 void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& switched) {

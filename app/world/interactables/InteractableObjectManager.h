@@ -19,7 +19,7 @@ class InteractableObjectManager : public Component,
   using Objects = std::vector<Ref<InteractableObject>>;
 
   Task<> InitializeAsync(Objects objects, CancelToken token);
-  // In the order of their ids.
+  // In the order of their paths.
   const Objects& InteractableObjects() const { return _objects; }
   static Ref<CharacterBase> MyPlayerCharacter();
   // All others want a double tap.
@@ -37,8 +37,10 @@ class InteractableObjectManager : public Component,
   void OnDestroyed() override { _permissionManager.Dispose(); }
 
  private:
+  std::int32_t NewIdFor(const std::string& path) const;
   void Relay(InteractableObject& object);
   InteractableObject* Find(std::int32_t objectId) const;
+  void MakeWay(const CharacterBase& next, const InteractableObject& to);
   void OnSwitched(const InteractableStateEventArgs& switched);
   void OnTap(Vector2 screenPoint, bool isSingle);
   Ref<InteractableObject> NextOf(const Objects& ready);

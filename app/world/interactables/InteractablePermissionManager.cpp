@@ -15,6 +15,8 @@ void InteractablePermissionManager::Initialize(LiveSessionMemberManager& memberM
   });
   memberManager.MemberLeftObservable().Subscribe(_disposable, [this](const Member& member) {
     std::erase_if(_permissions, [&](const auto& held) { return held.second == member->Id(); });
+    // The player's own leaves with a lost session, and nobody answers for it any more.
+    if (_currentRequest && _currentRequest->Asked.NetworkId == member->Id()) GiveUp();
   });
   for (const Member& member : memberManager.RemoteMembers()) Follow(*member);
   NetworkAvatarModel::OnSpawned().Subscribe(_disposable,
@@ -25,7 +27,7 @@ void InteractablePermissionManager::Initialize(LiveSessionMemberManager& memberM
   LiveCustomEvent::InteractablePermissionGrantEventObservable().Subscribe(
       _disposable, [this](const Message& message) { OnGrant(message); });
   LiveCustomEvent::InteractablePermissionRejectEventObservable().Subscribe(
-      _disposable, [this](const Message& message) { Answer(message, false); });
+      _disposable, [this](const Message& message) { OnReject(message); });
   LiveCustomEvent::InteractablePermissionReturnEventObservable().Subscribe(
       _disposable, [this](const Message& message) { Release(message); });
   LiveSessionManager::Instance()->SessionEvent().MasterClientChange().Subscribe(
@@ -80,7 +82,7 @@ Task<bool> InteractablePermissionManager::AskAsync(Request request, CancelToken 
 
 // The last master may never have read the request.
 void InteractablePermissionManager::OnMasterChanged() {
-  if (!_currentRequest) return;
+  if (!_currentRequest || !IsPending(_currentRequest->Asked)) return;
   const Message asked = _currentRequest->Asked;
   if (IsMasterClient()) return Answer(asked, TryHold(asked));
   LiveCustomEvent::InvokeInteractablePermissionRequestEvent(asked.NetworkId, asked.InteractionId);
@@ -108,10 +110,13 @@ bool InteractablePermissionManager::IsHeldByOther(const NetworkAvatarModel& memb
 // a lower one was here first.
 bool InteractablePermissionManager::MayUse(const NetworkAvatarModel& member,
                                            std::int32_t interactionId) {
-  if (_permissions.contains(interactionId)) return !IsHeldByOther(member, interactionId);
   const bool isOfMaster = member.Runner() && member.NetworkObject()->StateAuthority() ==
                                                  member.Runner()->MasterClient();
-  if (_localAvatarModel && member.Id() > _localAvatarModel->Id() && !isOfMaster) return false;
+  if (!isOfMaster) {
+    if (_permissions.contains(interactionId)) return !IsHeldByOther(member, interactionId);
+    if (_localAvatarModel && member.Id() > _localAvatarModel->Id()) return false;
+  }
+  // What was noted before is a former master's word, perhaps one's own from before a nap.
   _permissions[interactionId] = member.Id();
   return true;
 }
@@ -143,14 +148,16 @@ void InteractablePermissionManager::OnRequest(const Message& message) {
 
 void InteractablePermissionManager::OnGrant(const Message& message) {
   if (!_localAvatarModel) return;
-  if (message.NetworkId != _localAvatarModel->Id()) {
-    _permissions[message.InteractionId] = message.NetworkId;
-    ReleaseAllBut(message.InteractionId, message.NetworkId);
-  } else if (IsPending(message)) {
-    Answer(message, true);
-  } else {
-    GiveBack(message.InteractionId);
-  }
+  const bool isOwn = message.NetworkId == _localAvatarModel->Id();
+  if (isOwn && !IsPending(message)) return GiveBack(message.InteractionId);
+  _permissions[message.InteractionId] = message.NetworkId;
+  ReleaseAllBut(message.InteractionId, message.NetworkId);
+  if (isOwn) Answer(message, true);
+}
+
+void InteractablePermissionManager::OnReject(const Message& message) {
+  Release(message);
+  Answer(message, false);
 }
 
 bool InteractablePermissionManager::IsPending(const Message& message) const {

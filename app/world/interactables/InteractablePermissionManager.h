@@ -46,6 +46,7 @@ class InteractablePermissionManager {
   void ReleaseAllBut(std::int32_t interactionId, ReplicatedObjectId holder);
   void OnRequest(const Message& message);
   void OnGrant(const Message& message);
+  void OnReject(const Message& message);
   void Release(const Message& message);
   bool IsPending(const Message& message) const;
   void Answer(const Message& message, bool isGranted);

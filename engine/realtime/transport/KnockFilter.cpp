@@ -47,10 +47,12 @@ KnockFilter::~KnockFilter() {
   ServingFilter = nullptr;
 }
 
-// 1 keeps a datagram from ENet.
-int KnockFilter::Intercept(ENetHost* host, ENetEvent*) {
+// 1 keeps a datagram from ENet, which calls from C: an exception would end the city.
+int KnockFilter::Intercept(ENetHost* host, ENetEvent*) try {
   const std::optional<ENetProtocolConnect> first = ReadFirstCommand(*host);
   return !first || ServingFilter->IsWelcome(host->receivedAddress, *first) ? 0 : 1;
+} catch (const std::exception&) {
+  return 1;
 }
 
 bool KnockFilter::IsWelcome(const ENetAddress& from, const ENetProtocolConnect& connect) {

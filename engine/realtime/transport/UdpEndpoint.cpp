@@ -9,6 +9,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <cstdio>
 #include <mutex>
 #include <unordered_map>
 
@@ -97,6 +98,17 @@ class UdpLink : public RelayLink, public std::enable_shared_from_this<UdpLink> {
   std::shared_ptr<Orders> _orders;
 };
 
+// Nobody stands above the endpoint's thread: what a listener throws would end the program, and with
+// it all other connections.
+template <class F>
+void Attempt(F work) {
+  try {
+    work();
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "A connection failed: %s\n", error.what());
+  }
+}
+
 std::string Refusal(const ENetAddress* address) {
   if (!address) return "No UDP port can be opened";
   return "UDP port " + std::to_string(address->port) + " can't be opened; --port chooses another";
@@ -129,7 +141,8 @@ class UdpEndpoint::Worker {
       KeepTime();
       const auto now = SteadyClock::now();
       Receive();
-      if (_relay) _relay->Advance(std::chrono::duration<double>(now - last).count());
+      const double passed = std::chrono::duration<double>(now - last).count();
+      if (_relay) Attempt([&] { _relay->Advance(passed); });
       last = now;
       Obey(Inbox->Take(false));
       enet_host_flush(_host);
@@ -175,8 +188,9 @@ class UdpEndpoint::Worker {
       if (event.type == ENET_EVENT_TYPE_DISCONNECT) Forget(event.peer);
       if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
       if (const auto found = _connections.find(event.peer); found != _connections.end()) {
-        found->second.Listener->OnPacket(
-            {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength});
+        const std::string_view packet(reinterpret_cast<const char*>(event.packet->data),
+                                      event.packet->dataLength);
+        Attempt([&] { found->second.Listener->OnPacket(packet); });
       }
       enet_packet_destroy(event.packet);
     }
@@ -267,7 +281,7 @@ class UdpEndpoint::Worker {
     const auto entry = _connections.extract(peer);
     if (!entry) return;
     entry.mapped().Link->Peer = nullptr;
-    entry.mapped().Listener->OnClosed();
+    Attempt([&] { entry.mapped().Listener->OnClosed(); });
   }
 
   void SayGoodbye() {

@@ -41,7 +41,11 @@ struct MeshDraw {
   Vector3 Center;
   BakedLight Probe;
   int LightCount = 0;
+  // So many of the lights, the first ones, stand still with it and change softly along it.
+  int LampCount = 0;
   std::array<std::uint16_t, MostLights> Lights{};
+  // For its place and all of the frame's lamps that reach it, in view or not.
+  std::uint64_t LampKey = 0;
   bool HasInk = false;
   // Its place among the frame's outlines.
   int Outline = -1;
@@ -102,6 +106,8 @@ struct Frame {
   Color SkyColor;
   std::shared_ptr<const ShadowCasters> Shadows;
   std::vector<FrameLight> Lights;
+  // Those that stand still, also out of view; no spots.
+  std::vector<FrameLight> Lamps;
 
   std::vector<MeshDraw> Draws;
   // Places in Draws, in the order of drawing.

@@ -19,6 +19,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/frame/Beams.h"
 #include "engine/render/frame/BuiltInPictures.h"
+#include "engine/render/frame/KeyMaker.h"
 #include "engine/render/frame/Quads.h"
 #include "engine/render/frame/Wires.h"
 
@@ -156,18 +157,20 @@ void FrameRecorder::FindLights() {
     if (light->IsDestroyed() || light->Intensity <= 0) continue;
     const bool isDirectional = light->Type == LightType::Directional;
     const Vector3 position = light->Owner()->Position();
-    if (!isDirectional &&
-        (light->Range <= 0 || !From().Sees({position, Vector3::One() * light->Range}))) {
-      continue;
-    }
+    if (!isDirectional && light->Range <= 0) continue;
     const Vector3 tint{light->Tint.R, light->Tint.G, light->Tint.B};
     // Lights that are no spots have a cone so wide that even its soft edge lies behind them.
     const float cone =
         light->Type == LightType::Spot ? std::cos(light->SpotAngle / 2 * Math::ToRadians) : -3;
-    _frame->Lights.push_back({Vector4::From(position, isDirectional ? 0 : 1 / light->Range),
-                              Vector4::From(Vector3::Scale(tint, tint) * light->Intensity, 0),
-                              Vector4::From(light->Owner()->Forward(), cone)});
+    const FrameLight shown{Vector4::From(position, isDirectional ? 0 : 1 / light->Range),
+                           Vector4::From(Vector3::Scale(tint, tint) * light->Intensity, 0),
+                           Vector4::From(light->Owner()->Forward(), cone)};
+    const bool isLamp = light->Type == LightType::Point && _world.IsStanding(*light);
+    if (isLamp) _frame->Lamps.push_back(shown);
+    if (!isDirectional && !From().Sees({position, Vector3::One() * light->Range})) continue;
+    _frame->Lights.push_back(shown);
     _lightMasks.push_back(light->CullingMask);
+    _areLamps.push_back(isLamp);
   }
 }
 
@@ -219,6 +222,22 @@ void FrameRecorder::Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) 
   for (int i = 0; i < draw.LightCount; ++i) draw.Lights[i] = reaching[i].second;
 }
 
+void FrameRecorder::FindLamps(MeshDraw& draw) const {
+  if (draw.LightCount == 0 || !_world.IsStanding(*_seen->Renderer)) return;
+  const auto lights = std::span(draw.Lights).first(draw.LightCount);
+  const auto others = std::ranges::stable_partition(
+      lights, [this](std::uint16_t light) { return _areLamps[light]; });
+  draw.LampCount = draw.LightCount - static_cast<int>(others.size());
+  KeyMaker maker;
+  maker.Add(draw.Place);
+  for (const FrameLight& lamp : _frame->Lamps) {
+    const Vector3 place = lamp.Place.Xyz();
+    const float distance = Vector3::Distance(_seen->Around.ClosestPoint(place), place);
+    if (distance * lamp.Place.W < 1) maker.Add(lamp);
+  }
+  draw.LampKey = maker.Key();
+}
+
 MeshDraw FrameRecorder::DrawOfRenderer(const SceneObject* figure) {
   const Renderer& renderer = *_seen->Renderer;
   MeshDraw draw{.Center = figure ? MiddleOf(*figure) : _seen->Around.Center,
@@ -240,6 +259,7 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
   MeshDraw draw = DrawOfRenderer(figure);
   draw.Place = place;
   draw.Pose = pose;
+  FindLamps(draw);
   if (const auto found = _outlined.find(&renderer); found != _outlined.end()) {
     draw.Outline = found->second;
   }

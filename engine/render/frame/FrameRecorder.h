@@ -60,6 +60,7 @@ class FrameRecorder {
   MeshDraw DrawOfRenderer(const SceneObject* figure);
   BakedLight ProbeAt(Vector3 place);
   void Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) const;
+  void FindLamps(MeshDraw& draw) const;
 
   RenderWorld& _world = RenderWorld::Current();
   const MaterialProperties& _globals;
@@ -68,6 +69,8 @@ class FrameRecorder {
   const LightProbes* _probes = nullptr;
   const RenderWorld::Seen* _seen = nullptr;
   std::vector<int> _lightMasks;
+  // Whether each of the frame's lights is a lamp.
+  std::vector<bool> _areLamps;
   std::unordered_map<const Renderer*, int> _outlined;
   MeshData _blobs;
   // The parts of an avatar ask for the same place, one after the other.

@@ -8,9 +8,11 @@
 #include "engine/core/Prefetch.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LODGroup.h"
+#include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/frame/KeyMaker.h"
 #include "engine/render/frame/SunView.h"
 
 namespace Zorvan {
@@ -23,19 +25,8 @@ constexpr int FramesToRest = 30;
 constexpr int FramesOfTick = 90;
 constexpr int JumpsOfTicking = 3;
 constexpr std::size_t MostKeptShadows = 3;
-
-class Signature {
- public:
-  template <class T>
-  void Add(const T& value) {
-    const std::string_view bytes(reinterpret_cast<const char*>(&value), sizeof value);
-    _value = _value * 1099511628211ull ^ std::hash<std::string_view>()(bytes);
-  }
-  std::uint64_t Value() const { return _value; }
-
- private:
-  std::uint64_t _value = 1;
-};
+// So long after its last change a lamp or what it shines on counts as standing.
+constexpr int FramesToStand = 4;
 
 }  // namespace
 
@@ -70,6 +61,7 @@ std::vector<Camera*> RenderWorld::CamerasInOrder() const {
 void RenderWorld::EndFrame() {
   CloseGaps();
   FollowMoves();
+  FollowLights();
   TellVisibility();
   for (Camera* camera : CamerasInOrder()) camera->Render();
 }
@@ -180,6 +172,40 @@ void RenderWorld::FollowMoves() {
   }
 }
 
+void RenderWorld::FollowLights() {
+  const std::int64_t frame = App::Current().Time().FrameNumber();
+  std::vector<KnownLight> known;
+  for (const Light* light : Lights) {
+    if (light->IsDestroyed()) continue;
+    const std::uint64_t signature = KeyMaker()
+                                        .Add(light->Owner()->Position())
+                                        .Add(light->Tint)
+                                        .Add(light->Intensity)
+                                        .Add(light->Range)
+                                        .Key();
+    const auto before = std::ranges::find(_knownLights, light, &KnownLight::Light);
+    const bool isSame = before != _knownLights.end() && before->Signature == signature;
+    known.push_back({light, signature, isSame ? before->ChangedAt : frame});
+  }
+  _knownLights = std::move(known);
+}
+
+bool RenderWorld::IsStanding(const Light& light) const {
+  const auto known = std::ranges::find(_knownLights, &light, &KnownLight::Light);
+  return known != _knownLights.end() && IsOver(known->ChangedAt);
+}
+
+bool RenderWorld::IsStanding(const Renderer& renderer) const {
+  if (renderer._place < 0) return false;
+  const Entry& entry = _entries[renderer._place];
+  return entry.IsRigid && (CastingMeshOf(renderer) || BakedMeshOf(renderer)) &&
+         IsOver(entry.MovedAt);
+}
+
+bool RenderWorld::IsOver(std::int64_t change) {
+  return App::Current().Time().FrameNumber() - change >= FramesToStand;
+}
+
 std::vector<Renderer*> RenderWorld::RestingCasters(int cullingMask) const {
   const std::int64_t frame = App::Current().Time().FrameNumber();
   std::vector<Renderer*> casters;
@@ -203,14 +229,14 @@ std::shared_ptr<const ShadowCasters> RenderWorld::Shadows(const Mood& mood, int 
   const std::vector<Renderer*> casters = RestingCasters(cullingMask);
   if (casters.empty()) return nullptr;
 
-  Signature signature;
+  KeyMaker signature;
   signature.Add(mood.ToSun);
   signature.Add(Vector4::From(mood.ShadowCenter, mood.ShadowReach));
   for (const Renderer* caster : casters) {
     signature.Add(CastingMeshOf(*caster));
     signature.Add(caster->Owner()->LocalToWorld());
   }
-  const auto known = std::ranges::find(_shadows, signature.Value(), &KeptShadows::Signature);
+  const auto known = std::ranges::find(_shadows, signature.Key(), &KeptShadows::Signature);
   if (known != _shadows.end()) return known->Casters;
 
   std::vector<MeshDraw> draws;
@@ -228,13 +254,13 @@ std::shared_ptr<const ShadowCasters> RenderWorld::Shadows(const Mood& mood, int 
   }
   std::erase_if(_shadows, [&](const KeptShadows& kept) { return kept.CullingMask == cullingMask; });
   if (_shadows.size() >= MostKeptShadows) _shadows.erase(_shadows.begin());
-  _shadows.push_back({cullingMask, signature.Value(), SeeFromSun(std::move(draws), mood)});
+  _shadows.push_back({cullingMask, signature.Key(), SeeFromSun(std::move(draws), mood)});
   return _shadows.back().Casters;
 }
 
 const LightProbes& RenderWorld::Probes() {
   std::vector<const Renderer*> baked;
-  Signature signature;
+  KeyMaker signature;
   for (const Entry& entry : _entries) {
     // What has ever moved on is no ground.
     const bool isGround = entry.IsRigid && entry.Renderer && entry.MovingAt < 0;
@@ -245,7 +271,7 @@ const LightProbes& RenderWorld::Probes() {
     signature.Add(mesh->LocalBounds());
     signature.Add(entry.Renderer->Owner()->LocalToWorld());
   }
-  if (std::exchange(_probeSignature, signature.Value()) != signature.Value()) {
+  if (std::exchange(_probeSignature, signature.Key()) != signature.Key()) {
     _probes = {};
     for (const Renderer* renderer : baked) {
       _probes.Gather(BakedMeshOf(*renderer)->Data(), renderer->Owner()->LocalToWorld());

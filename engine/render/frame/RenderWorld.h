@@ -48,6 +48,10 @@ class RenderWorld {
   // None when nothing casts one.
   std::shared_ptr<const ShadowCasters> Shadows(const Mood& mood, int cullingMask);
   const LightProbes& Probes();
+  // Whether it has been as it is for some frames. What neither casts shadows nor has baked light is
+  // not followed.
+  bool IsStanding(const Renderer& renderer) const;
+  bool IsStanding(const Light& light) const;
 
   // In the order in which they were enabled. One that is destroyed stays to the end of the frame.
   std::vector<Camera*> Cameras;
@@ -73,6 +77,11 @@ class RenderWorld {
     std::int64_t MovedAt = -1000;
     std::int64_t MovingAt = -1000;
   };
+  struct KnownLight {
+    const Zorvan::Light* Light = nullptr;
+    std::uint64_t Signature = 0;
+    std::int64_t ChangedAt = 0;
+  };
   struct KeptShadows {
     int CullingMask = 0;
     std::uint64_t Signature = 0;
@@ -86,11 +95,14 @@ class RenderWorld {
   void ChooseLevels(const Viewpoint& from);
   void FetchAhead(std::size_t place) const;
   void FollowMoves();
+  void FollowLights();
+  static bool IsOver(std::int64_t change);
   void TellVisibility();
   std::vector<Renderer*> RestingCasters(int cullingMask) const;
 
   std::vector<Entry> _entries;
   bool _hasGaps = false;
+  std::vector<KnownLight> _knownLights;
   std::vector<KeptShadows> _shadows;
   LightProbes _probes;
   std::uint64_t _probeSignature = 0;

@@ -5,6 +5,7 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/frame/KeyMaker.h"
 #include "engine/render/gl/Programs.h"
 
 namespace Zorvan {
@@ -15,6 +16,24 @@ constexpr int MostIdlePictures = 8;
 // Large textures are atlases, whose tiles would run into each other in smaller levels.
 constexpr int AtlasSide = 1024;
 constexpr int AtlasLevels = 5;
+constexpr std::uint64_t PicturesToForgetLight = 100;
+
+// Whether the light in the middle of an edge differs visibly from the mean of its ends, which is what
+// shows there if it is worked out by the vertex.
+bool IsTooLongFor(const FrameLight& light, const Vector3& a, const Vector3& b) {
+  constexpr float VisibleDifference = 0.03f, ShortestShare = 0.02f;
+  const float length = Vector3::Distance(a, b);
+  if (length * light.Place.W < ShortestShare) return false;
+  // To the nearest point of a triangle with this edge.
+  const float distance =
+      std::max(Vector3::Distance((a + b) / 2, light.Place.Xyz()) - 0.6f * length, 0.01f);
+  const float fade = 1 - distance * light.Place.W;
+  if (fade <= 0) return false;
+  const float strength = std::max({light.Tint.X, light.Tint.Y, light.Tint.Z});
+  const float bend = fade * length * length / distance *
+                     (0.1f * fade / distance + 0.25f * light.Place.W);
+  return strength * bend > VisibleDifference;
+}
 
 GLuint Upload(const Texture& texture) {
   GLint longest = 0;
@@ -47,6 +66,7 @@ GLuint Upload(const Texture& texture) {
 std::size_t GlCopies::MeshCopy::Bytes() const {
   std::size_t bytes = 0;
   for (const auto& [range, piece] : Pieces) bytes += piece.Bytes;
+  for (const auto& [light, piece] : LitPieces) bytes += piece.Cut ? piece.Cut->Bytes : 0;
   return bytes;
 }
 
@@ -62,6 +82,30 @@ std::size_t GlCopies::TextureCopy::Bytes() const {
 const MeshPiece& GlCopies::PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range) {
   const std::uint64_t key = std::uint64_t{range.FirstIndex} << 32 | range.IndexCount;
   return _meshes.Of(mesh).Pieces.try_emplace(key, *mesh, range).first->second;
+}
+
+const MeshPiece& GlCopies::PieceInLight(const MeshDraw& draw, std::span<const FrameLight> lamps) {
+  const MeshPiece& whole = PieceOf(draw.Mesh, draw.Range);
+  auto& known = _meshes.Of(draw.Mesh).LitPieces;
+  const std::uint64_t key = KeyMaker().Add(draw.Range).Add(draw.LampKey).Key();
+  const auto [found, isNew] = known.try_emplace(key);
+  LitPiece& lit = found->second;
+  lit.LastPicture = _picture;
+  if (isNew) {
+    const auto isTooLong = [&](const Vector3& a, const Vector3& b) {
+      const Vector3 start = draw.Place.MultiplyPoint(a), end = draw.Place.MultiplyPoint(b);
+      return std::ranges::any_of(
+          lamps, [&](const FrameLight& lamp) { return IsTooLongFor(lamp, start, end); });
+    };
+    if (whole.HasEdge(isTooLong)) {
+      lit.Cut = std::make_unique<MeshPiece>(*draw.Mesh, draw.Range, isTooLong);
+    }
+    // The light of before.
+    std::erase_if(known, [this](const auto& one) {
+      return one.second.LastPicture + PicturesToForgetLight < _picture;
+    });
+  }
+  return lit.Cut ? *lit.Cut : whole;
 }
 
 GLuint GlCopies::TextureOf(const TextureSource& source) {
@@ -148,6 +192,7 @@ std::shared_ptr<GlTarget> GlCopies::Scratch(int width, int height, GlTarget::Kin
 }
 
 void GlCopies::Sweep() {
+  ++_picture;
   _streamed.clear();
   _meshes.Sweep();
   _textures.Sweep();

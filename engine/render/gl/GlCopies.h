@@ -4,6 +4,8 @@
 
 #include <map>
 #include <memory>
+#include <span>
+#include <unordered_map>
 
 #include "engine/graphics/PictureStream.h"
 #include "engine/render/frame/Frame.h"
@@ -29,6 +31,8 @@ class GlCopies {
   };
 
   const MeshPiece& PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range);
+  // The piece that a draw shows, cut so finely that its frame's lamps can be worked out by the vertex.
+  const MeshPiece& PieceInLight(const MeshDraw& draw, std::span<const FrameLight> lamps);
   // 0 for none, and for a texture that is destroyed.
   GLuint TextureOf(const TextureSource& source);
   // While this is on, textures are what was uploaded last and are not looked at: the app goes on and
@@ -46,10 +50,17 @@ class GlCopies {
   void StreamAhead();
 
  private:
+  struct LitPiece {
+    // None where the usual one is fine enough.
+    std::unique_ptr<MeshPiece> Cut;
+    std::uint64_t LastPicture = 0;
+  };
   struct MeshCopy {
     std::size_t Bytes() const;
 
     std::map<std::uint64_t, MeshPiece> Pieces;
+    // By their range and the key of the lamps.
+    std::unordered_map<std::uint64_t, LitPiece> LitPieces;
   };
   struct ShadowMap {
     std::size_t Bytes() const;
@@ -88,6 +99,7 @@ class GlCopies {
   CopyTable<RenderTexture, TargetCopy> _targets{0};
   CopyTable<const ShadowCasters, ShadowMap> _shadowMaps{0};
   std::vector<ScratchTarget> _scratch;
+  std::uint64_t _picture = 0;
   // Those that were drawn since the last sweep.
   std::vector<TextureCopy*> _streamed;
 };

@@ -1,6 +1,9 @@
 #include "engine/render/gl/MeshPiece.h"
 
 #include <algorithm>
+#include <array>
+#include <bit>
+#include <unordered_map>
 
 #include "engine/render/Mesh.h"
 
@@ -66,9 +69,18 @@ std::vector<MeshPiece::Offset> OffsetsOf(const BlendShape& shape,
   return offsets;
 }
 
+template <class Bytes>
+Bytes Mean(const Bytes& a, const Bytes& b) {
+  using Four = std::array<std::uint8_t, 4>;
+  const Four ones = std::bit_cast<Four>(a), others = std::bit_cast<Four>(b);
+  Four mean;
+  for (int i = 0; i < 4; ++i) mean[i] = static_cast<std::uint8_t>((ones[i] + others[i] + 1) / 2);
+  return std::bit_cast<Bytes>(mean);
+}
+
 }  // namespace
 
-MeshPiece::MeshPiece(const Mesh& mesh, SubMesh range) {
+MeshPiece::MeshPiece(const Mesh& mesh, SubMesh range, const EdgeTest& isTooLong) {
   const MeshData& data = mesh.Data();
   const auto first = data.Indices.begin() + range.FirstIndex;
   Indices.assign(first, first + range.IndexCount);
@@ -85,6 +97,7 @@ MeshPiece::MeshPiece(const Mesh& mesh, SubMesh range) {
     if (!mesh.UsedBones().empty()) Skin.push_back(AmongUsed(data.Skin[vertex], mesh.UsedBones()));
   }
   for (const BlendShape& shape : data.BlendShapes) BlendShapes.push_back(OffsetsOf(shape, used));
+  if (isTooLong) Cut(isTooLong, paints);
 
   ShapeBuffer = UploadMesh(GL_ARRAY_BUFFER, Shapes);
   PaintBuffer = UploadMesh(GL_ARRAY_BUFFER, paints);
@@ -92,6 +105,51 @@ MeshPiece::MeshPiece(const Mesh& mesh, SubMesh range) {
   Bytes = 2 * (BytesOf(Shapes) + BytesOf(Indices)) + BytesOf(paints) + BytesOf(OutlineNormals) +
           BytesOf(Skin);
   for (const std::vector<Offset>& offsets : BlendShapes) Bytes += BytesOf(offsets);
+}
+
+bool MeshPiece::HasEdge(const EdgeTest& test) const {
+  for (std::size_t i = 0; i < Indices.size(); ++i) {
+    const std::size_t next = i % 3 == 2 ? i - 2 : i + 1;
+    if (test(Shapes[Indices[i]].Position, Shapes[Indices[next]].Position)) return true;
+  }
+  return false;
+}
+
+// Triangles that share an edge cut it at the same point, so no gaps open.
+void MeshPiece::Cut(const EdgeTest& isTooLong, std::vector<PaintVertex>& paints) {
+  std::unordered_map<std::uint64_t, std::uint32_t> middles;
+  const auto middleOf = [&](std::uint32_t a, std::uint32_t b) {
+    const std::uint64_t edge = std::uint64_t{std::min(a, b)} << 32 | std::max(a, b);
+    const auto [middle, isNew] = middles.try_emplace(edge, Shapes.size());
+    if (isNew) {
+      Shapes.push_back({(Shapes[a].Position + Shapes[b].Position) / 2,
+                        (Shapes[a].Normal + Shapes[b].Normal) / 2});
+      const PaintVertex one = paints[a], other = paints[b];
+      paints.push_back({(one.Uv + other.Uv) / 2, Mean(one.Tint, other.Tint),
+                        Mean(one.Baked, other.Baked), Mean(one.Traits, other.Traits)});
+    }
+    return middle->second;
+  };
+  std::vector<std::uint32_t> waiting = std::exchange(Indices, {});
+  while (!waiting.empty()) {
+    std::array<std::uint32_t, 3> corners;
+    std::copy(waiting.end() - 3, waiting.end(), corners.begin());
+    waiting.resize(waiting.size() - 3);
+    float longest = 0;
+    int first = -1;
+    for (int i = 0; i < 3; ++i) {
+      const Vector3 &a = Shapes[corners[i]].Position, &b = Shapes[corners[(i + 1) % 3]].Position;
+      const float length = Vector3::Distance(a, b);
+      if (length > longest && isTooLong(a, b)) longest = length, first = i;
+    }
+    if (first < 0) {
+      Indices.insert(Indices.end(), corners.begin(), corners.end());
+      continue;
+    }
+    const std::uint32_t a = corners[first], b = corners[(first + 1) % 3],
+                        c = corners[(first + 2) % 3], middle = middleOf(a, b);
+    waiting.insert(waiting.end(), {a, middle, c, middle, b, c});
+  }
 }
 
 MeshPiece::~MeshPiece() {

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "engine/render/MeshData.h"
@@ -30,9 +31,15 @@ struct MeshPiece {
     Vector3 Position, Normal;
   };
 
-  MeshPiece(const Mesh& mesh, SubMesh range);
+  // Whether an edge between these corners is too long.
+  using EdgeTest = std::function<bool(const Vector3&, const Vector3&)>;
+
+  // Triangles are cut in two until no edge is too long.
+  MeshPiece(const Mesh& mesh, SubMesh range, const EdgeTest& isTooLong = nullptr);
   ~MeshPiece();
   MeshPiece(const MeshPiece&) = delete;
+
+  bool HasEdge(const EdgeTest& test) const;
 
   std::vector<ShapeVertex> Shapes;
   std::vector<std::uint32_t> Indices;
@@ -48,6 +55,9 @@ struct MeshPiece {
   GLuint ShapeBuffer = 0;
   GLuint PaintBuffer = 0;
   GLuint IndexBuffer = 0;
+
+ private:
+  void Cut(const EdgeTest& isTooLong, std::vector<PaintVertex>& paints);
 };
 
 }  // namespace Zorvan

@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view SwitchNames =
     "SCENERY TOON UNLIT WATER PORTAL TEXT CLOUD INK SILHOUETTE MAIN_MAP SHADE_MAPS EMISSION_MAP "
     "CUTOUT BLENDED ADDITIVE DECAL SHADOWS EFFECTS SWAY INSTANCED CROWD BACKDROP SCREEN_MAPPED "
-    "FULL_SCREEN BRIGHT BLUR FXAA BLOOM EDGE DISTORTION GLITCH DEPTH_MAP";
+    "FULL_SCREEN BRIGHT BLUR FXAA BLOOM EDGE DISTORTION GLITCH DEPTH_MAP LAMPS";
 
 template <class Values>
 std::string Declare(const std::string& array) {
@@ -76,8 +76,15 @@ Program Build(std::uint64_t variant) {
        const char* map : {"mainMap", "secondMap", "rimMap", "emissionMap", "shadowMap"}) {
     glUniform1i(place(map), unit++);
   }
-  return {name,          place("frame"),  place("look"), place("draw"),
-          place("toon"), place("lights"), place("pass")};
+  return {name,
+          place("frame"),
+          place("look"),
+          place("draw"),
+          place("toon"),
+          place("lights"),
+          place("lamps"),
+          place("lampCount"),
+          place("pass")};
 }
 
 }  // namespace

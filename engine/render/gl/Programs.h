@@ -62,8 +62,9 @@ enum : std::uint64_t {
   Glitch = 1 << 30,
   DepthMap = 1ull << 31,
 
-  // Times the number of live lights.
-  Light = 1ull << 32
+  Lamps = 1ull << 32,
+  // Times the number of live lights that are worked out by the pixel.
+  Light = 1ull << 33
 };
 }  // namespace Variant
 
@@ -116,7 +117,8 @@ struct Program {
   }
 
   GLuint Name = 0;
-  GLint Frame = -1, Look = -1, Draw = -1, Toon = -1, Lights = -1, Pass = -1;
+  GLint Frame = -1, Look = -1, Draw = -1, Toon = -1;
+  GLint Lights = -1, Lamps = -1, LampCount = -1, Pass = -1;
   // What it was last given, within which pass.
   std::uint64_t SentPass = 0;
   const void* SentLook = nullptr;

@@ -24,6 +24,13 @@ VARYING vec3 place, facing;
 VARYING vec3 seenNormal;
 VARYING vec2 toonTraits;  // the shift of the shade line, and the glow
 #endif
+
+vec3 LightOf(vec4 at, vec4 shine, vec4 aim, vec3 p, vec3 n) {
+  vec3 way = at.w > 0. ? p - at.xyz : aim.xyz;
+  float far = length(way) + 1e-4, fade = max(1. - far * at.w, 0.);
+  float cone = smoothstep(aim.w, aim.w * .6 + .4, dot(way, aim.xyz) / far);
+  return shine.rgb * (fade * fade * cone * max(.25 - .75 * dot(n, way) / far, 0.));
+}
 )";
 
 const char* const SurfaceVertexShader = R"(
@@ -36,6 +43,10 @@ layout(location = 5) in vec4 traits;  // glow, sway, shade, flat
 #if INSTANCED
 layout(location = 6) in mat4 instance;
 layout(location = 10) in vec2 body;  // height and phase
+#endif
+#if LAMPS
+uniform vec4 lamps[24];  // place, tint and aim of each
+uniform int lampCount;
 #endif
 
 void Locate(out vec4 p, out vec3 n) {
@@ -92,6 +103,11 @@ void main() {
   vec3 light = mix(GroundLight.rgb, SkyLight.rgb, n.y * .5 + .5) * (.22 + .78 * traced.a);
   light += traced.rgb * traced.rgb * (4. * SunLight.w);
   light = mix(light, vec3(isBulb ? 1.9 : 1.05), glow);
+#if LAMPS
+  for (int i = 0; i < lampCount; ++i) {
+    light += LightOf(lamps[i * 3], lamps[i * 3 + 1], lamps[i * 3 + 2], p.xyz, n);
+  }
+#endif
   shaded = light * Emission.w;
   sunlit = SunLight.rgb * (smoothstep(-.1, .9, dot(n, ToSun.xyz)) * (1. - glow) * Emission.w);
 #if !EMISSION_MAP
@@ -159,11 +175,7 @@ vec3 LiveLight() {
 #if LIGHTS > 0
   vec3 n = normalize(facing);
   for (int i = 0; i < LIGHTS; ++i) {
-    vec4 at = lights[i * 3], aim = lights[i * 3 + 2];
-    vec3 way = at.w > 0. ? place - at.xyz : aim.xyz;
-    float far = length(way) + 1e-4, fade = max(1. - far * at.w, 0.);
-    float cone = smoothstep(aim.w, aim.w * .6 + .4, dot(way, aim.xyz) / far);
-    sum += lights[i * 3 + 1].rgb * (fade * fade * cone * max(.25 - .75 * dot(n, way) / far, 0.));
+    sum += LightOf(lights[i * 3], lights[i * 3 + 1], lights[i * 3 + 2], place, n);
   }
 #endif
   return sum * Emission.w;

@@ -1,10 +1,10 @@
 #include "engine/render/gl/StillLayer.h"
 
 #include <algorithm>
-#include <string_view>
 
 #include "engine/graphics/Texture.h"
 #include "engine/render/Material.h"
+#include "engine/render/frame/KeyMaker.h"
 #include "engine/render/gl/Geometry.h"
 #include "engine/render/gl/Programs.h"
 
@@ -18,24 +18,6 @@ constexpr int PicturesToJoin = 30;
 // is put right with every so many pictures.
 constexpr float ReachOfGlow = 0.045f;
 constexpr int PicturesToRenewAll = 12;
-
-class KeyMaker {
- public:
-  template <class T>
-  KeyMaker& Add(const T& value) {
-    return AddBytes(&value, sizeof value);
-  }
-  KeyMaker& AddBytes(const void* bytes, std::size_t size) {
-    const std::string_view text(static_cast<const char*>(bytes), size);
-    _key = (_key ^ std::hash<std::string_view>()(text)) * 1099511628211ull;
-    return *this;
-  }
-  // 0 stands for what never rests.
-  std::uint64_t Key() const { return _key | 1; }
-
- private:
-  std::uint64_t _key = 1;
-};
 
 std::uint64_t SettingOf(const Frame& frame, FrameValues values) {
   values.GroundLight.W = 0;  // the time

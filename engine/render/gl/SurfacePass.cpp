@@ -87,6 +87,10 @@ std::uint64_t VariantOfKind(ShaderKind kind) {
   }
 }
 
+bool IsLit(ShaderKind kind) {
+  return kind == ShaderKind::Scenery || kind == ShaderKind::Water;
+}
+
 void Switch(GLenum what, bool isOn) {
   isOn ? glEnable(what) : glDisable(what);
 }
@@ -124,6 +128,9 @@ void SurfacePass::AddCalls(const MeshDraw& draw, std::vector<DrawCall>& inks) {
                 .Textures = {copies.TextureOf(main), copies.TextureOf(look.Shade),
                              copies.TextureOf(look.Rim), copies.TextureOf(look.Emission)}};
   _calls.push_back(call);
+  if (draw.LampCount > 0 && IsLit(look.Kind)) {
+    _calls.back().Piece = &copies.PieceInLight(draw, _frame.Lamps);
+  }
   call.IsInk = true;
   if (draw.HasInk && !look.MovesVertices()) inks.push_back(call);
 }
@@ -206,12 +213,13 @@ std::uint64_t SurfacePass::ShapeVariantOf(const DrawCall& call) const {
 }
 
 std::uint64_t SurfacePass::VariantOf(const DrawCall& call, bool hasShadows) const {
-  const Look& look = *call.Draw->Look;
+  const MeshDraw& draw = *call.Draw;
+  const Look& look = *draw.Look;
   std::uint64_t variant = ShapeVariantOf(call);
   if (call.Textures[MainUnit]) variant |= Variant::MainMap;
   if (call.IsInk) return variant | Variant::Ink;
   variant |= VariantOfKind(look.Kind);
-  const bool isLit = variant & (Variant::Scenery | Variant::Water);
+  const bool isLit = IsLit(look.Kind);
   if (hasShadows && (isLit || variant & Variant::Toon)) variant |= Variant::Shadows;
   if (call.Textures[SecondUnit] && call.Textures[RimUnit]) variant |= Variant::ShadeMaps;
   if (call.Textures[EmissionUnit]) variant |= Variant::EmissionMap;
@@ -219,8 +227,9 @@ std::uint64_t SurfacePass::VariantOf(const DrawCall& call, bool hasShadows) cons
   if (look.Blending == Blending::Additive) variant |= Variant::Additive;
   if (look.IsBackdrop) variant |= Variant::Backdrop;
   if (look.IsScreenMapped) variant |= Variant::ScreenMapped;
-  if (isLit && call.Draw->LightCount > 0) {
-    variant += Variant::Light * std::bit_ceil(static_cast<unsigned>(call.Draw->LightCount));
+  if (isLit && draw.LampCount > 0) variant |= Variant::Lamps;
+  if (isLit && draw.LightCount > draw.LampCount) {
+    variant += Variant::Light * std::bit_ceil(static_cast<unsigned>(draw.LightCount - draw.LampCount));
   }
   return variant;
 }
@@ -236,7 +245,9 @@ void SurfacePass::Submit(const DrawCall& call, std::uint64_t variant) {
   if (std::exchange(program.SentLook, &look) != &look) Program::Send(program.Look, look.Values);
   Program::Send(program.Draw, ValuesOf(call));
   if (program.Toon >= 0) Program::Send(program.Toon, ToonValuesOf(draw));
-  if (program.Lights >= 0) SendLights(program, draw, variant / Variant::Light);
+  if (program.Lights >= 0 || program.Lamps >= 0) {
+    SendLights(program, draw, variant / Variant::Light);
+  }
 
   const GlTools::Sampling sampling = look.Kind == ShaderKind::Text ? GlTools::Smooth
                                      : look.IsClamped              ? GlTools::Clamped
@@ -251,10 +262,17 @@ void SurfacePass::Submit(const DrawCall& call, std::uint64_t variant) {
 
 void SurfacePass::SendLights(const Program& program, const MeshDraw& draw,
                              std::size_t count) const {
-  FrameLight lights[MeshDraw::MostLights];
+  // The last ones stay dark, where the program has room for more.
+  FrameLight lights[2 * MeshDraw::MostLights];
   std::ranges::fill(lights, FrameLight{.Aim = {0, 0, 1, 0}});
   for (int i = 0; i < draw.LightCount; ++i) lights[i] = _frame.Lights[draw.Lights[i]];
-  glUniform4fv(program.Lights, static_cast<GLsizei>(count * 3), &lights[0].Place.X);
+  if (program.Lamps >= 0) {
+    glUniform1i(program.LampCount, draw.LampCount);
+    glUniform4fv(program.Lamps, draw.LampCount * 3, &lights[0].Place.X);
+  }
+  if (count > 0) {
+    glUniform4fv(program.Lights, static_cast<GLsizei>(count * 3), &lights[draw.LampCount].Place.X);
+  }
 }
 
 // A character takes the colour of the light around it, but never sinks into the dark.

@@ -1,3 +1,4 @@
+#include "app/audio/MusicPause.h"
 #include "app/audio/SoundManager.h"
 #include "app/audio/players/SoundAsset.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -35,9 +36,9 @@ class SoundManagerTest : public GlobalUiTest {
 TEST_F(SoundManagerTest, MusicFadesInAndFollowsChannelMasterAndMicrophone) {
   Sound().PlayBgm("Plaza", 1);
   App().Step(0.5);
-  EXPECT_NEAR(Music().Volume(), 0.25 * 0.5 / 2, 0.01);
+  EXPECT_NEAR(Music().Level(), 0.25 * 0.5 / 2, 0.01);
   App().Step(1);
-  EXPECT_FLOAT_EQ(Music().Volume(), 0.25f * 0.5f);
+  EXPECT_FLOAT_EQ(Music().Level(), 0.25f * 0.5f);
 
   const double time = Music().Time();
   Sound().PlayBgm("Plaza");
@@ -46,12 +47,12 @@ TEST_F(SoundManagerTest, MusicFadesInAndFollowsChannelMasterAndMicrophone) {
 
   VolumeAdjustmentSetting& rates = Sound().VolumeAdjustmentSetting;
   rates.MicOnVolumeRate.Set(0.2f);
-  EXPECT_FLOAT_EQ(Music().Volume(), 0.25f * 0.5f);
+  EXPECT_FLOAT_EQ(Music().Level(), 0.25f * 0.5f);
   rates.IsMicMute.Set(false);
   Sound().BgmSettings.Volume.Set(0.8f);
-  EXPECT_FLOAT_EQ(Music().Volume(), 0.8f * 0.2f);
+  EXPECT_FLOAT_EQ(Music().Level(), 0.8f * 0.2f);
   rates.MasterAdjustmentSettings.IsOn.Set(false);
-  EXPECT_EQ(Music().Volume(), 0);
+  EXPECT_EQ(Music().Level(), 0);
 }
 
 TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {
@@ -67,16 +68,16 @@ TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {
   Sound().PlayBgm("Riverside");
   App().Step(2);
   EXPECT_NE(Playing().find("riverside"), std::string::npos);
-  EXPECT_FLOAT_EQ(Music().Volume(), 0.125f * Factor);
+  EXPECT_FLOAT_EQ(Music().Level(), 0.125f * Factor);
 
   for (const float fadeIn : {0.f, 1.f}) {
-    Sound().PauseBgm(1);
+    Sound().PauseBgm();
     App().Step(2);
     EXPECT_EQ(Playing(), "");
     Sound().ResumeBgm(fadeIn);
     App().Step(2);
     EXPECT_TRUE(Music().IsPlaying());
-    EXPECT_FLOAT_EQ(Music().Volume(), 0.125f * Factor);
+    EXPECT_FLOAT_EQ(Music().Level(), 0.125f * Factor);
   }
 }
 
@@ -87,7 +88,7 @@ TEST_F(SoundManagerTest, APauseOrAStopAlsoHoldsForMusicThatIsStillLoading) {
   EXPECT_EQ(Playing(), "");
   Sound().ResumeBgm();
   EXPECT_NE(Playing().find("plaza"), std::string::npos);
-  EXPECT_FLOAT_EQ(Music().Volume(), 0.125f);
+  EXPECT_FLOAT_EQ(Music().Level(), 0.125f);
 
   Sound().StopBgm(1);
   Sound().PauseBgm();
@@ -100,6 +101,55 @@ TEST_F(SoundManagerTest, APauseOrAStopAlsoHoldsForMusicThatIsStillLoading) {
   Sound().StopBgm(3);
   App().Step(2);
   EXPECT_EQ(Playing(), "");
+}
+
+TEST_F(SoundManagerTest, MusicGoesOnAsLoudAsItIsWantedByThen) {
+  Sound().PlayBgm("Plaza", 1);
+  App().Step(2);
+  Sound().PauseBgm();
+  Sound().BgmSettings.Volume.Set(0.05f);
+  Sound().ResumeBgm(1);
+  App().Step(2);
+  EXPECT_FLOAT_EQ(Music().Level(), 0.05f * 0.5f);
+
+  // What comes during a show, or two, waits for the end too.
+  auto show = std::make_unique<MusicPause>(MusicPause::Options());
+  auto film = std::make_unique<MusicPause>(MusicPause::Options());
+  Sound().PlayBgm("Riverside", 1);
+  show.reset();
+  App().Step(2);
+  EXPECT_EQ(Playing(), "");
+  film.reset();
+  EXPECT_NE(Playing().find("riverside"), std::string::npos);
+}
+
+TEST_F(SoundManagerTest, TheMasterVolumeHoldsForEverything) {
+  std::vector<std::shared_ptr<AudioSource>> all;
+  for (std::size_t kind = 0; kind < SoundKinds; ++kind) {
+    all.push_back(Platform::Current().Audio().CreateSource());
+    all.back()->SetGroup(SoundLevels::Current()[static_cast<SoundKind>(kind)]);
+  }
+  all.push_back(Platform::Current().Audio().CreateSource());
+  const auto loudest = [&] {
+    return (*std::ranges::max_element(all, {}, &AudioSource::Level))->Level();
+  };
+  SoundSettings& master = Sound().VolumeAdjustmentSetting.MasterAdjustmentSettings;
+  EXPECT_EQ(loudest(), 1);
+  master.Volume.Set(0.1f);
+  EXPECT_FLOAT_EQ(loudest(), 0.1f);
+  master.IsOn.Set(false);
+  EXPECT_EQ(loudest(), 0);
+}
+
+TEST_F(SoundManagerTest, ASilenceHoldsUntilTheLastOfItsReasonsEnds) {
+  Sound().PlayBgm("Plaza", 1);
+  App().Step(2);
+  SoundSilence test({SoundKind::Music}), show({SoundKind::Music, SoundKind::Voices});
+  Sound().BgmSettings.Volume.Set(0.8f);
+  test = {};
+  EXPECT_EQ(Music().Level(), 0);
+  show = {};
+  EXPECT_FLOAT_EQ(Music().Level(), 0.8f * 0.5f);
 }
 
 TEST_F(SoundManagerTest, AnAreaSoundsAsLongAsItsHolderLives) {
@@ -151,8 +201,7 @@ TEST_F(SoundManagerTest, MediaFollowTheirChannelWhileRegistered) {
   Sound().MediaSettings.IsOn.Set(false);
   Sound().UnregisterMediaAudioSource(video);
   Sound().MediaSettings.Volume.Set(1);
-  EXPECT_TRUE(video->IsMuted());
-  EXPECT_FLOAT_EQ(video->Volume(), 0.25f);
+  EXPECT_EQ(video->Level(), 0);
 }
 
 TEST_F(SoundManagerTest, TheAudioFocusGoesWithTheApp) {

@@ -324,22 +324,25 @@ TEST(GuideMelodyTest, ARecordingThatJumpsBetweenOctavesHoldsNobodyUp) {
   EXPECT_FALSE(archive.GetMicInputDrawNotes().empty());
 }
 
-TEST_F(KaraokeTest, ARoomThatWasLeftMutedSoundsAgainAfterTheNextStart) {
-  ObservableValue<float>& volume = SoundManager::Current().BgmSettings.Volume;
-  volume.Set(0.4f);
+TEST_F(KaraokeTest, TheRoomIsSilentUntilTheLastTestOfAMicrophoneEnds) {
+  const AudioGroup music = SoundLevels::Current()[SoundKind::Music];
+  const float volume = music.Volume();
+  ASSERT_GT(volume, 0);
   KaraokeRoomMuteHandler::MuteKaraokeRoom();
   KaraokeRoomMuteHandler::MuteKaraokeRoom();
   KaraokeRoomMuteHandler::UnmuteKaraokeRoom();
-  EXPECT_EQ(volume.Value(), 0);
+  EXPECT_EQ(music.Volume(), 0);
   KaraokeRoomMuteHandler::UnmuteKaraokeRoom();
-  EXPECT_EQ(volume.Value(), 0.4f);
+  EXPECT_EQ(music.Volume(), volume);
 
-  KaraokeRoomMuteHandler::MuteKaraokeRoom();
-  KaraokeRoomMuteHandler::RestoreMuteState();
-  // Somebody tests a microphone before the volumes are back.
+  // An earlier version, which ended in a test, has left the setting at 0.
+  ObservableValue<float>& setting = SoundManager::Current().BgmSettings.Volume;
+  Prefs::BeforeBgmVolume.Set(0.4f);
+  Prefs::MuteKaraokeRoom.Set(1);
+  setting.Set(0);
   KaraokeRoomMuteHandler::MuteKaraokeRoom();
   KaraokeRoomMuteHandler::UnmuteKaraokeRoom();
-  EXPECT_EQ(volume.Value(), 0.4f);
+  EXPECT_EQ(setting.Value(), 0.4f);
 }
 
 // All songs of the city, from the files that it delivers.

@@ -3,6 +3,7 @@
 #include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/karaoke/house/KaraokeRoomListScrollController.h"
 #include "app/karaoke/house/KaraokeRoomMemberManager.h"
@@ -18,10 +19,12 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/json/Json.h"
 #include "engine/render/Camera.h"
+#include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tour/NpcSteps.h"
 #include "tour/SingingSteps.h"
@@ -53,6 +56,13 @@ class SongHouseTest : public MeetingTest {
       view.ReserveSongAsync({.KaraokeSong = song}).Forget();
     });
     person.Tap("OkCancelDialog(Clone)/okButton");
+  }
+  // Of the other's voice; below 0 while there is none.
+  static float LevelOf(Visitor& listener, const Visitor& speaker) {
+    const NetworkAvatarModel* member = Known(listener, speaker);
+    VoiceSpeaker* voice =
+        member ? Sessions(listener).Voice().TryGetRemoteSpeaker(member->Id()) : nullptr;
+    return voice ? voice->Source().Level() : -1;
   }
   static bool Sings(Visitor& person) {
     return person.In([&] { return SongRoomOf(person).SongModel()->IsSinger(); });
@@ -192,6 +202,53 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
   riku.Tap("OkCancelDialog(Clone)/okButton");
   riku.Until([&] { return Sings(riku); }, "his own turn", 30);
+
+  // Whoever comes back by then is a guest like any other.
+  Weather(mio).IsCut = false;
+  riku.Until([&] { return Known(riku, mio) != nullptr; }, "the late return", 60);
+  riku.Step(3);
+  EXPECT_FALSE(SongRoomOf(mio).IsSinging());
+  EXPECT_TRUE(mio.CanPress("modeSelectToggle"));
+}
+
+TEST_F(SongHouseTest, ASingerIsAsLoudAsOneListensToSongsAndOnlyWhileSinging) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  mio.In([] { LiveMicrophone::Voice().SetMute(false); });
+  for (int song = 0; song < 2; ++song) {
+    riku.Until([&] { return LevelOf(riku, mio) > 0; }, "her voice", 10);
+    EXPECT_FLOAT_EQ(LevelOf(riku, mio), 0.8f);
+    Reserve(mio);
+    riku.Until([&] { return SongRoomOf(riku).SongModel()->IsPlaying(); }, "her song", 30);
+    riku.Step(3);
+    riku.In([&] {
+      SongRoomOf(riku).SongModel()->SongSetting()->ListeningSoundSetting.Volume.Set(0.2f);
+    });
+    EXPECT_FLOAT_EQ(LevelOf(riku, mio), 0.2f);
+    if (song == 0) mio.In([&] { SongRoomOf(mio).SongModel()->SkipAsync().Forget(); });
+    riku.Step(song == 0 ? 3 : 0);
+  }
+  // In the next place her number may be somebody else's.
+  riku.GoTo(FrontDoor);
+  EXPECT_LT(Sessions(riku).Voice().LiverPlayerId.Value(), 0);
+}
+
+TEST_F(SongHouseTest, ALostLineMakesNoTestOfTheMicrophoneLoud) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  mio.In([] { LiveMicrophone::Voice().SetMute(false); });
+  riku.Until([&] { return LevelOf(riku, mio) > 0; }, "her voice", 10);
+  riku.In([] { KaraokeRoomMuteHandler::MuteKaraokeRoom(); });
+  Weather(riku).IsCut = true;
+  mio.Until([&] { return !Known(mio, riku); }, "the loss", 60);
+  Weather(riku).IsCut = false;
+  riku.Until([&] { return Known(riku, mio) && Known(mio, riku); }, "the way back", 60);
+  riku.Step(2);
+  EXPECT_EQ(LevelOf(riku, mio), 0);
+  riku.In([] { KaraokeRoomMuteHandler::UnmuteKaraokeRoom(); });
+  EXPECT_GT(LevelOf(riku, mio), 0);
 }
 
 TEST_F(SongHouseTest, NoPromisedSongAndNoEndOfASongIsLostOnAnyLine) {

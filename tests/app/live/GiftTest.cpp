@@ -16,6 +16,7 @@
 #include "engine/store/Database.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/Cast.h"
 
 namespace Zorvan {
 
@@ -143,6 +144,25 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   EXPECT_FALSE(Riku->CanPress("LiverGiftScrollItem(Clone)/button"));
   Riku->Tap("LiverGiftView(Clone)/backButton");
   Riku->Step(1);
+}
+
+TEST_F(GiftTest, OnAScreenThatLiesTheGiftsLeaveTheControlsFree) {
+  const auto isFree = [&](const char* control) {
+    return !RectTransform::Of(Riku->Find("slideAnimation"))
+                ->WorldRect()
+                .Overlaps(RectTransform::Of(Riku->Find(control))->WorldRect());
+  };
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Step(1);
+  Turn(*Riku);
+  Riku->Step(1);
+  for (const char* control : {"EmoteButton/button", "LiverGiftButton/button"})
+    EXPECT_TRUE(isFree(control)) << control;
+  Riku->Tap("LiverGiftView(Clone)/backButton");
+  Riku->Step(1);
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Step(1);
+  EXPECT_TRUE(isFree("EmoteButton/button"));
 }
 
 TEST_F(GiftTest, AGiftThatComesWhileTheListIsOpenIsShownAsNew) {

@@ -1,6 +1,8 @@
 #include "app/masterdata/Agenda.h"
 #include "app/masterdata/OpenTermExtension.h"
+#include "app/text/DateTimeExtensions.h"
 #include "tests/app/masterdata/MasterDataTest.h"
+#include "tests/support/TimeZone.h"
 
 namespace Zorvan {
 namespace {
@@ -36,6 +38,20 @@ TEST_F(ServerTimeTest, UntilTheServerSpeaksTheDevicesClockCounts) {
   App::Scope scope(other);
   other.Time().SetManual(At(7));
   EXPECT_EQ(ServerDateTime::Now(), At(7));
+}
+
+TEST_F(ServerTimeTest, AClockThatIsPutBackForTheWinterLosesNoHour) {
+  const TimeZone berlin("CET-1CEST,M3.5.0,M10.5.0/3");
+  const DateTime lastHour(2026, 10, 24, 23, 30, 0, 0, DateTime::Kind::Utc);
+  SetNow(lastHour.ToLocal());
+  EXPECT_EQ(ServerDateTime::Now(), DateTime(2026, 10, 25, 1, 30));
+  _app.Time().Advance(3 * 3600);
+  _app.Time().BeginFrame();
+  EXPECT_EQ(ServerDateTime::Now(), DateTime(2026, 10, 25, 3, 30));
+  // What ends in the winter has its full hours left in the summer.
+  const DateTime end = lastHour.AddHours(5);
+  EXPECT_EQ(DateTimeExtensions::GetLocalizedRemainingText(end.ToLocal(), lastHour.ToLocal()),
+            "あと5時間");
 }
 
 TEST_F(ServerTimeTest, BothEndsBelongToATerm) {

@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/core/MainSystem.h"
@@ -128,8 +129,12 @@ TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
   EXPECT_FALSE(Npc(2)->IsHidden());
 
   mio.WalkTo({4, 0, 0});
+  // The gift is told of, whatever becomes of the list of one's things.
+  Town().Script().Once("/item/inventory", CityScript::Status(200, R"({"responseCode":"13001"})"));
   Tap(mio, 2);
+  mio.Tap("okButton");
   mio.Tap("closeButton");
+  mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   EXPECT_EQ(SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7004).size(), 1u);
   Tap(mio, 2);
   EXPECT_EQ(mio.Find("closeButton"), nullptr) << "nothing is given twice, and nothing is announced";

@@ -172,6 +172,21 @@ TEST_F(ChatPanelTest, ALineThatIsLostWithTheConnectionGoesOutAfterTheReturn) {
   }
 }
 
+TEST_F(ChatPanelTest, WhoeverTypedOnOverALostConnectionCanTypeWhenBack) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.Tap("openChatButton");
+  mio.Step(0.5);
+  Weather(mio).IsCut = true;
+  mio.Until([&] { return !Sessions(mio).Chat().Connected(); }, "the loss", 20);
+  Comment(mio, "やあ");
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
+  mio.Step(3);
+  EXPECT_TRUE(mio.CanPress("chatInput"));
+  EXPECT_EQ(Lines(riku).Rows().size(), 1u);
+}
+
 TEST_F(ChatPanelTest, WhoeverWasSentAwayFindsTheLinesWhenBack) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});

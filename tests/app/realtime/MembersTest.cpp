@@ -253,6 +253,16 @@ TEST_F(MembersTest, NobodyPassesForAnotherOrForAGameMaster) {
   EXPECT_EQ(Known(mio, riku)->userIdValue(), riku.UserId);
   EXPECT_EQ(WaitToSee(mio, liar).Authorities(), SystemAuthority::Default);
   EXPECT_EQ(WaitToSee(mio, liar).userNameValue(), "うそつき");
+
+  // Whoever says nothing must not become an unseen listener.
+  liar.In([&] {
+    SignedIn::Character().ID = "";
+    SignedIn::Character().Name.Set("");
+    Sessions(liar).MemberManager().DespawnLocalMembers();
+    Sessions(liar).SpawnAvatarAsync({}, {}).Forget();
+  });
+  mio.Step(1);
+  EXPECT_EQ(WaitToSee(mio, liar).userNameValue(), "うそつき");
 }
 
 TEST_F(MembersTest, WhoComesBackOutlastsWhatTheLostConnectionLeftBehind) {

@@ -150,8 +150,13 @@ TEST_F(VoiceChatTest, VolumesFollowTheSettingsAndTheChosenPerformer) {
   voice.LiverPlayerId.Set(-1);
   EXPECT_EQ(speaker.Source().Volume(), 0.5f);
 
-  settings.IsOn.Set(false);
-  EXPECT_LT(Listen().Left, 0.001f);
+  for (SoundSettings* off : std::initializer_list<SoundSettings*>{
+           &settings, &SoundManager::Current().VolumeAdjustmentSetting.MasterAdjustmentSettings}) {
+    EXPECT_GT(Listen().Left, 0.01f);
+    off->IsOn.Set(false);
+    EXPECT_LT(Listen().Left, 0.001f);
+    off->IsOn.Set(true);
+  }
 }
 
 TEST_F(VoiceChatTest, WithoutThePermissionTheSwitchStaysOffAndSaysWhy) {

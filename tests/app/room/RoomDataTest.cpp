@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <set>
+#include <string>
+
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
@@ -14,6 +18,7 @@
 #include "app/room/items/StreamItemController.h"
 #include "app/room/myroom/LandingEvents.h"
 #include "app/world/areas/scenes/IndoorScene.h"
+#include "app/world/interactables/InteractableObject.h"
 #include "engine/json/Json.h"
 #include "tests/app/room/RoomTest.h"
 
@@ -165,6 +170,8 @@ TEST_F(RoomDataTest, LandingEventsComeByPriorityWhileTheyLast) {
 TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {
   Visitor& mio = Out.SignIn({.IsPerformer = true});
   const auto stage = FirstStage(mio);
+  // A question that fails ends no later one.
+  Town().Script().Once("/liver/customRoom/get", CityScript::Status(500));
   const auto newer = Stages().WaitForUpdateAsync(stage);
   mio.Step(5);
 
@@ -191,7 +198,6 @@ TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {
   mio.Until([&] { return styles[0]->Thumbnail.Value() != nullptr; }, "the room's picture");
 }
 
-// Seats are numbered by it, and every device has other furniture loaded already.
 TEST_F(RoomDataTest, APerformersFurnitureKeepsItsOrderWhicheverLoadsFirst) {
   Visitor& mio = Out.SignIn({.IsPerformer = true});
   const auto stage = FirstStage(mio);
@@ -204,6 +210,33 @@ TEST_F(RoomDataTest, APerformersFurnitureKeepsItsOrderWhicheverLoadsFirst) {
   ASSERT_GT(room->Interiors.size(), 2u);
   EXPECT_TRUE(std::ranges::is_sorted(
       room->Interiors, {}, [](const auto& interior) { return interior->Owner()->SiblingIndex(); }));
+}
+
+// By that they are numbered, and other devices may lack some of the furniture.
+TEST_F(RoomDataTest, APerformersSeatsKeepTheirPathsWhateverElseIsThere) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const auto stage = FirstStage(mio);
+  const auto build = [&] {
+    const auto builder = std::make_shared<LiverCustomRoomBuilder>();
+    const auto room = mio.Await([&] { return builder->BuildRoomAsync(stage); });
+    std::set<std::string> paths;
+    for (const auto& thing : room->InteractableObjects()) paths.insert(thing->GetTransformPath());
+    mio.Await([&] { return builder->UnloadRoomAsync(stage); });
+    return paths;
+  };
+  const std::set<std::string> all = build();
+  std::ranges::reverse(stage->InteriorItems);
+  EXPECT_EQ(build(), all);
+  const auto chair = std::ranges::find_if(stage->InteriorItems, [&](const auto& item) {
+    return std::ranges::any_of(all, [&](const std::string& path) {
+      return path.find(item.ItemId) != std::string::npos;
+    });
+  });
+  ASSERT_NE(chair, stage->InteriorItems.end());
+  stage->InteriorItems.erase(chair);
+  const std::set<std::string> others = build();
+  EXPECT_LT(others.size(), all.size());
+  EXPECT_TRUE(std::ranges::includes(all, others));
 }
 
 TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {

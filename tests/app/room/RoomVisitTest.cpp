@@ -1,12 +1,15 @@
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/room/items/InteriorController.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/room/visit/dialogs/MyRoomPublicInviteFriendSelectDialog.h"
 #include "app/social/profile/UserDialog.h"
+#include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "city/relay/Relay.h"
@@ -263,6 +266,60 @@ TEST_F(RoomVisitTest, AHostWhoIsHomeAgainHasNoGuestsLeft) {
       [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
   GoHome(mio);
   EXPECT_TRUE(riku.IsTextShown(Stopped));
+}
+
+TEST_F(RoomVisitTest, AHostWhoseWayElsewhereFailsIsAtHomeAndCanOpenAnew) {
+  Visitor& sora = AtHome({.Name = "ソラ"});
+  const std::string closed = OpenByLink(sora);
+  CloseRoom(sora);
+  Visitor& mio = AtHome();
+  for (const bool isClosingLost : {false, true}) {
+    OpenByLink(mio);
+    if (isClosingLost) {
+      Town().Script().Once("/myroom/setVisibility",
+                           CityScript::Json(MyroomSetVisibilityResponse{
+                               .ResponseCode = MyroomSetVisibilityResponseCode::_200001}));
+    }
+    Follow(mio, closed);
+    EXPECT_EQ(mio.SceneName(), "MyRoom");
+    while (mio.CanPress("okButton")) {
+      mio.Press("okButton");
+      mio.Step(1);
+    }
+    SettleAtHome(mio);
+    EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 0);
+  }
+}
+
+TEST_F(RoomVisitTest, AGuestWhoseHostHasClosedMeanwhileGetsOutOfTheAvatarEditor) {
+  Visitor& mio = AtHome();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, OpenByLink(mio));
+  riku.In([] { MainSystem::Instance()->SceneTransition->GoTo(CreateAvatarManager::SceneName); });
+  riku.Until([&] { return riku.CanPress("previewButton"); }, "the editor");
+  CloseRoom(mio);
+  riku.PressBack();
+  riku.WaitForArrival();
+  EXPECT_EQ(riku.SceneName(), "MyRoom");
+}
+
+TEST_F(RoomVisitTest, APieceThatIsGivenAwayMeanwhilePutsNobodyOutOfStep) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  const InteractableObjectManager& things = *First<InteractableObjectManager>(mio);
+  const auto* given = things.InteractableObjects().front()->GetInParents<InteriorController>();
+  ASSERT_NE(given, First<InteractableLamp>(mio)->GetInParents<InteriorController>());
+  Sql("DELETE FROM room_objects WHERE item_id = '" + given->ItemId + "'");
+  Sql("DELETE FROM items WHERE item_id = '" + given->ItemId + "'");
+
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, link);
+  ASSERT_EQ(RoomOf(riku).Interiors.size() + 1, RoomOf(mio).Interiors.size());
+  const auto lamp = [](Visitor& visitor) { return First<InteractableLamp>(visitor); };
+  const bool wasOn = lamp(mio)->IsOn();
+  mio.In([&] { lamp(mio)->SetIsOn(!wasOn); });
+  mio.Step(1);
+  EXPECT_EQ(lamp(riku)->IsOn(), !wasOn);
 }
 
 TEST_F(RoomVisitTest, NoMoreFriendsArePickedThanFit) {

@@ -2,12 +2,14 @@
 
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/social/notifications/NotificationsFeature.h"
 #include "app/social/notifications/banner/InAppNotificationItem.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/ui/GlobalUIFeature.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/settings/SettingPopupWindow.h"
+#include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
@@ -81,6 +83,16 @@ class BannerTest : public ScreenTest {
   static SceneTransitionManager& Transition() { return *MainSystem::Instance()->SceneTransition; }
   static Kind Allowed() { return UserSettings::Current().InAppNotificationAllowable.Value(); }
 };
+
+TEST_F(BannerTest, TheNextUserSeesNoneOfTheLastOne) {
+  for (const double delay : {0, 0, 10}) Schedule("A", {.Delay = delay});
+  EXPECT_EQ(Shown(), "AA");
+  MainSystem::Instance()->PlayerData->User->Clear();
+  Step(12);
+  EXPECT_EQ(Count(), 0u);
+  Schedule("B");
+  EXPECT_EQ(Shown(), "B");
+}
 
 TEST_F(BannerTest, BannersStackAndTheOneBehindComesForward) {
   for (const char* title : {"A", "B", "C", "D"}) {
@@ -205,7 +217,7 @@ TEST_F(BannerTest, SwitchingStreamsOffDropsTheBannersThatWaitedForTheSettings) {
   EXPECT_EQ(Count(), 2u);
 }
 
-TEST_F(BannerTest, TheMasterSwitchGreysTheOthersAndIsStoredAtTheQuit) {
+TEST_F(BannerTest, TheMasterSwitchGreysTheOthersAndHolds) {
   SettingPopupWindow::Open({});
   Tap("environmentButton");
   Tap("notificationButton");
@@ -216,9 +228,8 @@ TEST_F(BannerTest, TheMasterSwitchGreysTheOthersAndIsStoredAtTheQuit) {
   Tap("inAppNotificationButton");
   Step(0.5);
   Tap("notificationSwitcher");
-  EXPECT_TRUE(UserSettings::Current().IsAllNotification.Value());
-  GetApp().Quit();
   EXPECT_FALSE(UserSettings::Current().IsAllNotification.Value());
+  GetApp().Quit();
   EXPECT_EQ(Allowed(), Kind::EquipSoundEnd);
 }
 

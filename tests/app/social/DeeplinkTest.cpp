@@ -214,6 +214,17 @@ TEST_F(DeeplinkTest, AnInvitationIsToldInTheAppAndLeadsToTheFriendList) {
   mio.Until(ShowsFriends, "the friend list", 5);
 }
 
+// The city says how often somebody is heard, and the next user of the phone has heard nothing.
+TEST_F(DeeplinkTest, EveryFriendRequestThatTheCityTellsOfIsShown) {
+  Visitor& mio = Arrive();
+  for (int user = 0; user < 2; ++user) {
+    Phone().Push->Receive(
+        {.Data = {{"kind", "FriendRequest"}, {"characterId", "riku"}, {"name", "リク"}}});
+    mio.WaitForText("リクさんからフレンド申請が届きました");
+    mio.Until([&] { return !mio.Find("notifyButton"); }, "the notice to go");
+  }
+}
+
 TEST_F(DeeplinkTest, AnOpenedMessageIsReadByItsDataBeforeItsKind) {
   Visitor& mio = Out.SignIn();
   const std::string invite = "UserMyroomInvite";

@@ -63,11 +63,38 @@ TEST_F(OwnProfileTest, TheFormTurnsWithTheScreenAndKeepsWhatWasEntered) {
   Ui().ScreenRotate().Forget();
   App().Step(1);
   ExpectGoodLayout("the turned form");
-  EXPECT_TRUE(App().CanPress("landScapeCreateUserController/okButton"));
+  EXPECT_TRUE(App().Find("halves"));
   EXPECT_EQ(Entered("userName"), "ハナ");
   Save();
   EXPECT_EQ(Stored("name"), "ハナ");
   EXPECT_NE(Stored("header"), "");
+}
+
+TEST_F(OwnProfileTest, APictureThatIsPickedWhileTheScreenTurnsIsInTheForm) {
+  OpenProfile();
+  App().Device().Gallery->ConfirmsCrop = false;
+  Pick("changeBaseImageButton");
+  Ui().ScreenRotate().Forget();
+  App().Step(1);
+  App().Device().Gallery->EndCrop(true);
+  App().Step(1);
+  Save();
+  EXPECT_NE(Stored("header"), "");
+}
+
+TEST_F(OwnProfileTest, WhatIsSavedWhileTheFormClosesIsTheUsersToo) {
+  for (const int seconds : {1, 3}) {
+    const std::string name = "ハナ" + std::to_string(seconds);
+    OpenProfile();
+    Enter("userName", name);
+    Town.Script().Once("/character/setProfile", CityScript::Late(seconds));
+    App().Tap("okButton");
+    App().Step(0.5);
+    Back();
+    App().Step(3);
+    EXPECT_EQ(Stored("name"), name);
+    EXPECT_EQ(Me().Name.Value(), name);
+  }
 }
 
 TEST_F(OwnProfileTest, OnlyWhatHasChangedIsSaved) {
@@ -183,7 +210,7 @@ TEST_F(OwnProfileTest, SixLinksAreAddedAndOneMakesRoomAgain) {
 TEST_F(OwnProfileTest, TurnedALinkOpensInFullScreenUntilTheUserIsBack) {
   Use("ScreenRotateButton/button");
   OpenProfile();
-  EXPECT_TRUE(App().Find("landScapeCreateUserController"));
+  EXPECT_TRUE(App().Find("halves"));
   EXPECT_EQ(Entered("userName"), "ミオ");
   ExpectGoodLayout("the turned form");
   Use("externalLinkSettingsButton");

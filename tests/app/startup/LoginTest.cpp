@@ -4,6 +4,7 @@
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/text/UserLanguage.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
@@ -150,6 +151,93 @@ TEST_F(LoginTest, AGuestKeepsTheCharacterWhenLinkingAnIdServiceAccount) {
   App().WaitForHome();
   EXPECT_EQ(OwnName(), "ハナ");
   EXPECT_EQ(Asked("/user/idaasRegister"), 1u);
+
+  // The city moves, and the app has never seen the new address.
+  const TemporaryFolder folder;
+  Phone phone(Town, folder.Path());
+  phone.Device().Browser->Visit = IdServiceVisitor(Town, "hana", "flower");
+  ZorvanApp::Start({.APIUrl = "https://town.test", .S3Url = "https://town.test"});
+  phone.Tap("loginButton");
+  phone.WaitForHome();
+  EXPECT_EQ(OwnName(), "ハナ");
+}
+
+// As in a city that began anew at the same address.
+TEST_F(LoginTest, AGuestWhomTheCityForgotGoesOnAsTheyLike) {
+  App().ArriveAsGuest("ハナ");
+  for (const bool hasId : {false, true}) {
+    Sql("DELETE FROM accounts");
+    Restart();
+    VisitAs("hana");
+    const std::string button = hasId ? "loginButton" : "guestLoginButton";
+    App().Tap(button);
+    App().WaitForText("登録されていません");
+    App().Tap("cancelButton");
+    EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+    App().Tap(button);
+    App().WaitForText("登録されていません");
+    App().Tap("okButton");
+    if (!hasId) App().Agree();
+    if (hasId) App().EnterBirthDate();
+    App().EnterProfile("ソラ");
+    hasId ? App().CreateAvatar() : App().EnterBirthDate();
+    App().WaitForHome();
+    EXPECT_EQ(OwnName(), "ソラ");
+    EXPECT_EQ(MainSystem::Instance()->PlayerData->User->IsIDaaSRegistered(), hasId);
+  }
+}
+
+TEST_F(LoginTest, WhoLookedInAsAGuestFirstGetsToTheAccountOfTheirId) {
+  ArriveWithId("hana");
+  const TemporaryFolder other;
+  Phone phone(Town, other.Path());
+  phone.Device().Browser->Visit = IdServiceVisitor(Town, "hana", "flower");
+  ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
+  phone.ArriveAsGuest("ソラ");
+  phone.GoToTitle();
+  phone.Tap("loginButton");
+  phone.WaitForText("別のユーザー");
+  phone.Tap("okButton");
+  phone.WaitForHome();
+  EXPECT_EQ(OwnName(), "hana");
+}
+
+TEST_F(LoginTest, TheLanguageComesAlongToANewDevice) {
+  ArriveWithId("hana");
+  struct Case {
+    SystemLanguage OfDevice;
+    bool ChoosesEnglish;
+    SystemLanguage Expected;
+  };
+  using enum SystemLanguage;
+  for (const auto& [ofDevice, choosesEnglish, expected] :
+       {Case{English, false, Japanese}, {Japanese, true, English}, {Japanese, false, English}}) {
+    const TemporaryFolder folder;
+    Phone phone(Town, folder.Path());
+    phone.Device().Info.Language = ofDevice;
+    phone.Device().Browser->Visit = IdServiceVisitor(Town, "hana", "flower");
+    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
+    if (choosesEnglish) {
+      for (const char* control : {"menuButton", "languageSettingButton", "langSelecter", "English",
+                                  "backButton", "closeButton"}) {
+        phone.Tap(control);
+      }
+    }
+    phone.Tap("loginButton");
+    phone.Until([&] { return phone.IsTextShown("MB"); }, "the question before the download");
+    EXPECT_EQ(UserLanguage().Value(), expected);
+  }
+}
+
+// Their session stands there without a user.
+TEST_F(LoginTest, ALoginThatBrokeOffInAnEarlierVersionIsMended) {
+  ArriveWithId("hana");
+  MainSystem::Instance()->PlayerData->User->SetLogInState("", false);
+  Restart();
+  VisitAs("hana");
+  App().Tap("loginButton");
+  App().WaitForHome();
+  EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->IsIDaaSRegistered());
 }
 
 TEST_F(LoginTest, ClosingTheSignInPageIsNoAnswer) {

@@ -34,18 +34,18 @@ class TermsTest : public PlaceTest {
 };
 
 TEST_F(TermsTest, WhoStaysFindsWhatComesBackWithoutLeaving) {
-  Out.SetHour(19);
+  Out.SetCityHour(19);
   Visitor& mio = Arrive();
   for (int night = 0; night < 2; ++night) {
     EXPECT_TRUE(IsGateThere());
     EXPECT_TRUE(IsInMenu());
-    Out.SetHour(6);
+    Out.SetCityHour(6);
     mio.Step(1);
     EXPECT_FALSE(IsGateThere());
     // As any app does now and then.
     mio.Await([] { return NetworkClientItem::Current().RequestCurrencyGet(); });
     mio.Step(12);
-    Out.SetHour(19);
+    Out.SetCityHour(19);
     mio.Step(1);
   }
   EXPECT_TRUE(IsGateThere());

@@ -151,13 +151,16 @@ TEST_F(TitleTest, ATitleThatComesAnewEndsTheLoginThatWasOnItsWay) {
 
 TEST_F(TitleTest, NobodySignsInBeforeTheCatalogueIsThere) {
   const std::string catalogue = "/assets/builds/Default/Android/catalog_1.0.0.json";
-  Town.Script().Always(catalogue, CityScript::Status(404));
-  App().Tap("guestLoginButton");
-  App().WaitForText("通信エラー");
-  App().Failures.clear();
-  App().Tap("okButton");
+  for (const std::string& file : {catalogue, catalogue.substr(0, catalogue.size() - 4) + "hash"}) {
+    Town.Script().Always(file, CityScript::Status(404));
+    Restart();
+    App().Tap("guestLoginButton");
+    App().WaitForText("通信エラー");
+    App().Failures.clear();
+    App().Tap("okButton");
+    Town.Script().Clear();
+  }
 
-  Town.Script().Clear();
   Town.Script().Once(catalogue, CityScript::Late(20));
   App().Tap("guestLoginButton");
   App().Step(10);

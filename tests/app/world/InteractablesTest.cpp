@@ -4,7 +4,11 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/avatar/character/LiveCharacter.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/SignedIn.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/interactables/displays/InteractableRecommendDisplay.h"
 #include "app/world/interactables/displays/InteractableWebviewDisplay.h"
@@ -108,6 +112,66 @@ TEST_F(InteractablesTest, ASeatIsFreeAgainThoughNobodySawWhoSat) {
   EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
   Use(mio, Seat(mio));
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+}
+
+TEST_F(InteractablesTest, ASeatAskedForAsTheLineDiedKeepsNeitherTheScreenNorTheSeat) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  const auto setCut = [&](bool isCut) {
+    riku.In([&] { MemoryNetwork::Current().Weather().IsCut = isCut; });
+  };
+  Approach(riku, Seat(riku));
+  TapThing(riku, Seat(riku));
+  riku.WaitForText("座りますか？");
+  setCut(true);
+  riku.Tap("okButton");
+  riku.Step(12);
+  setCut(false);
+  riku.Until([&] { return riku.Player() && riku.CanPress("GlobalSideMenuControls/button"); },
+             "the screen to take taps", 12);
+
+  // Whoever is the master later has nothing more to do with it.
+  riku.Step(10);
+  GoHome(mio);
+  riku.Step(1);
+  mio.GoTo(Plaza);
+  mio.Step(1);
+  Use(mio, Seat(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
+}
+
+// Somebody has given away what they wore, or their clothes came late.
+TEST_F(InteractablesTest, ANewBodySitsWhereTheOldOneDid) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  Use(riku, Seat(riku));
+  riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  riku.Step(2);
+  const auto asSeenBy = [&](Visitor& watcher) -> CharacterBase& {
+    return *watcher.In([&] {
+      return LiveSessionManager::Instance()->MemberManager().TryGetMember(riku.CharacterId)->Character();
+    });
+  };
+  for (Visitor* watcher : {&mio, &riku}) {
+    watcher->Await([&] { return asSeenBy(*watcher).ReplaceAvatarAsync(SignedIn::Character().Avatar); });
+  }
+  riku.Step(2);
+  for (Visitor* watcher : {&mio, &riku}) {
+    const CharacterBase& seen = asSeenBy(*watcher);
+    EXPECT_TRUE(seen.IsObjectInteracting());
+    EXPECT_TRUE(seen.MotionController()->IsSit());
+    EXPECT_FALSE(seen.MotionController()->IsDefaultState());
+    EXPECT_LT((seen.Owner()->Position() - Seat(*watcher).Owner()->Position()).Length(), 0.05f);
+  }
+
+  GetUp(riku);
+  riku.Step(2);
+  EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
+  EXPECT_TRUE(asSeenBy(mio).MotionController()->IsStand());
+  const Vector3 before = riku.Position();
+  riku.In([] { Input::Current().FeedKey(Key::S, true); });
+  riku.Step(1);
+  EXPECT_GT((riku.Position() - before).Length(), 0.3f);
 }
 
 TEST_F(InteractablesTest, AMasterWhoAnswersNobodyKeepsNobodyStanding) {

@@ -95,6 +95,25 @@ TEST_F(AudioMixerTest, MutedSoundPlaysOnAndLoudSoundIsCut) {
   EXPECT_FLOAT_EQ(samples.back(), Limiter::Ceiling);
 }
 
+TEST_F(AudioMixerTest, ASourceIsAsLoudAsItsGroupIsWheneverItBegins) {
+  AudioGroup films;
+  films.SetVolume(0.5f);
+  Source->SetClip(Constant(0.4f, 9999));
+  Source->SetVolume(0.5f);
+  for (const bool isFilm : {false, true}) {
+    if (isFilm) Source->SetGroup(films);
+    AudioGroup& group = isFilm ? films : Mixer.Others();
+    Source->Play();
+    Mix(256);
+    EXPECT_FLOAT_EQ(Mix(1)[0], 0.2f * group.Volume()) << isFilm;
+    group.SetVolume(0);
+    Mix(256);
+    EXPECT_EQ(Mix(1)[0], 0) << isFilm;
+    EXPECT_EQ(Source->Level(), 0);
+    group.SetVolume(1);
+  }
+}
+
 TEST_F(AudioMixerTest, KeepsPitchAndLengthAtAnyRate) {
   for (int rate : {8000, 44100, 96000}) {
     std::vector<float> sine;

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <zlib.h>
 
 #include "engine/http/CurlHttpClient.h"
 #include "engine/store/ReadFile.h"
@@ -35,6 +36,22 @@ class CurlHttpClientTest : public testing::Test {
   }};
   CurlHttpClient Client{Queue.Post()};
 };
+
+TEST_F(CurlHttpClientTest, APackedAnswerDoesntFillTheMemory) {
+  for (const auto& [megabytes, result] :
+       {std::pair(60, HttpResult::Success), {70, HttpResult::DataProcessingError}}) {
+    const std::string large(static_cast<std::size_t>(megabytes) << 20, 'x');
+    uLongf size = compressBound(large.size());
+    std::string packed(size, '\0');
+    compress(reinterpret_cast<Bytef*>(packed.data()), &size,
+             reinterpret_cast<const Bytef*>(large.data()), large.size());
+    packed.resize(size);
+    Respond = [&](const std::string&) {
+      return LoopbackServer::Ok(packed, "Content-Encoding: deflate\r\n");
+    };
+    EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Result, result) << megabytes;
+  }
+}
 
 TEST_F(CurlHttpClientTest, SendsWhatWasAskedForAndNothingElse) {
   const std::string large(5000, 'x');

@@ -30,6 +30,17 @@ TEST(UrlTest, ReadsADeepLink) {
   EXPECT_EQ(Url::Parse("http://[::1]:80/x").Host(), "[::1]");
 }
 
+TEST(UrlTest, ASiteHasOneFormHoweverItIsSpelled) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"HTTPS://Me@City.Example.:443/a", "https://city.example"},
+      {"https://city.example:", "https://city.example"},
+      {"http://city.example:080?a", "http://city.example"},
+      {"https://city.example:80", "https://city.example:80"},
+      {"http://192.168.0.5:8080/", "http://192.168.0.5:8080"},
+      {"http://[::1]:8080", "http://[::1]:8080"}};
+  for (const auto& [url, site] : cases) EXPECT_EQ(Url::Parse(url).Site(), site) << url;
+}
+
 TEST(UrlTest, ResolvesReferences) {
   const Url base = Url::Parse("http://a/b/c/d;p?q");
   const std::pair<const char*, const char*> cases[] = {

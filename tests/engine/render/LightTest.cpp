@@ -91,6 +91,19 @@ TEST_F(LightTest, LiveLightsKeepToTheirRangeConeLayersAndNumber) {
   EXPECT_TRUE(Shows({}, {0, 0.45f, 0}));
 }
 
+// The floor has two triangles, which know nothing of what lies between their corners.
+TEST_F(LightTest, ALampThatStandsStillLightsAFloorAsOneThatHasJustCome) {
+  Environment::CurrentMood() = Dark();
+  Show(Mesh::Plane(), {}, 1, White, "Scenery");
+  Light* lamp = Place({1, 0.4f, 0})->Add<Light>();
+  lamp->Range = 3;
+  for (int picture = 0; picture < 3; ++picture) EXPECT_EQ(ChangedBy([] {}), 0);
+  lamp->Owner()->SetPosition({-2, 0.4f, 0});
+  EXPECT_TRUE(Shows({1, 0, 0}, Black));
+  EXPECT_GT(Seen({-2, 0, 0}).R, 0.8f);
+  EXPECT_GT(Seen({-2, 0, 0}).R, 0.8f);
+}
+
 TEST_F(LightTest, TheLastEnvironmentRulesSkyFogAmbientLightAndNightMaps) {
   Eye->Owner()->SetPositionAndRotation({0, 0, -5}, {});
   const auto wall = Card({}, 2, White, "Scenery")->OwnMaterial();

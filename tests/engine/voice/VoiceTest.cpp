@@ -41,7 +41,11 @@ float LevelOf(std::span<const float> samples, std::size_t first = 0, std::size_t
 
 class VoiceTest : public RelayFixture {
  protected:
-  void Equip() override { Puppet::Register(); }
+  void Equip() override {
+    Puppet::Register();
+    ReplicatedTemplates::Register(
+        "Member", [] { return SceneObject::Create("body")->Add<ReplicatedObject>()->Owner(); });
+  }
   void SetUp() override {
     Talker = &AddPeer(Mio);
     Talker->NewRunner()->Get<SessionVoiceClient>()->AuthValues = Talker->Credentials("VOICE");
@@ -53,6 +57,9 @@ class VoiceTest : public RelayFixture {
     Recorder->SetTransmitEnabled(true);
     Own = Talker->Spawn<Puppet>("puppet");
     Hearer = &AddMember(Riku);
+    // Nobody listens unseen.
+    const Ref<ReplicatedObject> body = Hearer->Spawn<ReplicatedObject>("Member");
+    Hearer->In([&] { Hearer->Runner->SetPlayerObject(body.Get()); });
     Mouth = Hearer->CopyOf(Own)->Get<VoiceSpeaker>();
     Platform::Current().Audio().Output().Add([this](std::span<const float> block) {
       Heard.insert(Heard.end(), block.begin(), block.end());

@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderSettings.h"
+#include "engine/render/gl/Gpu.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RawImage.h"
@@ -176,6 +177,44 @@ TEST_F(WindowTest, ShowsTheWorldUprightBelowTheCanvases) {
   veil->SetEnabled(false);
   Frame();
   EXPECT_EQ(shown(50, 910), 0x0000fcu);
+}
+
+// On the clock of the wall, without a graphics card.
+TEST(MovingViewTest, TheWorldIsDrawnSmallerOnTheWayAndInFullOnceItStandsStill) {
+  if (!Gpu::IsSoftware()) GTEST_SKIP();
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  App app;
+  const App::Scope scope(app);
+  Platform::Install(app);
+  Window window(app, {.Width = 400, .Height = 400});
+  auto* camera = SceneObject::Create("eye")->Add<Camera>();
+  camera->Settings() = {.Background = {0, 0, 0}, .Antialiasing = Antialiasing::None};
+  SceneObject* card = SceneObject::Create("card");
+  card->SetLocalPosition({0.5f, 0, 2});
+  card->Add<MeshRenderer>(Mesh::Quad(), Material::Create("Unlit"));
+  // Of the grey that a smaller picture gets at the card's upright edge, when it is stretched.
+  const auto isBlurred = [&] {
+    window.Pump();
+    app.RunFrame();
+    window.Present();
+    const SDL_Surface& surface = *SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+    const auto* row = static_cast<const Uint32*>(surface.pixels) + 200 * surface.pitch / 4;
+    return std::any_of(row, row + surface.w,
+                       [](Uint32 pixel) { return (pixel & 0xff) > 8 && (pixel & 0xff) < 247; });
+  };
+  const auto walk = [&] {
+    camera->Owner()->SetPosition(camera->Owner()->Position() + Vector3{0.01f, 0, 0});
+    return isBlurred();
+  };
+  walk();
+  int blurred = 0;
+  for (int frame = 0; frame < 4; ++frame) blurred += walk();
+  EXPECT_GE(blurred, 3);
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  EXPECT_FALSE(isBlurred());
+  app.Time().SetManual();
+  EXPECT_FALSE(walk()) << "on a clock that is stepped by hand";
+  app.Close();
 }
 
 TEST_F(WindowTest, ShowsNoMoreFramesThanAreWanted) {

@@ -27,7 +27,8 @@ struct UserLoginResponse {
   RECORD(UserLoginResponse,
          (UserLoginResponseCode, ResponseCode, Required),
          (String, Session),  // the access token from now on
-         (String, UserId));
+         (String, UserId),
+         (bool, IsIdaasUser));  // whoever comes as a guest may have linked the ID service since
 };
 
 struct UserEasyLoginRequest {

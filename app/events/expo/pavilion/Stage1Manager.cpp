@@ -15,6 +15,7 @@
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -146,10 +147,13 @@ Task<> Stage1Manager::ScoreAsync() {
 
 Task<> Stage1Manager::GiveItemAsync(CancelToken token) {
   if (SignedIn::Character().ItemInventory.HaveItem(RewardItemId)) co_return;
-  co_await NetworkClientExpo::Current().RequestExpoItemAdd({RewardItemId}, token);
-  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
-  co_await NetworkClientInventory::Current().RequestUpdateCharacterSpecialEventInventory(
-      RequestLevel::Block, token);
+  co_await NetworkClientExpo::Current().RequestExpoItemAdd({RewardItemId});
+  // What was given is told, also if the list of one's things does not come.
+  co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
+  co_await WithoutCancel(
+      NetworkClientInventory::Current().RequestUpdateCharacterSpecialEventInventory(
+          RequestLevel::Block));
+  token.ThrowIfCanceled();
   co_await GetItemView::ShowAsync(
       {{.MasterItemData = masterData().Item->GetRecordById(RewardItemId)}}, token);
 }

@@ -2,7 +2,7 @@
 
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "app/core/MainSystem.h"
 #include "app/events/expo/presentation/VirtualCpsMaximizeController.h"
 #include "app/ui/sound/Se.h"
@@ -10,6 +10,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/window/Screen.h"
@@ -21,10 +22,7 @@ void VirtualCpsVideoController::OnCreate() {
   _videoPlayer = Owner()->Add<VideoPlayer>();
   _videoPlayer->SkipLateFrames = false;
   _videoPlayer->SendSoundTo(*_audioSource);
-  if (SoundManager* sounds = MainSystem::Instance()->Sound.Get()) {
-    sounds->MediaSettings.Volume.Subscribe(
-        this, [this](float volume) { _audioSource->SetVolume(volume); });
-  }
+  _audioSource->SetGroup(SoundLevels::Current()[SoundKind::Shows]);
   _maximizeFilmButton->AddClickWithAnimation(
       [this] {
         if (_maximizeController && _videoPlayer->IsPlaying())

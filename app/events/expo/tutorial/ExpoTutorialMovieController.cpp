@@ -2,6 +2,7 @@
 
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
+#include "app/audio/MusicPause.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/ui/layout/UiLayers.h"
@@ -15,15 +16,6 @@
 #include "engine/ui/Canvas.h"
 
 namespace Zorvan {
-
-namespace {
-
-// Not any more in an app that closes.
-bool HasSound() {
-  return MainSystem::IsInstance() && MainSystem::Instance()->Sound;
-}
-
-}  // namespace
 
 ExpoTutorialMovieController* ExpoTutorialMovieController::Create(SceneObject* parent) {
   const Canvas* canvas = Canvas::Create("ExpoTutorialMovie", UiLayers::GlobalUi + 2, parent);
@@ -61,16 +53,9 @@ Task<> ExpoTutorialMovieController::PlayAsync(CancelToken token) {
     movie->SetActive(false);
   });
   if (!_videoPlayer || !_videoPlayer->IsPrepared()) co_return;
-  SoundManager::Current().PauseBgm(0.5f);
-  const AtEnd music([] {
-    if (HasSound()) SoundManager::Current().ResumeBgm(1);
-  });
+  const MusicPause pause({.FadeIn = 1});
   _videoPlayer->Play();
   co_await WaitUntil([this] { return !_videoPlayer->IsPlaying(); }, token);
-}
-
-void ExpoTutorialMovieController::OnDestroyed() {
-  if (HasSound()) SoundManager::Current().UnregisterMediaAudioSource(_audioSource);
 }
 
 }  // namespace Zorvan

@@ -24,7 +24,6 @@ class ExpoTutorialMovieController : public Component {
 
  protected:
   void OnCreate() override;
-  void OnDestroyed() override;
 
  private:
   std::shared_ptr<AudioSource> _audioSource;

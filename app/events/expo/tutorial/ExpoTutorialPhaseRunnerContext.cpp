@@ -81,7 +81,8 @@ Task<> ExpoTutorialPhaseRunnerContext::ShowGetBinderItemAsync(CancelToken token)
     const bool isAdded = co_await WithoutCancel(StartTask([=]() -> Task<> {
       co_await NetworkClientExpo::Current().RequestExpoItemAdd({binder}, token);
     }));
-    co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
+    co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
+    token.ThrowIfCanceled();
     if (!isAdded && !inventory.HaveItem(binder)) throw Canceled();
   }
   co_await GetItemView::ShowAsync({{.MasterItemData = masterData().Item->GetRecord(binder)}},

@@ -1,6 +1,6 @@
 #include "app/events/halloween/level/HalloweenGadget.h"
 
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/level/FxVaccumController.h"
 #include "app/events/halloween/level/HalloweenItem.h"
@@ -24,7 +24,7 @@ Ref<LevelManager> CurrentLevel() {
 void HalloweenGadget::OnCreate() {
   _animator = Get<Animator>();
   if (!_soundPlayer) _soundPlayer.Set(Owner()->GetOrAdd<ObjectSoundPlayer>());
-  _soundPlayer->Init(SoundManager::Current().SeSettings, ObjectSoundPlayer::DefaultMaxDistance);
+  _soundPlayer->Init(SoundKind::Surroundings, ObjectSoundPlayer::DefaultMaxDistance);
 }
 
 void HalloweenGadget::OnDestroyed() {

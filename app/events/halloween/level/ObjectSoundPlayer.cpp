@@ -1,7 +1,7 @@
 #include "app/events/halloween/level/ObjectSoundPlayer.h"
 
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/settings/SoundSettings.h"
+#include "app/audio/SoundLevels.h"
 #include "app/core/MainSystem.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
@@ -16,9 +16,8 @@ void ObjectSoundPlayer::OnCreate() {
   Source().SetMaxDistance(DefaultMaxDistance);
 }
 
-void ObjectSoundPlayer::Init(SoundSettings& setting, float maxDistance) {
-  setting.Volume.Subscribe(this, [this](float volume) { Source().SetVolume(volume); });
-  setting.IsOn.Subscribe(this, [this](bool isOn) { Source().SetMute(!isOn); });
+void ObjectSoundPlayer::Init(SoundKind kind, float maxDistance) {
+  Source().SetGroup(SoundLevels::Current()[kind]);
   Source().SetMaxDistance(maxDistance);
 }
 

@@ -8,15 +8,14 @@
 namespace Zorvan {
 
 class AudioSource;
-class SoundSettings;
+enum class SoundKind : std::uint8_t;
 
 // Sounds that an object makes, heard from where it is.
 class ObjectSoundPlayer : public Component {
  public:
   static constexpr float DefaultMaxDistance = 20;
 
-  // As loud as the channel is.
-  void Init(SoundSettings& setting, float maxDistance);
+  void Init(SoundKind kind, float maxDistance);
   // On top of what sounds already.
   Task<> PlayAsync(std::string key);
   void Stop();

@@ -2,6 +2,7 @@
 
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
 
 namespace Zorvan {
@@ -14,13 +15,14 @@ Task<> SkillAttackZombie::Active(CancelToken token) {
   const Ref<ZombieController> target = GetNearestZombie();
   if (!target) co_return;
   _target = target;
+  // Also when the player vanishes meanwhile.
+  const AtEnd over([this] { LetTargetGo(); });
   target->ReceiveAttack();
   TurnTo(*target);
   HoldCharacter();
   if (HalloweenGadget* gadget = Gadget()) gadget->PlayFightOff();
   co_await SkillBase::Active(token);
   ReleaseCharacter();
-  LetTargetGo();
 }
 
 Ref<ZombieController> SkillAttackZombie::GetNearestZombie() const {

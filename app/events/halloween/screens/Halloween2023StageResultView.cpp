@@ -118,11 +118,16 @@ Task<> Halloween2023StageResultView::InitAsync(const Params& params, CancelToken
   if (!_params.Seen->IsRankSeen) SoundManager::Current().PlaySe(ResultSound);
   ShowRankAsync().Forget();
   UserLanguage().Subscribe(this, [this] { ShowPoints(); });
+  _params.Seen->PointsAfterShare.SubscribeChanges(this, [this] { ShowPoints(); });
   co_return;
 }
 
+std::int32_t Halloween2023StageResultView::TotalPoints() const {
+  return _params.Seen->PointsAfterShare.Value().value_or(_params.ResultApiResponse.MyEventPoint);
+}
+
 void Halloween2023StageResultView::ShowPoints() {
-  const std::int32_t total = _params.ResultApiResponse.MyEventPoint;
+  const std::int32_t total = TotalPoints();
   const MasterHalloween2023Title* title = TitleOf(total);
   _getEventPoint->SetText(std::to_string(_params.EventPoint) + "<size=36> pts</size>");
   _totalEventPoint->SetText(std::to_string(total) + "<size=36>pts</size>");
@@ -161,19 +166,19 @@ void Halloween2023StageResultView::ButtonState(bool isInteractable) {
 
 Task<> Halloween2023StageResultView::ShareAsync() {
   const std::shared_ptr<Progress> seen = _params.Seen;
-  const std::int32_t total = _params.ResultApiResponse.MyEventPoint;
+  const std::int32_t total = TotalPoints();
   const MasterHalloween2023Title* title = TitleOf(total);
   if (!title) co_return;
   const std::string text = Texts::HalloweenShareText({HalloweenTitles::NameOf(title), total});
   const PictureSource::Loaded picture =
-      co_await PictureSource::LocalizedAsset(title->AssetId.Str()).LoadAsync(LifeToken());
+      co_await PictureSource::LocalizedAsset(title->AssetId.Str()).LoadAsync({});
   const FileStore& cache = Platform::Current().Cache();
   const AtEnd removed([&cache] { cache.Delete(SharedPicture); });
   const auto write = [&cache, sprite = picture.Sprite] {
     if (sprite) cache.Write(SharedPicture, sprite->Texture()->EncodePng());
     return sprite != nullptr;
   };
-  if (!co_await OrNone(OnWorker(write), LifeToken())) {
+  if (!co_await OrNone(OnWorker(write), {})) {
     OkCancelDialog::Open({.Message = Texts::ShareFailedText()});
     co_return;
   }
@@ -199,12 +204,11 @@ Task<> Halloween2023StageResultView::ClaimAfterReturnAsync() {
 }
 
 Task<> Halloween2023StageResultView::GetShareRewardAsync() {
-  Progress& seen = *_params.Seen;
-  if (!seen.SnsShared || std::exchange(seen.RewardReceived, true)) co_return;
+  const std::shared_ptr<Progress> seen = _params.Seen;
+  if (!seen->SnsShared || std::exchange(seen->RewardReceived, true)) co_return;
   const auto answer = co_await NetworkClientExpo::Current().Halloween2023GameNotifySnsSharedAsync(
-      _params.GameSessionId, LifeToken());
-  _params.ResultApiResponse.MyEventPoint = answer.MyEventPoint;
-  ShowPoints();
+      _params.GameSessionId);
+  seen->PointsAfterShare.Set(answer.MyEventPoint);
   HandOutAsync(answer.Items, answer.TotalRewardCount).Forget();
 }
 
@@ -222,7 +226,8 @@ Task<> Halloween2023StageResultView::OnRetryButtonAsync() {
 
 Task<> Halloween2023StageResultView::OnExitButtonAsync() {
   if (IsRewardWaiting()) co_return co_await GetShareRewardAsync();
-  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, LifeToken());
+  // Nobody is kept here by a list that does not come.
+  co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
   sceneTransition().GoTo<MyRoomScene>();
 }
 

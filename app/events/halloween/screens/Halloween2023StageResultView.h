@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "app/api/ops/halloween2023/Halloween2023Records.h"
@@ -25,6 +26,8 @@ class Halloween2023StageResultView : public SceneViewBase {
     bool IsRewardSeen = false;
     bool SnsShared = false;
     bool RewardReceived = false;
+    // Of all rounds, with what the share has brought; none before that.
+    ObservableValue<std::optional<std::int32_t>> PointsAfterShare;
   };
   struct Params {
     std::string GameSessionId;
@@ -42,6 +45,7 @@ class Halloween2023StageResultView : public SceneViewBase {
   void OnAppPaused(bool paused) override;
 
  private:
+  std::int32_t TotalPoints() const;
   void ShowPoints();
   Task<> ShowRankAsync();
   void ButtonState(bool isInteractable);

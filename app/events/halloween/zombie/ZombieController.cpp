@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/SoundManager.h"
+#include "app/audio/SoundLevels.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -109,11 +109,8 @@ Task<> ZombieController::LoadModel(std::string key, CancelToken token) {
 }
 
 void ZombieController::SetupAudioVolume() {
-  SeSoundSettings& settings = SoundManager::Current().SeSettings;
-  settings.IsOn.Subscribe(this, [this](bool isOn) { _audioSource->Source().SetMute(!isOn); });
-  settings.Volume.Subscribe(this, [this](float volume) {
-    _audioSource->Source().SetVolume(volume * ShareOfEffectVolume);
-  });
+  _audioSource->Source().SetGroup(SoundLevels::Current()[SoundKind::Surroundings]);
+  _audioSource->Source().SetVolume(ShareOfEffectVolume);
 }
 
 void ZombieController::ListenToVanishing() {

@@ -1,7 +1,6 @@
 #include "app/events/riddle/host/RiddleDisplayController.h"
 
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/render/Renderer.h"
 
@@ -43,11 +42,6 @@ void RiddleDisplayController::Stop() {
   _videoPlayer->Stop();
   _videoPlayer->SetClip(nullptr);
   _videoPlayer->SetActive(false);
-}
-
-void RiddleDisplayController::OnDestroyed() {
-  if (!_audioSource.Get() || !MainSystem::Instance()) return;
-  SoundManager::Current().UnregisterMediaAudioSource(_audioSource->Source().shared_from_this());
 }
 
 }  // namespace Zorvan

@@ -29,7 +29,6 @@ class RiddleDisplayController : public Component {
 
  protected:
   void OnCreate() override;
-  void OnDestroyed() override;
 
  private:
   void SetUpSound();

@@ -5,7 +5,7 @@
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/SoundManager.h"
+#include "app/audio/MusicPause.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/events/EventsTexts.h"
@@ -19,7 +19,6 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/scenes/IndoorOfflineScene.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -33,12 +32,6 @@ constexpr float SecondsToThing = 1;
 
 CharacterCameraManager& Cameras() {
   return *MainSystem::Instance()->CharacterCameraManager;
-}
-
-// Also by an app that closes meanwhile.
-void ResumeMusic() {
-  if (MainSystem::IsInstance() && MainSystem::Instance()->Sound)
-    SoundManager::Current().ResumeBgm();
 }
 
 }  // namespace
@@ -162,8 +155,7 @@ Task<> RiddleRoomScene::PlayVideoAsync(std::shared_ptr<VideoClip> clip, CancelTo
     OnPOVCamaraEnable(focus->Owner(), 0);
   }
 
-  SoundManager::Current().PauseBgm();
-  const AtEnd music(ResumeMusic);
+  const MusicPause pause({});
   const auto end = [last, begun, token]() -> Task<> {
     // A film that can't be played is over at once.
     for (const Task<>& one : begun) co_await OrNone(one, token);
@@ -238,7 +230,6 @@ void RiddleRoomScene::OnFormatted() {
   OnSkipVideo();
   // The close-up has hidden everybody.
   Cameras().ChangeToThirdPersonView();
-  ResumeMusic();
 }
 
 std::string RiddleRoomScene::GetCanNotEnterErrorMessage(RiddleRoomResponseCode code) {

@@ -81,10 +81,12 @@ void CityChatPanel::OnCreate() {
     OnTextChatReceived(line.UserId, line.Payload);
   });
   // A panel that stays open over a lost connection works again when the session is back.
+  Chat().CurrentChannelNameObservable().Subscribe(this, [this](const std::string& channel) {
+    if (IsOpen() && !channel.empty()) CheckCanChatAndUpdateUI();
+  });
   Chat().CurrentChannelSubscriberCountObservable().Subscribe(this, [this](int count) {
     const bool wasOpen = std::exchange(_isChannelOpen, count > 0);
     if (!wasOpen) _channelOpenedAt = App::Current().Time().UnscaledTime();
-    if (IsOpen()) CheckCanChatAndUpdateUI();
   });
 }
 

@@ -8,6 +8,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -64,8 +65,11 @@ Task<> LoadRoomLayoutDialog::TryDeleteLayoutAsync(RoomInfo room) {
                                           .OKButtonText = Texts::DeleteDoText()},
                                          LifeToken());
   if (!answer.SelectOK) co_return;
-  co_await _roomDataManager->DeleteRoomAsync(room.CustomRoomId, LifeToken());
+  const bool isDeleted =
+      co_await WithoutCancel(_roomDataManager->DeleteRoomAsync(room.CustomRoomId));
+  if (IsDestroyed()) co_return;
   UpdateScrollView();
+  if (!isDeleted) co_return;
   OkCancelDialog::Open({.Title = Texts::DeletedText(),
                         .Message = Texts::LayoutDeletedText(),
                         .OKButtonText = Texts::ConfirmationText()});

@@ -22,9 +22,9 @@ Task<bool> EquipSoundEndNotificationData::ValidateAsync(CancelToken) {
 }
 
 Task<> EquipSoundEndNotificationData::OnNotificationItemCreatedAsync(Ref<InAppNotificationItem>,
-                                                                     CancelToken token) {
+                                                                     CancelToken) {
   return NetworkClientNpc::Current().RequestNpcUpdateFlag(
-      {NpcFlag{.FlagName = _itemId, .Value = 1}}, RequestLevel::Silent, token);
+      {NpcFlag{.FlagName = _itemId, .Value = 1}}, RequestLevel::Silent);
 }
 
 }  // namespace Zorvan

@@ -55,6 +55,16 @@ void InAppNotificationManager::ScheduleNotifications(
   }
 }
 
+void InAppNotificationManager::Forget() {
+  CancelScheduled();
+  _notificationDataGroups.clear();
+  std::vector<Ref<InAppNotificationItem>> shown = std::exchange(_backgroundStack, {});
+  shown.push_back(std::exchange(_frontItem, nullptr));
+  for (const Ref<InAppNotificationItem>& item : shown) {
+    if (item) Destroy(item->Owner());
+  }
+}
+
 void InAppNotificationManager::CancelScheduled() {
   if (auto passes = std::exchange(_notifiableCts, std::nullopt)) passes->Cancel();
 }

@@ -25,6 +25,8 @@ class InAppNotificationManager : public Component {
 
   void ScheduleNotification(InAppNotificationDataPtr notificationData);
   void ScheduleNotifications(const std::vector<InAppNotificationDataPtr>& notifications);
+  // Those that wait and those that show: their user is no longer here.
+  void Forget();
 
  protected:
   void OnDestroyed() override { CancelScheduled(); }

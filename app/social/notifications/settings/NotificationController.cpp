@@ -30,8 +30,9 @@ void NotificationController::SetSubItemsInteractable(bool isOn) {
   _subItemsCanvasGroup->Interactable = isOn;
 }
 
-void NotificationController::OnAppQuitting() {
-  UserSettings::Current().IsAllNotification.Set(_notificationSwitcher->IsOn());
+void NotificationController::NotificationSwitcherAction(bool isOn) {
+  UserSettings::Current().IsAllNotification.Set(isOn);
+  SetSubItemsInteractable(isOn);
 }
 
 }  // namespace Zorvan

@@ -6,18 +6,17 @@
 
 namespace Zorvan {
 
-// The page with the master switch of notifications. That switch is stored when the app quits; those
-// below it are only shown.
+// The page with the master switch of notifications, which is stored as it moves. Those below it are
+// only shown.
 class NotificationController : public SettingPage {
  public:
   // The page has nothing to store when it is left.
   void SetAllowNotification() {}
-  void NotificationSwitcherAction(bool isOn) { SetSubItemsInteractable(isOn); }
+  void NotificationSwitcherAction(bool isOn);
   void SetSubItemsInteractable(bool isOn);
 
  protected:
   void OnCreate() override;
-  void OnAppQuitting() override;
 
  private:
   ELEMENT(Text, _allowText);

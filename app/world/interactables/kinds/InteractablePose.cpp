@@ -15,12 +15,17 @@ void InteractablePose::OnCreate() {
 }
 
 void InteractablePose::Place(CharacterBase& user, float heightOffset, float forwardOffset) {
-  const Vector3 before = user.Owner()->Position();
   const Vector3 start = _playerInteractStart->Position();
   user.Owner()->SetPositionAndRotation(
       start + _playerInteractStart->Forward() * forwardOffset + Vector3::Up() * heightOffset,
       _playerInteractStart->Rotation());
-  MotionController()->SetEnableIK(Type(), true, before, start);
+  MotionController()->SetEnableIK(Type(), true, InitialPosition(), start);
+}
+
+// It may have another size, and its feet are free.
+void InteractablePose::OnNewBody() {
+  InteractableObject::OnNewBody();
+  if (User()) InteractInternalAsync(User(), LifeToken()).Forget();
 }
 
 void InteractablePose::OnInteractFinish() {

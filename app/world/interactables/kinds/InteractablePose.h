@@ -14,6 +14,7 @@ class InteractablePose : public InteractableObject {
   void OnPlayerTriggerEnter() override { InteractColliders().front()->SetActive(true); }
   void OnPlayerTriggerExit() override { InteractColliders().front()->SetActive(false); }
   void OnInteractFinish() override;
+  void OnNewBody() override;
 
   void Place(CharacterBase& user, float heightOffset, float forwardOffset);
 

@@ -1,6 +1,5 @@
 #include "app/world/moderation/display/NetworkDisplayModel.h"
 
-#include "app/user/SystemAuthority.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
@@ -23,20 +22,12 @@ Stream<Ref<NetworkDisplayModel>>& NetworkDisplayModel::OnSpawned() {
 }
 
 void NetworkDisplayModel::OnCreate() {
-  DisplayItemId.Changes().Subscribe(this, [this] { OnDisplayItemChanged(); });
+  DisplayItemId.Changes().Subscribe(this, [this](std::int32_t item) { _displayItemIdRx.Set(item); });
 }
 
 void NetworkDisplayModel::Spawned() {
   NetworkModelBase::Spawned();
   SpawnedDisplays->Publish(this);
-}
-
-void NetworkDisplayModel::OnDisplayItemChanged() {
-  if (!IsSpawned()) return;
-  const auto marks = static_cast<SystemAuthority>(NetworkObject()->AuthorityIdentity().Marks);
-  const bool isModerator =
-      SystemAuthorityExtensions::Intersect(marks, SystemAuthority::AreaManager);
-  _displayItemIdRx.Set(isModerator ? DisplayItemId.Value() : 0);
 }
 
 }  // namespace Zorvan

@@ -4,7 +4,8 @@
 
 namespace Zorvan {
 
-// What a moderator has put on the displays of the session, for everybody in it.
+// What a moderator has put on the displays of the session, for everybody in it. The city lets nobody
+// else have it, and it stays when that moderator leaves.
 class NetworkDisplayModel : public NetworkModelBase {
  public:
   static constexpr const char* TemplateKey = "NetworkDisplayModel";
@@ -13,19 +14,13 @@ class NetworkDisplayModel : public NetworkModelBase {
 
   // A row of the event rooms' display settings, or 0.
   REPLICATED(std::int32_t, DisplayItemId);
-  // What is to be seen: 0 also while the one who holds the model is no moderator, since anybody can
-  // take a shared object.
   ObservableValue<std::int32_t>& DisplayItemIdObservable() { return _displayItemIdRx; }
 
  protected:
   void OnCreate() override;
   void Spawned() override;
-  void StateAuthorityChanged() override { OnDisplayItemChanged(); }
-  void AuthorityIdentityChanged() override { OnDisplayItemChanged(); }
 
  private:
-  void OnDisplayItemChanged();
-
   ObservableValue<std::int32_t> _displayItemIdRx;
 };
 

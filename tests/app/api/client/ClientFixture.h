@@ -73,6 +73,9 @@ struct PlainState : IClientState {
   void SetServerTime(DateTime time) override { Time = time; }
   std::string LoginAccessToken() const override { return LoginToken; }
   void SetLoginAccessToken(std::string token) override { LoginToken = token; }
+  void KeepLogin(std::string, std::string token) override {
+    if (!token.empty()) LoginToken = token;
+  }
   void UpdateSystemFlag(std::string label, std::string value) override { Flags[label] = value; }
   Box<MasterIdCampaign> OpenIdCampaign() const override { return Campaign; }
   void SetIdaasQvIdLinked(bool isLinked) override { QvIdLinked = isLinked; }

@@ -10,6 +10,7 @@
 #include "app/avatar/character/RoomCharacter.h"
 #include "app/avatar/character/RoomCharacterNameplateSource.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/avatar/motion/MotionController.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
@@ -123,6 +124,21 @@ TEST_F(CharacterTest, ANewModelTakesThePlaceOfTheOldOnlyWhenItIsWhole) {
   EXPECT_EQ(level.ScreenHeight, 0.06f);
   EXPECT_EQ(std::ranges::count(level.Renderers, nullptr), 0);
   EXPECT_EQ(level.Renderers.size(), member->Owner()->AllInChildren<Renderer>().size());
+}
+
+TEST_F(CharacterTest, ANewModelDancesOn) {
+  constexpr int Dance = 6;
+  const auto member = Arrive<LiveCharacter>();
+  std::vector<int> told;
+  member->ExecuteEmoteId.SubscribeChanges(member, [&](int id) { told.push_back(id); });
+  const auto isDancing = [&] { return !member->MotionController()->IsDefaultState(); };
+  member->EmoteExecute(Dance);
+  App().Step(1);
+  ASSERT_TRUE(isDancing());
+  Await(member->ReplaceAvatarAsync(Wearing({Bob, Hoodie})));
+  App().Step(1);
+  EXPECT_TRUE(isDancing());
+  EXPECT_EQ(told, (std::vector{Dance, Dance}));
 }
 
 TEST_F(CharacterTest, WhoIsHiddenStaysSoInOtherClothes) {

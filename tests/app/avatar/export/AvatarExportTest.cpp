@@ -119,7 +119,12 @@ TEST_F(AvatarExportTest, TheUserIsLedFromTheButtonToAStoredAvatar) {
     EXPECT_TRUE(db.First("SELECT archive FROM avatar_uploads")->Text("archive") == zip);
   });
   // A policy is good once.
-  EXPECT_EQ(Town.Handle(Town.Script().Requests("/avatar-service/storage").at(0)).Status, 403);
+  const std::vector<HttpRequest> sent = Town.Script().Requests();
+  const auto upload = std::ranges::find_if(sent, [](const HttpRequest& request) {
+    return request.Url.find("/avatar-service/storage/") != std::string::npos;
+  });
+  ASSERT_NE(upload, sent.end());
+  EXPECT_EQ(Town.Handle(*upload).Status, 403);
 }
 
 TEST_F(AvatarExportTest, EachWayOfFailingHasItsError) {

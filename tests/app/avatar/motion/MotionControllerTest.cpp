@@ -121,6 +121,16 @@ TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {
   EXPECT_TRUE(Motions().IsStand() && CanWalk());
 }
 
+// While the seat's motion is loading.
+TEST_F(MotionControllerTest, AnEmoteThatEndsAsSomebodySitsDownLeavesThemSeated) {
+  const Task<> waving = Emote(Wave);
+  Reach("EmoteOneShot");
+  Until([&] { return Body().CurrentState().NormalizedTime > 0.99f; }, "the end of the emote", 5);
+  Motions().PlayMotionAsync(Motion(SitDown), false, nullptr).Forget();
+  Reach("MotionLoop");
+  EXPECT_TRUE(Motions().IsSit());
+}
+
 TEST_F(MotionControllerTest, AMotionForAnotherPostureEndsAtOnce) {
   Motions().OnStartPlayMotion.Subscribe([] { ADD_FAILURE(); });
   Await(Emote(SeatedWave));

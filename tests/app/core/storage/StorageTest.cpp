@@ -3,6 +3,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "app/core/PrefsX.h"
 #include "app/core/storage/SecureFileUtil.h"
 #include "engine/device/Device.h"
@@ -34,6 +36,15 @@ TEST_F(StorageTest, TellsTheFreeSpaceWhereTheDeviceDoes) {
   EXPECT_EQ(Storage::GetFreeDiscSpaceMB(), 51);
   Platform::Current().Device().Info.Platform = PlatformKind::IPhone;
   EXPECT_THROW(Storage::GetFreeDiscSpaceMB(), std::runtime_error);
+}
+
+TEST(PhoneFolderTest, OtherUsersOfTheMachineSeeNothingOfIt) {
+  const TemporaryFolder folder;
+  std::filesystem::permissions(folder.Path(), std::filesystem::perms(0755));
+  App app;
+  const App::Scope scope(app);
+  Platform::Install(app, {.Folder = folder.Path()});
+  EXPECT_EQ(std::filesystem::status(folder.Path()).permissions(), std::filesystem::perms(0700));
 }
 
 // Writes ever newer versions, each to a file and to two preferences, until the process is killed.

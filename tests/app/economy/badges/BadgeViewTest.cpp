@@ -5,6 +5,7 @@
 #include "engine/store/Database.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/Cast.h"
 #include "tour/ItemBoxSteps.h"
 
 namespace Zorvan {
@@ -22,7 +23,7 @@ class BadgeViewTest : public PlaceTest {
   void OpenBadges() {
     if (!Me.Find("SideMenuProfileButton")) Use("GlobalSideMenuControls/button");
     Use("SideMenuProfileButton/button");
-    Use("createUserController/ownBadge");
+    Use("ProfileView(Clone)/ownBadge");
   }
   SceneObject* Tile(int place) {
     return Me.Find<LoopList<BadgeScrollItemObject>>("badgeList")->ItemOf(place)->Owner();
@@ -56,21 +57,32 @@ TEST_F(BadgeViewTest, AWonBadgeIsNewThenWornAndSeenByOthers) {
   Town().Script().Once("/badge/equip", CityScript::Lost());
   Use("BadgeView(Clone)/backButton");
   Me.Step(1);
-  EXPECT_EQ(Me.TextOf("createUserController/ownBadge/badgeNameText"), "星見の人");
+  EXPECT_EQ(Me.TextOf("ProfileView(Clone)/ownBadge/badgeNameText"), "星見の人");
   riku.Step(2);
   EXPECT_GT(Asked("/character/getProfileDetail"), asked) << "nobody has looked again";
 
   // Leaving without a change says nothing; taking it off does.
   const std::string published = UserSettings::Current().BadgeIds.Value();
-  Use("createUserController/ownBadge");
+  Use("ProfileView(Clone)/ownBadge");
   EXPECT_FALSE(Shows(0, "newBadge"));
   Use("BadgeView(Clone)/backButton");
   EXPECT_EQ(UserSettings::Current().BadgeIds.Value(), published);
-  Use("createUserController/ownBadge");
+  Use("ProfileView(Clone)/ownBadge");
   TapTile(1);
   Use("BadgeView(Clone)/backButton");
   EXPECT_EQ(Asked("/badge/unequip"), 1u);
   EXPECT_NE(UserSettings::Current().BadgeIds.Value(), published);
+}
+
+TEST_F(BadgeViewTest, ABadgeThatIsChosenWhileTheScreenTurnsIsOnTheForm) {
+  HandOver(Town(), Me, Stargazer);
+  OpenBadges();
+  TapTile(1);
+  Turn(Me);
+  Me.Step(1);
+  Use("BadgeView(Clone)/backButton");
+  Me.Step(1);
+  EXPECT_EQ(Me.TextOf("ProfileView(Clone)/ownBadge/badgeNameText"), "星見の人");
 }
 
 TEST_F(BadgeViewTest, ARefusedListIsAskedForAgain) {

@@ -35,8 +35,8 @@ class ItemBoxTest : public PlaceTest {
                                   .Description = "丘の上のコンサート",
                                   .PerformerName = "ミオ",
                                   .LocationName = "星見の丘",
-                                  .StartsAt = DateTime(2026, 4, 7, 19, 0),
-                                  .OpensAt = DateTime(2026, 4, 7, 18, 30)});
+                                  .StartsAt = DateTime(2026, 4, 7, 19, 0).ToLocal(),
+                                  .OpensAt = DateTime(2026, 4, 7, 18, 30).ToLocal()});
         }) {}
 
   using Ids = std::vector<std::int32_t>;
@@ -299,6 +299,44 @@ TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
   EXPECT_FALSE(Me.Find("OriginalItemDetailDialog(Clone)"));
   EXPECT_FALSE(Me.Find(RowOf(bouquet)));
   EXPECT_EQ(Count("items", Me, bouquet), 0);
+}
+
+TEST_F(ItemBoxTest, WhatAnotherPhoneHasThrownAwayKeepsNoOtherCopy) {
+  constexpr std::int32_t bouquet = 7001;
+  for (int i = 0; i < 3; ++i) Out.Give(Me, bouquet, {.At = Out.Now().AddDays(-180)});
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  Use(RowOf(bouquet));
+  Town().Edit([&](Database& db) {
+    db.Run("DELETE FROM items WHERE rowid = (SELECT min(rowid) FROM items "
+           "WHERE master_item_id = ?)",
+           bouquet);
+  });
+  Use("discardButton");
+  Use("okButton");
+  EXPECT_FALSE(Me.Find("OkCancelDialog(Clone)") || Me.Find(RowOf(bouquet)));
+  EXPECT_EQ(Count("items", Me, bouquet), 0);
+}
+
+TEST_F(ItemBoxTest, ACopyThatAnotherPhoneHasGivenLeavesTheNextOne) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  Befriend(Me, riku);
+  HandOver(Town(), Me, Candy, 2);
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  Use(RowOf(Candy));
+  const String& shown =
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(Candy).front()->ItemId;
+  Town().Edit([&](Database& db) { db.Run("DELETE FROM items WHERE item_id = ?", shown); });
+  Use("OriginalItemDetailDialog(Clone)/presentButton");
+  Use("PresentUserScrollItem(Clone)/presentButton");
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  EXPECT_EQ(Count("presents", riku, Candy), 0);
+  Use("okButton");
+  Use("PresentUserScrollItem(Clone)/presentButton");
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  EXPECT_EQ(Count("presents", riku, Candy), 1);
+  Use("okButton");
 }
 
 TEST_F(ItemBoxTest, AGiftThatExpiresInTheOpenListLeavesItsPlaceToAFreshOne) {

@@ -74,6 +74,22 @@ TEST_F(ExchangeTest, WhatIsUsedUpSinksToTheEndAndIsRefused) {
   EXPECT_TRUE(Me.CanPress("createButton"));
 }
 
+TEST_F(ExchangeTest, AfterARefusalTheCounterTakesThePiecesThatAreLeft) {
+  Give(StarFragment, 4);
+  OpenCounter();
+  Choose(Candy);
+  const int candies = Count(Candy);
+  Town().Edit([](Database& db) {
+    db.Run("DELETE FROM items WHERE rowid = (SELECT min(rowid) FROM items "
+           "WHERE master_item_id = 7201)");
+  });
+  Use("createButton", 2);
+  Use("okButton");
+  Use("createButton", 2);
+  EXPECT_EQ(Count(Candy), candies + 1);
+  EXPECT_EQ(Count(StarFragment), 0);
+}
+
 TEST_F(ExchangeTest, ALostAnswerNeitherLosesNorDoublesATrade) {
   Give(StarFragment, 6);
   OpenCounter();

@@ -137,8 +137,9 @@ TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {
   Town().Edit([&](Database& db) {
     db.Run("UPDATE forum_events SET end_at = ?", Out.Now().AddMinutes(20));
   });
-  akane.Until([&] { return SceneOf(akane).EventDetail()->EndAt < Out.Now().AddMinutes(21); },
-              "the new end", 40);
+  akane.Until(
+      [&] { return SceneOf(akane).EventDetail()->EndAt.ToUtc() < Out.Now().AddMinutes(21); },
+      "the new end", 40);
   akane.Step(1);
   EXPECT_TRUE(akane.Find("chatInput"));
   EXPECT_TRUE(HasMicrophone(akane));

@@ -79,6 +79,8 @@ TEST_F(ShowTest, TheOthersAreSilentUntilTheyAreWanted) {
   const auto& volume = Sessions(mio).Voice().RemoteSpeakerVolume;
   EXPECT_EQ(volume.Value(), 0);
   EXPECT_FALSE(HearsOthers(mio));
+  SoundManager::Current().VoiceSettings.Volume.Set(0.6f);
+  EXPECT_FALSE(HearsOthers(mio));
   mio.Tap("voiceToggle/button");
   mio.Step(0.5);
   EXPECT_GT(volume.Value(), 0);
@@ -87,6 +89,9 @@ TEST_F(ShowTest, TheOthersAreSilentUntilTheyAreWanted) {
   mio.GetApp().SetPaused(false);
   mio.Step(1);
   EXPECT_TRUE(HearsOthers(mio));
+  mio.Tap("voiceToggle/button");
+  mio.GoTo(TestPlace);
+  EXPECT_FLOAT_EQ(volume.Value(), 0.6f) << "in the next place";
 }
 
 TEST_F(ShowTest, TheMusicIsAsLoudAsMediaAreAndHalfThatWhileOneSpeaks) {
@@ -97,15 +102,15 @@ TEST_F(ShowTest, TheMusicIsAsLoudAsMediaAreAndHalfThatWhileOneSpeaks) {
   const AudioSource& music = song.Get<AudioEmitter>()->Source();
   MediaSoundSettings& media = SoundManager::Current().MediaSettings;
   media.Volume.Set(0.8f);
-  EXPECT_FLOAT_EQ(music.Volume(), 0.8f);
+  EXPECT_FLOAT_EQ(music.Level(), 0.8f);
   Sessions(mio).Voice().SetMute(false);
   mio.Step(0.1);
-  EXPECT_FLOAT_EQ(music.Volume(), 0.4f);
+  EXPECT_FLOAT_EQ(music.Level(), 0.4f);
   Sessions(mio).Voice().SetMute(true);
   mio.Step(0.1);
-  EXPECT_FLOAT_EQ(music.Volume(), 0.8f);
+  EXPECT_FLOAT_EQ(music.Level(), 0.8f);
   media.IsOn.Set(false);
-  EXPECT_TRUE(music.IsMuted());
+  EXPECT_EQ(music.Level(), 0);
 }
 
 TEST_F(ShowTest, TheWayOutIsAskedForAndLeadsToTheStreet) {

@@ -3,12 +3,13 @@
 
 #include "app/live/effects/CommonMaterialController.h"
 #include "app/live/stage/BackinghamController.h"
-#include "app/live/stage/LyricTexturePlacer.h"
 #include "app/live/stage/StageFeature.h"
 #include "app/live/stage/VolumetricLightBeam.h"
+#include "app/live/unused/LyricTexturePlacer.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/input/Input.h"
 #include "engine/render/RenderSettings.h"
+#include "engine/scene/ComponentKinds.h"
 #include "engine/scene/Thing.h"
 #include "tests/engine/render/RenderTest.h"
 #include "tests/support/TemporaryFolder.h"
@@ -58,12 +59,15 @@ TEST_F(StageEffectsTest, LettersSpellTheLyricWhileTheSongPlays) {
       "object here\n");
   Hum(*song->Get<AudioEmitter>());
   auto* player = song->Get<TimelinePlayer>();
-  Step(0.1);
-  player->SetTime(4.8);
+  // Whoever comes in mid-song sees no letter from before, and all when the song comes again.
+  player->SetTime(2.8);
   Step(0.1);
   EXPECT_TRUE(song->Get<LyricEffect>()->IsPlaying());
+  EXPECT_LT(Seen().R, 0.2f);
+  player->SetTime(0.8);
+  Step(0.1);
   const Color first = Seen();
-  player->SetTime(6.8);
+  player->SetTime(2.8);
   Step(0.1);
   const Color second = Seen();
   EXPECT_GT(first.G, 0.4f) << first.ToHex();
@@ -157,6 +161,8 @@ TEST_F(StageEffectsTest, AProgrammeMovesThePartsOfTheHall) {
 }
 
 TEST_F(StageEffectsTest, AnAuthorSavesATableOfGlyphs) {
+  EXPECT_FALSE(ComponentKinds::Find("LyricTexturePlacer")) << "a stranger's scene could write";
+  LyricTexturePlacer::RegisterKind();
   const TemporaryFolder folder;
   AssetLoader::Current().AddFile("unit.thing", "WorldText fontSize=1\n");
   SceneObject* scene = Make(

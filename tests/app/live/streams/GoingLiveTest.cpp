@@ -148,7 +148,7 @@ TEST_F(GoingLiveTest, AMenuThatIsOpenAtFiveKnowsThatThePlaceIsGone) {
   Yuna.Step(1);
   EXPECT_TRUE(Yuna.Find("mapButton"));
   Do("liveRoomUseButton");
-  Out.SetHour(5);
+  Out.SetCityHour(5);
   Yuna.Step(1);
   EXPECT_FALSE(Yuna.Find("mapButton"));
   // She answers too late.

@@ -86,6 +86,14 @@ TEST_F(DisplayBoardTest, AModeratorsChoiceIsSeenByAllAlsoByWhoComesLater) {
   hana.Step(1);
   EXPECT_EQ(Shown(riku), "picture");
   EXPECT_EQ(Shown(hana), "picture");
+
+  // It stays when the moderator leaves, also for whoever comes then.
+  master.GoTo(OtherPlace);
+  riku.Until([&] { return !Known(riku, master); }, "the moderator to be gone", 20);
+  riku.Step(1);
+  EXPECT_EQ(Shown(riku), "picture");
+  Visitor& ai = ArriveBeforeABoard({.Name = "アイ"});
+  WaitToSee(ai, "picture");
 }
 
 TEST_F(DisplayBoardTest, AFilmIsShownOnceAndThenTheBoardIsDark) {

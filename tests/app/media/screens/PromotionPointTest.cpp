@@ -1,3 +1,4 @@
+#include "app/audio/SoundManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/media/screens/OOHPlayer.h"
 #include "engine/assets/AssetLoader.h"
@@ -96,19 +97,31 @@ TEST_F(PromotionPointTest, AFilmPlaysWhileItsFrontIsSeenAndGoesOnWhereItWasLeft)
 
   Mio->StandAt({0, 0, -4}, 0);
   Mio->Until([&] { return film->IsPlaying() && film->Time() > 1; }, "the film");
-  EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Volume(), 0);
+  EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Level(), 0);
   const Vector3 fitted = Screen->Owner()->LocalScale();
 
   Mio->StandAt({0, 0, -4}, 180);
   Mio->Until([&] { return !film->IsPlaying(); }, "the end of the fade");
-  EXPECT_EQ(Screen->Get<AudioEmitter>()->Source().Volume(), 0);
+  EXPECT_EQ(Screen->Get<AudioEmitter>()->Source().Level(), 0);
   Mio->StandAt({0, 0, -4}, 0);
   Mio->Until([&] { return film->IsPlaying(); }, "the film again");
   Mio->Step(0.1);
   EXPECT_GT(film->Time(), 1);
   Mio->Step(1.2);
-  EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Volume(), 0);
+  EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Level(), 0);
   EXPECT_EQ(Screen->Owner()->LocalScale(), fitted);
+
+  // It was seen again while ambience was off.
+  SoundSettings& ambience = Mio->In([]() -> auto& { return SoundManager::Current().AmbientSettings; });
+  Mio->StandAt({0, 0, -4}, 180);
+  Mio->Until([&] { return !film->IsPlaying(); }, "the end of the fade");
+  ambience.IsOn.Set(false);
+  Mio->StandAt({0, 0, -4}, 0);
+  Mio->Until([&] { return film->IsPlaying(); }, "the silent film");
+  Mio->Step(0.1);
+  ambience.IsOn.Set(true);
+  Mio->Step(1.2);
+  EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Level(), 0);
 }
 
 }  // namespace

@@ -368,6 +368,37 @@ TEST_F(LostRoomTest, ALayoutIsShownWithoutTheFilesThatAreGone) {
   Editor.Select(*Editor.Placed(Table));
 }
 
+class LostPieceTest : public RoomEditorTest {
+ protected:
+  // A poster whose file can't be read.
+  LostPieceTest()
+      : RoomEditorTest([](AllMasterdata& master) {
+          for (MasterInterior& row : master.MasterInteriors.Edit()) {
+            if (row.ItemId == Poster) row.FileName = "interior/unreadable";
+          }
+        }) {}
+};
+
+TEST_F(LostPieceTest, WhatCantBeShownNowKeepsItsPlaceInTheNextSave) {
+  Open();
+  ASSERT_EQ(Room().CountInterior(), Furnished - 1);
+  Overwrite();
+  EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), Furnished);
+  Mio.Failures.clear();
+}
+
+TEST_F(RoomEditorTest, WhatAnotherPhoneHasGivenAwayGoesAndTheRestIsSaved) {
+  Open();
+  Sql("DELETE FROM items WHERE item_id = '" + Editor.Placed(Poster)->ItemId() + "'");
+  Mio.Tap("saveBtn");
+  Mio.Tap("overwriteButton");
+  Mio.Tap("okButton");
+  Mio.Step(1);
+  EXPECT_FALSE(Editor.Placed(Poster));
+  Overwrite();
+  EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), Furnished - 1);
+}
+
 class FullRoomEditorTest : public RoomEditorTest {
  protected:
   FullRoomEditorTest()

@@ -133,7 +133,8 @@ TEST_F(SettingsTest, TheHistoryIsFetchedEachTimeAndTellsGainsFromSpending) {
   });
   Use("purchaseHistoryButton");
   App().WaitForText("エル購入");
-  for (const char* text : {"+500", "フィール", "-30", "購入数：3", "-120", "2026/04/01"}) {
+  const std::string today = TestCityTime.ToLocal().Format("yyyy/MM/dd");
+  for (const std::string& text : {"+500", "フィール", "-30", "購入数：3", "-120", today.c_str()}) {
     EXPECT_TRUE(App().IsTextShown(text)) << text;
   }
   EXPECT_FALSE(App().IsTextShown("購入数：2") || App().IsTextShown("課金履歴はありません"));
@@ -144,6 +145,10 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   Platform::Current().Data().Write("album/1.png", "picture");
   Platform::Current().Cache().Write("kept", "bundle");
   UserSettings::Current().IsStealthState.Set(true);
+  UserSettings::Current().IsAllNotification.Set(false);
+  UserLanguage().Set(SystemLanguage::English);
+  UserLanguage().Set(SystemLanguage::Japanese);
+  App().Device().Info.Language = SystemLanguage::English;
   for (const char* performer : {"mio", "riku"}) UserSettings::Current().EnableNotification(performer);
   QualityManager::Current().FPSSetting.SetValue(1);
   NPCFlags::Update({{.FlagName = "met", .Value = 1}});
@@ -162,7 +167,10 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   EXPECT_FALSE(UserSettings::Current().GetEnabledNotification("mio"));
   EXPECT_EQ(RenderSettings::Current().TargetFrameRate, 30);
   EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  EXPECT_TRUE(UserSettings::Current().IsAllNotification.Value());
   EXPECT_EQ(NPCFlags::GetFlagValue("met"), 0);
+  // Who reads the device's own language doesn't find the way back so easily.
+  EXPECT_TRUE(App().IsTextShown("ゲストログイン"));
   EXPECT_FALSE(App().Find(MenuButton) || App().Find("moveStick"));
 }
 

@@ -79,9 +79,9 @@ object drummer thing=creature/drummer.thing at=10,0,0
 
   const AudioSource& drum = drummer->Get<AudioEmitter>()->Source();
   SoundManager::Current().SeSettings.Volume.Set(0.6f);
-  EXPECT_FLOAT_EQ(drum.Volume(), 0.3f);
+  EXPECT_FLOAT_EQ(drum.Level(), 0.3f);
   SoundManager::Current().SeSettings.IsOn.Set(false);
-  EXPECT_TRUE(drum.IsMuted());
+  EXPECT_EQ(drum.Level(), 0);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "city/store/CityDay.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -20,9 +21,9 @@ class PortalTest : public PlaceTest {
           edit(master);
         }) {}
 
-  // Tests set the clock to days of this month.
+  // Tests set the clock to days of this month, at noon in the city.
   static DateTime Day(int day) { return {2031, 5, day}; }
-  void SetDay(int day) { Out.SetTime(DateTime(2031, 5, day, 12, 0, 0)); }
+  void SetDay(int day) { Out.SetTime(CityDay::Moment(Day(day).AddHours(12))); }
 
   static std::int32_t AreaId() { return MainSystem::Instance()->PlayerData->CurrentAreaId(); }
   static bool IsDialogOpen() { return MainSystem::Instance()->Dialog->IsOpenDialog(); }

@@ -29,7 +29,7 @@ constexpr std::int32_t PumpkinLane = 50101, GhostCleaner = 7213;
 // The street itself, on the first evening of April.
 class RubbishGameTest : public PlaceTest {
  protected:
-  RubbishGameTest() { Out.SetHour(19); }
+  RubbishGameTest() { Out.SetCityHour(19); }
 
   Visitor& Enter(const VisitorProfile& profile = {}) {
     Visitor& visitor = Arrive(profile, PumpkinLane);

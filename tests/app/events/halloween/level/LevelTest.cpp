@@ -226,13 +226,12 @@ TEST_F(LevelTest, WhatACleanerSaysIsAsLoudAsTheEffects) {
       Mio.In([] { return SceneObject::Create("cleaner")->Add<HalloweenGadget>(); });
   const AudioSource& voice = cleaner->Get<AudioEmitter>()->Source();
   Mio.In([&] { settings.Volume.Set(.3f); });
-  EXPECT_EQ(voice.Volume(), .3f);
+  EXPECT_EQ(voice.Level(), .3f);
   EXPECT_EQ(voice.MaxDistance(), 20);
-  EXPECT_FALSE(voice.IsMuted());
   Mio.In([&] { cleaner->Owner()->Get<HalloweenGadget>()->PlayInhaleDustSound(); });
   Mio.Until([&] { return voice.IsPlaying(); }, "its sound");
   Mio.In([&] { settings.IsOn.Set(false); });
-  EXPECT_TRUE(voice.IsMuted());
+  EXPECT_EQ(voice.Level(), 0);
 }
 
 TEST_F(LevelTest, ChanceLeavesOutTheOldNumber) {

@@ -299,6 +299,23 @@ TEST_F(HalloweenPlayerTest, AZombieThatIsMissedGoesOn) {
   EXPECT_TRUE(isAwake());
 }
 
+TEST_F(HalloweenPlayerTest, AZombieGoesOnWhenWhoPurifiesItVanishes) {
+  Visitor& mio = Enter();
+  Visitor& riku = Enter({.Name = "リク"});
+  WaitToSee(riku, mio);
+  ZombieController& zombie = PutZombie(riku, mio.Position() + Vector3{0, 0, 1.2f});
+  PutZombie(mio, mio.Position() + Vector3{0, 0, 1.2f});
+  riku.Step(0.6);
+  const auto isAwake = [&] { return zombie.GetInChildren<BehaviourTree>()->IsEnabled(); };
+  ASSERT_TRUE(isAwake());
+  ASSERT_TRUE(Do(mio, ESkillName::AttackZombie));
+  riku.Until([&] { return !isAwake(); }, "the attack", 1);
+  mio.In([] { LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok).Forget(); });
+  riku.Until([&] { return !Known(riku, mio); }, "the other to vanish", 1);
+  riku.Step(0.5);
+  EXPECT_TRUE(isAwake());
+}
+
 TEST_F(HalloweenPlayerTest, AnothersHitPurifiesMyZombieButCostsMeNothing) {
   Visitor& mio = Enter();
   Visitor& riku = Enter({.Name = "リク"});

@@ -32,7 +32,7 @@ class HalloweenScreensTest : public PlaceTest {
   HalloweenScreensTest() : Me(Enter()) {}
 
   Visitor& Enter() {
-    Out.SetHour(19);
+    Out.SetCityHour(19);
     Visitor& visitor = Arrive({}, 50101);
     visitor.Until(
         [&] { return visitor.In([] { return Game().CurrentState.Value() == GameState::Play; }); },
@@ -244,6 +244,19 @@ TEST_F(HalloweenScreensTest, ATurnWhileTheRankRisesBringsTheRewardOnce) {
   EXPECT_TRUE(Me.CanPress("retryButton"));
 }
 
+TEST_F(HalloweenScreensTest, TheSharesRewardIsToldOfThoughTheScreenTurnsMeanwhile) {
+  Finish(10);
+  Me.WaitForText("クリーンエネルギー");
+  Me.PressBack();
+  Me.Step(1);
+  ShareTitle(1);
+  Town().Script().Once("/halloween2023/game/notifySnsShared", CityScript::Late(1));
+  Me.Press("exitButton");
+  Me.Step(0.3);
+  Turn(Me);
+  Me.WaitForText("クリーンエネルギー");
+}
+
 TEST_F(HalloweenScreensTest, ASharedTitleBringsOneReward) {
   Finish(10);
   Me.WaitForText("クリーンエネルギー");
@@ -287,7 +300,7 @@ TEST_F(HalloweenScreensTest, MissingRowsLeaveTheScreensWhole) {
 class HalloweenArrivalTest : public PlaceTest {};
 
 TEST_F(HalloweenArrivalTest, ATurnDuringTheFirstBannerDoesNotKeepTheRoundFromBeginning) {
-  Out.SetHour(19);
+  Out.SetCityHour(19);
   Visitor& mio = Arrive({}, 50101);
   mio.WaitFor("exitButton");
   mio.Step(0.3);

@@ -20,7 +20,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t Room = 910, Door = 990, Early = 1, Late = 2;
-const DateTime Opens(2026, 4, 10), Closes(2026, 4, 20);
+const DateTime Opens = CityDay::Moment(DateTime(2026, 4, 10)), Closes = Opens.AddDays(10);
 
 // A square with a door to a room that is open for some days, and to one that opens later.
 class RiddleRoomDoorTest : public PlaceTest {

@@ -1,4 +1,4 @@
-#include "app/live/stage/LyricTexturePlacer.h"
+#include "app/live/unused/LyricTexturePlacer.h"
 
 #include <filesystem>
 

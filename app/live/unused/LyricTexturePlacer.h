@@ -15,7 +15,8 @@ class Texture;
 class Thing;
 
 // For authors: lays out the characters of a text as a grid before a camera, and saves its picture
-// as the table of glyphs of a LyricEffect when C is pressed.
+// as the table of glyphs of a LyricEffect when C is pressed. It writes wherever the scene says, so
+// the app knows no such kind: a scene may come from anybody's city. Their tools register it.
 class LyricTexturePlacer : public Component {
  public:
   static void RegisterKind();

@@ -1,0 +1,213 @@
+#include "tests/evening/random/Freedom.h"
+
+#include <algorithm>
+
+#include "app/audio/SoundManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/events/halloween/zombie/ZombieController.h"
+#include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/realtime/voice/LiveMicrophone.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
+#include "engine/core/SceneManager.h"
+#include "tests/evening/random/Agreement.h"
+#include "tests/evening/random/RandomEvening.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int MostSongs = 60;
+
+std::string Name(const Reveller& who) {
+  return std::to_string(who.Number);
+}
+
+std::string WithScreen(Reveller& who, const std::string& what) {
+  return Name(who) + " " + what + "; to be read is " + who.Phone().ReadScreen();
+}
+
+void GetAllUp(RandomEvening& evening) {
+  evening.LetAll([](Reveller& who) -> Task<> {
+    co_await who.ClearScreenAsync();
+    co_await who.GetUpAsync();
+  });
+  evening.Pass(2);
+  for (Reveller& who : evening.People()) {
+    if (who.Phone().Player()->IsObjectInteracting()) evening.Complain(WithScreen(who, "can't get up"));
+  }
+}
+
+// --- One thing after the other.
+
+void CheckSongs(RandomEvening& evening) {
+  Revellers& people = evening.People();
+  const auto songsLeft = [&] {
+    return SongRoomOf(people.front())->Reservations().AllReservations().size();
+  };
+  if (!SongRoomOf(people.front())) return;
+  for (int song = 0; song < MostSongs && songsLeft() > 0; ++song) {
+    evening.LetAll([&](Reveller& who) { return CarryOut({.What = "skip"}, who, people, nullptr); });
+    evening.Pass(6);
+  }
+  if (songsLeft() > 0) evening.Complain("the songs never end");
+  CheckAgreement(evening, "after the songs");
+}
+
+void CheckSteps(RandomEvening& evening) {
+  for (Reveller& who : evening.People()) {
+    // Somebody may stand wedged between two seats by now.
+    who.PutAt(who.FirstPlace);
+    evening.Pass(0.3);
+    float farthest = 0;
+    for (const Key way : {Key::W, Key::S, Key::A, Key::D}) {
+      const Vector3 from = who.Phone().Position();
+      who.Hold(way, true);
+      evening.Pass(0.35);
+      who.Hold(way, false);
+      evening.Pass(0.05);
+      farthest = std::max(farthest, Vector3::Distance(from, who.Phone().Position()));
+    }
+    if (farthest < 0.2f) evening.Complain(WithScreen(who, "can't walk"));
+  }
+}
+
+// Those that were used, and others until there is one for each.
+std::vector<int> SeatsToTry(RandomEvening& evening) {
+  const std::vector<InteractableObject*> things = evening.People().front().Things();
+  std::vector<int> seats, others;
+  for (int i = 0; i < std::ssize(things); ++i) {
+    if (!dynamic_cast<InteractableSeat*>(things[i])) continue;
+    const auto isIt = [&](int used) { return used % std::ssize(things) == i; };
+    (std::ranges::any_of(evening.UsedThings(), isIt) ? seats : others).push_back(i);
+  }
+  while (seats.size() < evening.People().size() && !others.empty()) {
+    seats.push_back(others.back());
+    others.pop_back();
+  }
+  return seats;
+}
+
+void CheckSeats(RandomEvening& evening) {
+  Revellers& people = evening.People();
+  const std::vector<int> seats = SeatsToTry(evening);
+  if (seats.size() < people.size()) return;
+  for (std::size_t first = 0; first < seats.size(); first += people.size()) {
+    const auto seatOf = [&](const Reveller& who) {
+      return seats[(first + who.Number) % seats.size()];
+    };
+    for (Reveller& who : people) evening.Let(who, [&] { return who.UseAsync(seatOf(who)); });
+    evening.Pass(3);
+    for (Reveller& who : people) {
+      if (!who.Phone().Player()->IsObjectInteracting())
+        evening.Complain(WithScreen(who, "can't sit on " + std::to_string(seatOf(who))));
+    }
+    CheckAgreement(evening, "with all seated");
+    GetAllUp(evening);
+  }
+}
+
+void CheckChat(RandomEvening& evening) {
+  Revellers& people = evening.People();
+  if (evening.Place().IsRoom()) return;
+  for (Reveller& who : people) {
+    for (Reveller& reader : people) reader.Read.clear();
+    const std::string line = "line " + std::to_string(1000 + who.Number);
+    evening.Let(who, [&] {
+      return CarryOut({.What = "say", .A = 1000.0 + who.Number}, who, people, nullptr);
+    });
+    evening.Pass(1);
+    for (Reveller& reader : people) {
+      const auto times = std::ranges::count(reader.Read, line);
+      if (times != 1)
+        evening.Complain(WithScreen(who, "is read " + std::to_string(times) + " times by " +
+                                             Name(reader)));
+    }
+  }
+}
+
+bool IsMicrophoneOn(Reveller& who) {
+  return who.Phone().In(
+      [] { return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsOn(); });
+}
+
+void CheckVoices(RandomEvening& evening) {
+  Revellers& people = evening.People();
+  if (!people.front().Phone().Find("LiveMicrophone/button")) return;
+  for (Reveller& who : people) {
+    who.Phone().In([] {
+      SoundManager& sound = SoundManager::Current();
+      for (SoundSettings* other : std::initializer_list<SoundSettings*>{
+               &sound.BgmSettings, &sound.SeSettings, &sound.AmbientSettings, &sound.MediaSettings})
+        other->IsOn.Set(false);
+      sound.VoiceSettings.Volume.Set(1);
+    });
+    if (!IsMicrophoneOn(who))
+      evening.Let(who, [&] { return CarryOut({.What = "mic"}, who, people, nullptr); });
+    if (!IsMicrophoneOn(who)) evening.Complain(WithScreen(who, "can't switch the microphone on"));
+    Hum(who, 0);
+    who.PutAt(people.front().Phone().Position() + Vector3(0.3f * who.Number, 0, 0));
+  }
+  evening.Pass(2);
+  for (Reveller& who : people) {
+    Hum(who, 0.3f);
+    evening.Pass(1.5);
+    for (Reveller& listener : people) listener.Heard = 0;
+    evening.Pass(0.4);
+    for (Reveller& listener : people) {
+      if (&listener != &who && listener.Heard < 0.01f)
+        evening.Complain(Name(listener) + " does not hear " + Name(who));
+    }
+    Hum(who, 0);
+    evening.Pass(0.5);
+  }
+}
+
+// One that somebody was purifying when they vanished goes on.
+void CheckSleepers(RandomEvening& evening) {
+  for (Reveller& who : evening.People()) {
+    for (const auto* sleeper : who.Phone().GetApp().Scenes().FindAll<ZombieController>()) {
+      const auto* mind = sleeper->Get<BehaviourTree>();
+      if (!sleeper->IsPurified() && sleeper->IsInitialized.Value() && !mind->IsEnabled())
+        evening.Complain("a sleeper stands frozen for " + Name(who));
+    }
+  }
+}
+
+// The host of a room last, or all others would be sent away.
+void CheckWayHome(RandomEvening& evening) {
+  Revellers& people = evening.People();
+  for (auto who = people.rbegin(); who != people.rend(); ++who) {
+    evening.Let(*who, [&]() -> Task<> {
+      co_await who->ClearScreenAsync();
+      MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
+      do {
+        co_await who->Wait(0.5);
+        co_await who->ClearScreenAsync();
+      } while (who->IsTravelling() || !who->Phone().CanPress("lightButton/button"));
+    }, 60);
+    if (!who->Phone().CanPress("lightButton/button"))
+      evening.Complain(WithScreen(*who, "can't go home"));
+  }
+}
+
+}  // namespace
+
+void CheckFreedom(RandomEvening& evening) {
+  CheckSleepers(evening);
+  // A round on Pumpkin Lane leaves no time for more.
+  const bool isRound = !evening.People().front().Phone().GetApp().Scenes().FindAll<ZombieController>().empty();
+  if (!isRound) {
+    GetAllUp(evening);
+    CheckSongs(evening);
+    CheckSteps(evening);
+    CheckSeats(evening);
+    CheckChat(evening);
+    CheckVoices(evening);
+  }
+  CheckWayHome(evening);
+}
+
+}  // namespace Zorvan
