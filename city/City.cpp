@@ -346,11 +346,12 @@ void City::RequireAppVersion(std::string_view version) {
 }
 
 void City::Edit(const std::function<void(Database& db)>& edit) {
-  const std::lock_guard lock(_mutex);
-  Database::Transaction transaction(_db);
+  std::unique_lock lock(_mutex);
+  std::optional<Database::Transaction> transaction;
+  ForeignEdit::GoOn(transaction, _db, lock);
   edit(_db);
   ReviewRelay();
-  transaction.Commit();
+  transaction->Commit();
 }
 
 }  // namespace Zorvan

@@ -26,6 +26,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/device/DeviceSharing.h"
+#include "engine/drive/KeyboardHand.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/SystemBrowser.h"
@@ -110,6 +111,7 @@ int Run(const CommandLine& line) {
   }
   const bool isVisit = line.Has("city") || !link.CityUrl.empty();
   if (!isVisit && (line.Has("tour") || line.Has("chapter") || !Window::IsPossible())) {
+    if (line.Has("keyboard")) KeyboardHand::Use();
     return PlayTour(line.Get("out", "out"), line.Get("chapter")) ? 0 : 1;
   }
   if (!Window::IsPossible()) {
@@ -149,6 +151,7 @@ int main(int argc, char** argv) {
        Zorvan::OpenSeasonsOption,
        {"gizmos", "", "draws the volumes that can't be seen, for those who build places"},
        {"tour", "", "shows the app by itself, as it does without a display"},
+       {"keyboard", "", "the tour presses its controls with the keys alone"},
        {"chapter", "WORDS", "only the chapters of the tour whose title holds these words"},
        {"out", "FOLDER", "where the tour's pictures go; out/ unless given"},
        {"play", "URL", "how a city starts the apps of its own performers"}},

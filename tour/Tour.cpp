@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "app/ZorvanApp.h"
+#include "engine/drive/KeyboardHand.h"
 #include "engine/platform/Platform.h"
 #include "tour/Chapters.h"
 #include "tour/ScreenRest.h"
@@ -118,6 +119,8 @@ std::string Tour::NextPicture(std::string_view name) {
 void Tour::Show(std::string_view picture, AppDriver& app) {
   AwaitRest(app);
   const std::string name = ShowNow(picture, app);
+  // A finger tries them on the ordinary tour.
+  if (KeyboardHand::IsUsed()) return;
   const std::string stem = name.substr(0, name.rfind('.'));
   for (const std::string& lost : _shapes.Try(app, _folder + "/" + stem)) {
     _lost.push_back(stem + ", " + lost);

@@ -29,8 +29,7 @@ MusicPause::~MusicPause() {
   if (!MainSystem::IsInstance() || !MainSystem::Instance()->Sound) return;
   SoundManager& sound = SoundManager::Current();
   if (--PausesThatHold->Music == 0) sound.ResumeBgm(_options.FadeIn);
-  if (_options.HasAmbience && --PausesThatHold->Ambience == 0)
-    sound.ResumeAmbient(_options.FadeIn);
+  if (_options.HasAmbience && --PausesThatHold->Ambience == 0) sound.ResumeAmbient(_options.FadeIn);
 }
 
 }  // namespace Zorvan

@@ -321,6 +321,8 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::InitializeNewSceneAsync(ScenePa
 
 // Tries the last scene of the history, which falls out of it when it does not load either.
 Task<SceneTransitionManager::Outcome> SceneTransitionManager::RollBackAsync() {
+  // The scene that failed may have opened its own, which would pass for those of the next.
+  co_await OrNone(Screens().CloseViewsAsync(LifeToken()), LifeToken());
   if (_history.empty()) {
     // A scene that can't be tidied up is left all the same.
     co_await OrNone(CleanUpCurrentSceneAsync(LifeToken()), LifeToken());

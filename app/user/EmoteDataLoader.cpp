@@ -28,7 +28,7 @@ std::vector<std::int64_t> InitialEmotes() {
 std::vector<std::int64_t> LoadLocalData() {
   if (const auto itemIds = File.Load()) return *itemIds;
   ClearLocalData();
-  return *File.Load();
+  return InitialEmotes();
 }
 
 void LocalDataSave(const std::vector<std::int64_t>& itemIds) {

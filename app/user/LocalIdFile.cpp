@@ -1,5 +1,6 @@
 #include "app/user/LocalIdFile.h"
 
+#include "engine/core/Guard.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
 #include "engine/record/Record.h"
@@ -38,7 +39,8 @@ void LocalIdFile::Save(const std::vector<std::int64_t>& ids) const {
   LocalIdFileContent content;
   content.LocalData.Edit();
   for (const std::int64_t id : ids) content.LocalData.Add({.Id = id});
-  Platform::Current().Data().Write(_path, ToJson(content));
+  // With a full disk things only show as new once more.
+  RunGuarded([&] { Platform::Current().Data().Write(_path, ToJson(content)); });
 }
 
 }  // namespace Zorvan

@@ -43,9 +43,10 @@ void UserData::SaveGuestAuthData(const std::string& uuid, const std::string& pas
 }
 
 void UserData::KeepLogin(const std::string& userId, const std::string& session) {
-  if (!ID().empty() && ID() != userId) ForgetPerson();
+  const bool isSomebodyElse = !ID().empty() && ID() != userId;
   if (!session.empty()) UserSettings::Current().LoginAccessToken.Set(session);
   SetLogInState(userId, !session.empty());
+  if (isSomebodyElse) ForgetPerson();
 }
 
 void UserData::SetLogInState(const std::string& userId, bool isIDaaSRegistered) {

@@ -151,6 +151,9 @@ UserLogoutResponse Logout(Call& call) {
 
 UserDeleteResponse Delete(Call& call) {
   ForgetPast(call);
+  // The ID was for this account alone, and its name is free again.
+  call.Db.Run("DELETE FROM id_users WHERE id = (SELECT id_user FROM accounts WHERE id = ?)",
+              call.AccountId);
   call.Db.Run("DELETE FROM accounts WHERE id = ?", call.AccountId);
   // Nobody stays among the others who can't be called to account.
   if (!call.CharacterId.empty()) Admission::Review(call, call.CharacterId);

@@ -176,7 +176,7 @@ void CityPerformers::Update(Performer& performer, DateTime now) {
   if (MeetsGuests(performer, now)) return;
   if (!performer.Row.IsOnAt(HourInJapan(now)) || IsRoomTaken(performer, now)) {
     EndApp(performer);
-    if (std::exchange(performer.IsOnAir, false)) GoOffAir(performer);
+    if (performer.IsOnAir) GoOffAir(performer);
     return;
   }
   performer.IsOnAir = true;
@@ -199,7 +199,7 @@ bool CityPerformers::MeetsGuests(Performer& performer, DateTime now) {
   const bool isOver = !meeting && now > performer.LastGuest.AddSeconds(SecondsAlone);
   if (performer.Booth ? isOver : meeting != nullptr) {
     EndApp(performer);
-    if (std::exchange(performer.IsOnAir, false)) GoOffAir(performer);
+    if (performer.IsOnAir) GoOffAir(performer);
     const auto* area = meeting ? FindId(_city.Content().Master().MasterAreas, meeting->AreaId) : nullptr;
     performer.Booth = area ? area->DefaultSpawnPointId : 0;
     performer.NextStart = now;
@@ -269,7 +269,6 @@ bool CityPerformers::HasGuests(const Performer& performer) const {
 
 // An app that plays her sees to the stream by itself.
 void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
-  performer.NextSign = now.AddSeconds(SignSeconds);
   _city.Edit([&](Database& db) {
     const PerformerRow& row = performer.Row;
     HoldPlace(db, performer.CharacterId,
@@ -287,6 +286,7 @@ void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
           performer.CharacterId, row.PortalText.Str(), now);
     }
   });
+  performer.NextSign = now.AddSeconds(SignSeconds);
 }
 
 void CityPerformers::GoOffAir(Performer& performer) {
@@ -295,6 +295,7 @@ void CityPerformers::GoOffAir(Performer& performer) {
     db.Run("UPDATE streams SET ended_at = seen_at WHERE performer_id = ? AND ended_at IS NULL",
            performer.CharacterId);
   });
+  performer.IsOnAir = false;
 }
 
 // Beside the city's database, where there is room for what belongs to it.

@@ -83,10 +83,19 @@ void CheckSongHouseHours(const Call& call, std::int32_t areaId) {
   if (room && !hours) throw HttpError(403, "this room is closed");
 }
 
+void CheckTerm(const Call& call, const MasterArea& area) {
+  if (!area.CloseAt) return;
+  const bool isOver = *area.CloseAt <= call.Now;
+  if (isOver || (IsOfExpo(call, area) && !IsExpoOpen(call))) {
+    throw HttpError(403, "this place is closed");
+  }
+}
+
 void EnterPublicPlace(Call& call, Admission& admission) {
   const AllMasterdata& master = call.Content.Master();
   const std::string performer = Admission::PerformerAt(call, admission.Place);
   if (const auto* area = FindId(master.MasterAreas, NumberAfter(AreaPrefix, admission.Place))) {
+    CheckTerm(call, *area);
     CheckSongHouseHours(call, area->Id);
     admission.MostPlayers = LimitOf(call, performer, area->ParticipaintLimit);
   }

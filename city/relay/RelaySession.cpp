@@ -317,8 +317,10 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
     RefuseUnless(slot < RelayLimits::SlotsOfObject && bytes <= RelayLimits::ObjectBytes);
   }
   if (!IsWithinRules(from, *object, state)) {
-    // Whoever wrote it believes that it is so.
-    if (from.Account->ObjectBytes.TryTake(object->Bytes)) Give(*object, NoPlayer);
+    // Whoever wrote it believes that it is so. What is not shared goes with its holder, and would
+    // stay for ever without one.
+    if (object->Spawned.Description.IsShared && from.Account->ObjectBytes.TryTake(object->Bytes))
+      Give(*object, NoPlayer);
     return false;
   }
   for (const auto& [slot, value] : state.Values) {

@@ -39,7 +39,9 @@ std::string NoteOf(const std::string& database) {
 
 std::string CityFiles::DatabaseAt(const std::string& fileOrFolder) {
   const Files::path path(fileOrFolder);
-  const bool isFile = Files::exists(path) ? !Files::is_directory(path) : path.has_extension();
+  // A folder may be named for the host, as in city.example.
+  const bool isFile =
+      Files::exists(path) ? !Files::is_directory(path) : path.extension() == ".db";
   return isFile ? fileOrFolder : (path / "city.db").string();
 }
 

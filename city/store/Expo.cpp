@@ -197,6 +197,16 @@ bool IsExpoOpen(const Call& call) {
   return openAt && closeAt && IsBetween(call.Now, openAt->ToUtc(), closeAt->ToUtc());
 }
 
+bool IsOfExpo(const Call& call, const MasterArea& area) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto* entrance =
+      FindId(master.MasterSpawnPoints,
+             StringExtensions::ToInt32(ExpoSetting(call, "expo_spawn_point"), 0));
+  return entrance && FindRow(master.MasterAreas, [&](const MasterArea& row) {
+           return row.WorldId == area.WorldId && row.SpawnPointGroupId == entrance->GroupId;
+         });
+}
+
 const MasterStampCard* ExpoStampCard(const Call& call) {
   const std::int32_t item =
       StringExtensions::ToInt32(ExpoSetting(call, "expo_tutorial_stamp_card_item"), 0);

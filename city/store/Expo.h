@@ -8,6 +8,7 @@
 namespace Zorvan {
 
 struct Call;
+struct MasterArea;
 struct MasterStampCard;
 
 // How far the signed-in character has come with the guided tour. Who has finished it stays so, also
@@ -32,6 +33,7 @@ VirtualCpsFutureAggregate AggregateFutures(Call& call);
 ZivazExpoVirtualCpsDataShareResponse CountAnswers(Call& call);
 
 bool IsExpoOpen(const Call& call);
+bool IsOfExpo(const Call& call, const MasterArea& area);
 // The card that the visitors' binder holds; none without an Expo.
 const MasterStampCard* ExpoStampCard(const Call& call);
 bool HasAllStamps(Call& call, const MasterStampCard& card);

@@ -4,6 +4,7 @@
 
 #include "engine/assets/AssetError.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Cancel.h"
 #include "engine/core/Wait.h"
 #include "engine/http/SendAndWait.h"
 #include "engine/platform/Platform.h"
@@ -61,11 +62,21 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
   request.ResumeDownload = true;
   // The rest of an earlier download may be damaged itself; then it starts anew.
   bool isResumed = files.Exists(part);
+  CancelSource tooLong = CancelSource::Linked({token});
+  const auto watch = [progress, tooLong, bundle](std::int64_t received, std::int64_t) mutable {
+    if (received > bundle.Size) return tooLong.Cancel();
+    if (progress) progress(received);
+  };
   for (int breaks = 0;;) {
-    const HttpResponse response =
-        co_await SendHttp(request, token, [progress](std::int64_t received, std::int64_t) {
-          if (progress) progress(received);
-        });
+    HttpResponse response;
+    try {
+      response = co_await SendHttp(request, tooLong.Token(), watch);
+    } catch (const Canceled&) {
+      if (token.IsCanceled()) throw;
+      // The user has agreed to less, and the disk may not hold it.
+      files.Delete(part);
+      throw DownloadError("download of " + url + " is larger than announced");
+    }
     // A connection that breaks in the middle is often back soon.
     const bool isBroken = response.Result == HttpResult::ConnectionError && files.Size(part) > 0;
     if (isBroken && ++breaks <= MostBreaks) {

@@ -27,6 +27,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/WayOut.h"
 
 namespace Zorvan {
 
@@ -325,6 +326,8 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
                                                 {"quiet", ButtonStyle::Quiet},
                                                 {"danger", ButtonStyle::Danger},
                                                 {"icon", ButtonStyle::Icon}}));
+    } else if (button && key == "back") {
+      if (value == "true") object->GetOrAdd<WayOut>();
     } else if (button && key == "label") {
       button->SetLabel(value);
     } else if (button && key == "icon") {

@@ -8,6 +8,7 @@
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
+#include "engine/drive/KeyboardHand.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
@@ -175,6 +176,7 @@ void AppDriver::Press(SceneObject* control) {
   if (!cover.empty()) {
     throw DriveError("\"" + control->Name() + "\" can't be pressed: " + cover);
   }
+  if (KeyboardHand::IsUsed() && KeyboardHand::Press(*this, TakerOf(control))) return;
   TapAt(MiddleOf(control));
 }
 

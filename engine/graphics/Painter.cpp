@@ -67,10 +67,11 @@ bool Painter::State::IsUpright() const {
 
 Rect Painter::State::Snap(const Rect& rect) const {
   const auto m = Matrix();
-  // A thin line keeps a pixel wherever it lies.
+  // A thin line is as thick wherever it lies.
   const auto snap = [](double from, double to) {
-    const Vector2 edges{float(std::round(from)), float(std::round(to))};
-    return edges.X == edges.Y && to - from >= 0.5 ? Vector2{edges.X, edges.X + 1} : edges;
+    const double size = to - from, first = std::round(from);
+    const bool isThin = size >= 0.5 && size < 3;
+    return Vector2{float(first), float(isThin ? first + std::round(size) : std::round(to))};
   };
   const Vector2 x = snap(rect.X * m.xx + m.x0, rect.MaxX() * m.xx + m.x0);
   const Vector2 y = snap(rect.Y * m.yy + m.y0, rect.MaxY() * m.yy + m.y0);

@@ -23,9 +23,9 @@ class WorldPicture {
 
   // The world as it is now, in the screen's size times the render scale.
   std::shared_ptr<Texture> Draw();
-  // Only notes the draws, which is all of a picture's work that does not need the GPU. A canvas that
-  // is new in the world may be missing for some frames, so that none takes too long. `share` of the
-  // usual size is drawn.
+  // Only notes the draws, which is all of a picture's work that does not need the GPU. A canvas
+  // that is new in the world may be missing for some frames, so that none takes too long. `share`
+  // of the usual size is drawn.
   const std::shared_ptr<RenderTexture>& Record(float share = 1);
 
  private:

@@ -133,8 +133,10 @@ void Database::AddTest(const char* name, bool (*test)(std::string_view, std::str
 
 DatabaseError Database::LastError() const {
   const int reason = sqlite3_errcode(_database);
-  return {std::string("database: ") + sqlite3_errmsg(_database),
-          reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT, reason == SQLITE_BUSY};
+  const bool isLocked = reason == SQLITE_BUSY;
+  return {std::string("database: ") +
+              (isLocked ? "another program is changing it" : sqlite3_errmsg(_database)),
+          reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT, isLocked};
 }
 
 Database::Transaction::~Transaction() {

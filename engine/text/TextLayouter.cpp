@@ -61,6 +61,7 @@ void TextLayouter::Measure(std::string_view text, float size) {
   _lines.clear();
   _preferredWidth = 0;
   _isWordBroken = _isCut = false;
+  _linesLeft = 0;
   for (std::size_t i = 0; i < _markup.Items.size();) {
     const auto& item = _markup.Items[i];
     if (item.Type == Kind::Character) {
@@ -77,6 +78,13 @@ void TextLayouter::Measure(std::string_view text, float size) {
     _clusters.push_back(cluster);
     ++i;
   }
+  BreakLines();
+  MeasureLines();
+  if (!_needsLines) return;
+  // Words had to be parted to save lines. What the box has left over can keep them whole.
+  _linesLeft = LinesLeft();
+  if (_linesLeft == 0) return;
+  _lines.clear();
   BreakLines();
   MeasureLines();
 }
@@ -171,6 +179,7 @@ void TextLayouter::Finish(Cluster& cluster, float natural) const {
 }
 
 void TextLayouter::BreakLines() {
+  _needsLines = false;
   std::size_t first = 0;
   for (std::size_t i = 0; i < _clusters.size(); ++i) {
     if (_clusters[i].Type != Kind::Break) continue;
@@ -188,18 +197,22 @@ void TextLayouter::BreakParagraph(std::size_t first, std::size_t end) {
     return;
   }
   FindBreaks(first, end, Unicode::LineBreaks);
+  for (auto i = first; i < end; ++i) _clusters[i].CanCutBefore = _clusters[i].CanBreakBefore;
   const std::size_t firstLine = _lines.size();
-  Wrap(first, end, _width);
-  if (!_isWordBroken) Refine(first, end, firstLine);
+  const bool isWhole = Wrap(first, end, _width);
+  _isWordBroken |= !isWhole;
+  if (isWhole) Refine(first, end, firstLine);
 }
 
-void TextLayouter::Wrap(std::size_t first, std::size_t end, float width) {
-  bool isAfterBreak = true;
+/// Returns whether no word was longer than the line.
+bool TextLayouter::Wrap(std::size_t first, std::size_t end, float width) {
+  bool isAfterBreak = true, isWhole = true;
   float x = LineStart(first, isAfterBreak);
-  std::size_t lastBreak = first;
+  std::size_t lastBreak = first, lastCut = first;
   for (std::size_t i = first; i < end; ++i) {
     const auto& cluster = _clusters[i];
     if (cluster.CanBreakBefore) lastBreak = i;
+    if (cluster.CanCutBefore) lastCut = i;
     const float next = After(x, cluster);
     const bool isTooLong = next > width + Tolerance && !cluster.IsSpace &&
                            cluster.Type != Kind::Break && cluster.Type != Kind::Space;
@@ -208,30 +221,49 @@ void TextLayouter::Wrap(std::size_t first, std::size_t end, float width) {
       continue;
     }
     // A word longer than the line is cut where the line ends.
-    const auto cut = lastBreak > first ? lastBreak : i;
-    _isWordBroken |= lastBreak <= first;
+    const auto cut = lastBreak > first ? lastBreak : lastCut > first ? lastCut : i;
+    isWhole &= lastBreak > first;
     _lines.push_back({first, cut, isAfterBreak, false});
     isAfterBreak = false;
-    first = lastBreak = cut;
+    first = lastBreak = lastCut = cut;
     x = LineStart(first, false);
     i = cut - 1;
   }
   _lines.push_back({first, end, isAfterBreak, true});
+  return isWhole;
 }
 
-// Where it takes no further line, phrases stay whole and centred lines get about equally long.
+// Phrases stay whole, or at least words, where that takes no more lines than there is room for.
+// Centred lines get about equally long.
 void TextLayouter::Refine(std::size_t first, std::size_t end, std::size_t firstLine) {
-  const std::size_t count = _lines.size() - firstLine;
+  const std::size_t fewest = _lines.size() - firstLine;
+  std::size_t most = fewest;
+  bool mustBeWhole = true;
   const auto wrapAt = [&](float width) {
     _lines.erase(_lines.begin() + std::ptrdiff_t(firstLine), _lines.end());
-    Wrap(first, end, width);
-    return !std::exchange(_isWordBroken, false) && _lines.size() - firstLine == count;
+    const bool isWhole = Wrap(first, end, width);
+    return (isWhole || !mustBeWhole) && _lines.size() - firstLine <= most;
   };
-  FindBreaks(first, end, Unicode::PhraseBreaks);
-  if (!wrapAt(_width)) {
-    FindBreaks(first, end, Unicode::LineBreaks);
-    wrapAt(_width);
+  const auto canBreakBy = [&](BreakRule rule) {
+    FindBreaks(first, end, rule);
+    return wrapAt(_width);
+  };
+  const auto keepsWords = [&] {
+    for (most = fewest; most <= fewest + _linesLeft; ++most) {
+      if (canBreakBy(Unicode::PhraseBreaks) || canBreakBy(Unicode::WordBreaks)) return true;
+    }
+    return false;
+  };
+  if (!keepsWords()) {
+    _needsLines = true;
+    // One that is longer than the line need not cost the others their ends.
+    mustBeWhole = false;
+    if (!keepsWords()) {
+      most = fewest;
+      canBreakBy(Unicode::LineBreaks);
+    }
   }
+  _linesLeft -= most - fewest;
   if (_style.Horizontal != HorizontalAlignment::Center) return;
   float enough = _width, tooNarrow = _width / 2;
   while (enough - tooNarrow > _size / 4) {
@@ -239,6 +271,18 @@ void TextLayouter::Refine(std::size_t first, std::size_t end, std::size_t firstL
     (wrapAt(middle) ? enough : tooNarrow) = middle;
   }
   wrapAt(enough);
+}
+
+/// How many more lines the box would hold. More than two for a paragraph help no word.
+std::size_t TextLayouter::LinesLeft() const {
+  constexpr float Most = 2;
+  float step = 1;
+  for (const auto& line : _lines) step = std::max(step, line.Step);
+  const float inBox = std::min(Most, (_height - _contentHeight + Tolerance) / step);
+  const auto allowed =
+      _style.MaxLines > 0 ? std::size_t(_style.MaxLines) : std::size_t(TextStyle::All);
+  if (inBox < 1 || _lines.size() >= allowed) return 0;
+  return std::min(std::size_t(inBox), allowed - _lines.size());
 }
 
 void TextLayouter::FindBreaks(std::size_t first, std::size_t end, BreakRule rule) {

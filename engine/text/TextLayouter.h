@@ -69,6 +69,7 @@ class TextLayouter {
     bool IsSpace = false;
     bool IsRightToLeft = false;
     bool CanBreakBefore = false;
+    bool CanCutBefore = false;  // where the rest of a word longer than the line may begin
   };
   struct Line {
     std::size_t First;
@@ -91,8 +92,9 @@ class TextLayouter {
   void Finish(Cluster& cluster, float natural) const;
   void BreakLines();
   void BreakParagraph(std::size_t first, std::size_t end);
-  void Wrap(std::size_t first, std::size_t end, float width);
+  bool Wrap(std::size_t first, std::size_t end, float width);
   void Refine(std::size_t first, std::size_t end, std::size_t firstLine);
+  std::size_t LinesLeft() const;
   using BreakRule = std::vector<std::size_t> (*)(std::string_view text);
   void FindBreaks(std::size_t first, std::size_t end, BreakRule rule);
   float LineStart(std::size_t first, bool isAfterBreak) const;
@@ -124,6 +126,9 @@ class TextLayouter {
   float _preferredWidth = 0;
   float _contentHeight = 0;
   bool _isWordBroken = false;
+  // Words were parted for want of further lines, and how many of those there are.
+  bool _needsLines = false;
+  std::size_t _linesLeft = 0;
   bool _isCut = false;
 };
 

@@ -10,6 +10,8 @@
 #include <algorithm>
 #include <memory>
 
+#include "engine/text/JapaneseWords.h"
+
 namespace Zorvan::Unicode {
 
 namespace {
@@ -24,9 +26,10 @@ struct Close {
 // Opening an iterator reads its rules; a thread keeps those that it has.
 using BreakIterator = std::unique_ptr<UBreakIterator, Close>;
 
-std::vector<std::size_t> Breaks(BreakIterator& iterator, const char* rules, std::string_view text) {
+std::vector<std::size_t> Breaks(BreakIterator& iterator, UBreakIteratorType type, const char* rules,
+                                std::string_view text) {
   UErrorCode error = U_ZERO_ERROR;
-  if (!iterator) iterator.reset(ubrk_open(UBRK_LINE, rules, nullptr, 0, &error));
+  if (!iterator) iterator.reset(ubrk_open(type, rules, nullptr, 0, &error));
   std::unique_ptr<UText, Close> source(
       utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error));
   if (U_SUCCESS(error)) ubrk_setUText(iterator.get(), source.get(), &error);
@@ -36,6 +39,14 @@ std::vector<std::size_t> Breaks(BreakIterator& iterator, const char* rules, std:
   for (auto at = ubrk_next(iterator.get()); at != UBRK_DONE; at = ubrk_next(iterator.get())) {
     if (std::size_t(at) < text.size()) breaks.push_back(std::size_t(at));
   }
+  return breaks;
+}
+
+// The rules for words and phrases would let a line begin with the last letter of "やっほー".
+std::vector<std::size_t> WholeWords(std::string_view text, std::vector<std::size_t> breaks) {
+  const std::vector<std::size_t> allowed = LineBreaks(text);
+  std::erase_if(breaks, [&](std::size_t at) { return !std::ranges::binary_search(allowed, at); });
+  KeepJapaneseWords(text, breaks);
   return breaks;
 }
 
@@ -88,16 +99,17 @@ char32_t FoldCase(char32_t character) {
 
 std::vector<std::size_t> LineBreaks(std::string_view text) {
   thread_local BreakIterator iterator;
-  return Breaks(iterator, "ja@lb=strict", text);
+  return Breaks(iterator, UBRK_LINE, "ja@lb=strict", text);
+}
+
+std::vector<std::size_t> WordBreaks(std::string_view text) {
+  thread_local BreakIterator iterator;
+  return WholeWords(text, Breaks(iterator, UBRK_WORD, "ja", text));
 }
 
 std::vector<std::size_t> PhraseBreaks(std::string_view text) {
   thread_local BreakIterator iterator;
-  std::vector<std::size_t> breaks = Breaks(iterator, "ja@lb=strict;lw=phrase", text);
-  // The rule for phrases would let a line begin with the last letter of "やっほー".
-  const std::vector<std::size_t> allowed = LineBreaks(text);
-  std::erase_if(breaks, [&](std::size_t at) { return !std::ranges::binary_search(allowed, at); });
-  return breaks;
+  return WholeWords(text, Breaks(iterator, UBRK_LINE, "ja@lb=strict;lw=phrase", text));
 }
 
 int CompareJapanese(std::string_view left, std::string_view right) {

@@ -35,7 +35,9 @@ char32_t FoldCase(char32_t character);
 
 /// The bytes before which a line may break, by the strict Japanese rules.
 std::vector<std::size_t> LineBreaks(std::string_view text);
-/// Those that also keep the phrases of Japanese whole.
+/// Those that also keep the words of Japanese whole.
+std::vector<std::size_t> WordBreaks(std::string_view text);
+/// Those that keep its phrases whole: words with the particles behind them.
 std::vector<std::size_t> PhraseBreaks(std::string_view text);
 int CompareJapanese(std::string_view left, std::string_view right);
 /// The same for texts that look alike, whichever alphabets their letters come from.

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <new>
 #include <span>
 
 #include "engine/video/WebmFile.h"
@@ -19,8 +20,11 @@ constexpr std::size_t MostBufferBytes = 24 << 20;
 // The decoder's pictures, used again and again.
 class PictureBuffers {
  public:
-  static int Take(void* self, std::size_t size, vpx_codec_frame_buffer_t* buffer) {
+  // The decoder calls from C, where an exception would end the app.
+  static int Take(void* self, std::size_t size, vpx_codec_frame_buffer_t* buffer) try {
     return static_cast<PictureBuffers*>(self)->TakeOne(size, *buffer) ? 0 : -1;
+  } catch (const std::bad_alloc&) {
+    return -1;
   }
   static int Return(void*, vpx_codec_frame_buffer_t* buffer) {
     if (buffer->priv) static_cast<Buffer*>(buffer->priv)->IsUsed = false;

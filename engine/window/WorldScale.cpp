@@ -17,7 +17,9 @@ constexpr float Tolerance = 0.08f, Step = 0.04f;
 
 }  // namespace
 
-WorldScale::WorldScale() : _share(FirstShare) { _fitting.fill(FirstShare); }
+WorldScale::WorldScale() : _share(FirstShare) {
+  _fitting.fill(FirstShare);
+}
 
 float WorldScale::Next(bool isMoving) {
   _isMoving = isMoving;

@@ -6,8 +6,8 @@
 
 namespace Zorvan {
 
-// How large the world is drawn without a graphics card, where every pixel takes time: in full before
-// a camera that stands still, and while it moves as large as this machine has the time for.
+// How large the world is drawn without a graphics card, where every pixel takes time: in full
+// before a camera that stands still, and while it moves as large as this machine has the time for.
 //   const float share = scale.Next(isMoving);
 //   …  // a frame with a picture of that share
 //   scale.Took(timeOfTheFrame);

@@ -91,9 +91,9 @@ void HoldNextKey(int frame) {
   }
 }
 
-// A frame of somebody who walks, in software, with two cores and a window of 1400 × 800: under 40 ms
-// in every kind of place, which is 25 pictures a second. Other work on the machine shows in it, but
-// less in the time of the processors.
+// A frame of somebody who walks, in software, with two cores and a window of 1400 × 800: under 40
+// ms in every kind of place, which is 25 pictures a second. Other work on the machine shows in it,
+// but less in the time of the processors.
 void Walk(benchmark::State& state, std::int32_t place) {
   constexpr int FramesToSettle = 40;
   constexpr double FrameTime = 0.035;

@@ -115,6 +115,22 @@ TEST_F(AccountTest, IdServiceSignsInWithACodeForOneUse) {
   EXPECT_EQ(again.UserId, login.UserId);
 }
 
+TEST_F(AccountTest, TheIdOfADeletedAccountIsGoneAndItsNameIsFree) {
+  auto client = City.NewClient();
+  const std::string page = client.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
+  const IdServiceVisitor visitor(City.Town, "hana", "flower"), namesake(City.Town, "hana", "rose");
+  const auto signIn = [&](const IdServiceVisitor& who) {
+    return client.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(who(page).value())));
+  };
+  const auto login = signIn(visitor);
+  EXPECT_EQ(namesake(page), std::nullopt);
+  client.Token = login.Session.Str();
+  EXPECT_EQ(client.Ask(UserApi::UserDeletePost).ResponseCode, UserDeleteResponseCode::_0);
+  client.Token.clear();
+  EXPECT_NE(signIn(namesake).UserId, login.UserId);
+  EXPECT_EQ(visitor(page), std::nullopt);
+}
+
 TEST_F(AccountTest, GuestKeepsTheAccountWhenLinkingTheIdService) {
   auto guest = City.NewClient().SignUp("a");
   const std::string page = guest.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
@@ -192,6 +208,11 @@ TEST_F(AccountTest, WhoeverChangesSomethingWaitsWhileTheOperatorEditsAndTheOther
       ++beats;
     });
   }
+  // What the city itself changes waits as well.
+  hearts.emplace_back([&] {
+    town.Edit([](Database& db) { db.Run("UPDATE accounts SET balance = 5"); });
+    ++beats;
+  });
   const auto start = std::chrono::steady_clock::now();
   while (std::chrono::steady_clock::now() - start < std::chrono::milliseconds(200)) {
     EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode,
@@ -200,7 +221,7 @@ TEST_F(AccountTest, WhoeverChangesSomethingWaitsWhileTheOperatorEditsAndTheOther
   EXPECT_EQ(beats, 0);
   edit.Commit();
   for (std::thread& heart : hearts) heart.join();
-  EXPECT_EQ(beats, 3);
+  EXPECT_EQ(beats, 4);
 }
 
 class LeavingTest : public PlayerFixture {};

@@ -183,6 +183,7 @@ TEST(CityDatabaseTest, AFolderTakesTheFilesAndKeepsItsRights) {
   const std::pair<std::string, std::string> cases[] = {{folder.Path(), folder / "city.db"},
                                                        {folder / "new", folder / "new/city.db"},
                                                        {folder / "own.db", folder / "own.db"},
+                                                       {folder / "city.example", folder / "city.example/city.db"},
                                                        {folder / "city", folder / "city"}};
   for (const auto& [given, database] : cases) EXPECT_EQ(CityFiles::DatabaseAt(given), database);
   for (const std::string& other : {folder.Path(), folder / "letter.txt"}) {

@@ -11,10 +11,9 @@ namespace {
 
 class PushTest : public PlayerFixture {
  protected:
-  static void UseDevice(Player& player, const std::string& key,
-                        EnumSupportLanguage language = EnumSupportLanguage::ja) {
+  static void UseDevice(Player& player, const std::string& key) {
     UserEasyLoginRequest request;
-    request.Language = language;
+    request.Language = EnumSupportLanguage::ja;
     request.ApplicationVersion = "1.0.0";
     request.Os = "Android";
     request.EndpointArn = PushTokenOf(key);
@@ -48,7 +47,8 @@ class PushTest : public PlayerFixture {
 
 TEST_F(PushTest, AStreamIsToldOnceToTheFansWhoAskedAndOnlyTheKeyCollects) {
   UseDevice(Mio, "mio");
-  UseDevice(Riku, "riku", EnumSupportLanguage::en);
+  UseDevice(Riku, "riku");
+  Riku.Ask(UserApi::UserSetLanguagePost, {EnumSupportLanguage::en});
   Stream();
   EXPECT_EQ(Collect("mio"), "");
   EXPECT_EQ(Collect(PushTokenOf("riku")), "");

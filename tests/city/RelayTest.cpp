@@ -3,9 +3,10 @@
 #include <list>
 
 #include "app/karaoke/rooms/KaraokeKeys.h"
+#include "app/realtime/avatars/AvatarKeys.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
-#include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/ChatPayload.h"
+#include "app/realtime/chat/CommandCodes.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "app/user/SystemAuthority.h"
 #include "app/world/moderation/display/NetworkDisplayModel.h"
@@ -83,13 +84,13 @@ class RelayTest : public RelayFixture {
   void GoTo(Zorvan::City& city) { _otherCity = &city; }
   std::string Ticket(const std::string& user, RelayService service = RelayService::Session) {
     const auto marks = user == "moderator" ? SystemAuthority::AreaManager : SystemAuthority();
-    return TheRelay().IssueTicket({.Service = service,
-                                   .Who = {user, "character of " + user, "name of " + user,
-                                           static_cast<std::int32_t>(marks)},
-                                   .Realm = PlazaRealm,
-                                   .Place = "plaza",
-                                   .IsMuted = user == "muted",
-                                   .IsGameMaster = user == "moderator"});
+    return TheRelay().IssueTicket(
+        {.Service = service,
+         .Who = {user, "character of " + user, "name of " + user, static_cast<std::int32_t>(marks)},
+         .Realm = PlazaRealm,
+         .Place = "plaza",
+         .IsMuted = user == "muted",
+         .IsGameMaster = user == "moderator"});
   }
   Socket& Open() {
     const auto socket = std::make_shared<Socket>();
@@ -201,12 +202,27 @@ TEST_F(RelayTest, LampsAndDisplaysAreNoGuestsToWrite) {
 
   // What a moderator leaves behind is no guest's either, not even the master's.
   Socket& moderator = Enter("moderator");
-  moderator.Say(Messages::Spawn{
-      .Description = {.Template = NetworkDisplayModel::TemplateKey, .Slots = {"7"}, .IsShared = true}});
+  moderator.Say(Messages::Spawn{.Description = {.Template = NetworkDisplayModel::TemplateKey,
+                                                .IsShared = true,
+                                                .Slots = {"7"}}});
   EXPECT_EQ(listener.Count<Messages::Spawned>(), 2);
   moderator.Listener.lock()->OnClosed();
   listener.Say(Messages::State{.Time = 1, .Object = 2, .Values = {{0, "8"}}, .Grant = 1});
   EXPECT_EQ(member.Count<Messages::State>(), 0);
+}
+
+TEST_F(RelayTest, TheBotsOfAFormerGameMasterGoWithThem) {
+  Socket &watcher = Enter("watcher"), &moderator = Enter("moderator");
+  moderator.Say(Messages::Spawn{.Description = {.Template = AvatarKeys::Bot, .Slots = {"here"}}});
+  EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1);
+  for (Admission& member : TheRelay().Admissions()) {
+    member.IsGameMaster = false;
+    TheRelay().Renew(member);
+  }
+  moderator.Say(Messages::State{.Time = 1, .Object = 1, .Values = {{0, "there"}}});
+  EXPECT_EQ(watcher.Count<Messages::State>(), 0);
+  moderator.Listener.lock()->OnClosed();
+  EXPECT_EQ(watcher.Count<Messages::Despawn>(), 1);
 }
 
 TEST_F(RelayTest, ObjectsSpeechLinesAndConnectionsOfOneMemberAreBounded) {

@@ -29,6 +29,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
 #include "engine/time/DateTime.h"
+#include "tour/stage/ThankForGift.h"
 
 namespace Zorvan {
 
@@ -112,23 +113,27 @@ class Player : public AppDriver {
     if (!_task.Booth) Tap("LiveToggle/toggle");
   }
 
-  // In real time from here on.
   void Perform() {
     std::minstd_rand dice(std::random_device{}());
     for (double pause = 4;; pause = std::uniform_real_distribution(7., 15.)(dice)) {
-      for (double passed = 0; passed < pause; passed += Beat) {
-        const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(Beat);
-        Step(Beat);
-        std::this_thread::sleep_until(next);
-      }
+      Pass(pause);
       AnswerQuestions();
-      if (CanPress("EmoteButton/button")) PlayAnEmote(dice());
+      const bool hasDanced = ThankForGift(*this, [this](double seconds) { Pass(seconds); });
+      if (!hasDanced && CanPress("EmoteButton/button")) PlayAnEmote(dice());
     }
   }
 
  private:
   static constexpr double Beat = 0.05;
 
+  // In real time.
+  void Pass(double seconds) {
+    for (double passed = 0; passed < seconds; passed += Beat) {
+      const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(Beat);
+      Step(Beat);
+      std::this_thread::sleep_until(next);
+    }
+  }
   void SetOut() {
     if (!_task.Booth) return BuildingAreaTransitionUtil::ToBuildingAreaAsync(_task.Room()).Forget();
     Await([] { return NetworkClientEvent::Current().RequestMeegreeDetails(); });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/gift/GiftRecords.h"
@@ -26,6 +27,8 @@ struct AnsweredState {
   // All that there are.
   Subject<List<ItemDetails>> Items;
   Subject<List<ItemDetails>> SendableItems;
+  // The id of one that has just been given away or used up.
+  Subject<std::string> SpentItem;
   Subject<Received> ReceivedGifts;
   Subject<List<PresentBox>> Presents;
   Subject<std::int64_t> Coin;

@@ -20,12 +20,6 @@ Task<> WithoutResult(Task<T> task) {
   co_await std::move(task);
 }
 
-// However it ended: the caller looks at that later.
-template <class T>
-Task<> EndOf(Task<T> task) {
-  co_await WhenAny({WithoutResult(task)});
-}
-
 }  // namespace
 
 NetworkClientInventory& NetworkClientInventory::Current() { return Client(); }
@@ -97,10 +91,8 @@ Task<bool> NetworkClientInventory::RequestGiftUseForPhotoItem(std::int64_t giftI
 
 Task<> NetworkClientInventory::SendPresentAsync(String characterId, ItemDetails itemDetails,
                                                 CancelToken token) {
-  const auto sent = Client().RequestPresentSend(characterId, itemDetails, token);
-  co_await EndOf(sent);
-  co_await ReloadItems(RequestLevel::Silent, token);
-  co_await sent;
+  return TakeOutAsync(Client().RequestPresentSend(characterId, itemDetails, token),
+                      itemDetails.ItemId);
 }
 
 Task<GiftSendResponse> NetworkClientInventory::SendLiverGiftAsync(
@@ -120,33 +112,38 @@ Task<GiftSendResponse> NetworkClientInventory::SendArchiveGiftAsync(
 Task<GiftSendResponse> NetworkClientInventory::SendGiftAsync(
     EnumGiftSendType sendType, String characterId, ItemDetails itemDetails,
     Box<GiftMessageInfo> giftMessageInfo, RequestLevel level, CancelToken token) {
-  const auto sent = Client().RequestGiftSend(characterId, itemDetails, sendType, giftMessageInfo,
-                                             level, token);
-  co_await EndOf(sent);
-  co_await ReloadItems(RequestLevel::Silent, token);
+  const auto sent =
+      Client().RequestGiftSend(characterId, itemDetails, sendType, giftMessageInfo, level, token);
+  co_await TakeOutAsync(WithoutResult(sent), itemDetails.ItemId);
   co_return co_await sent;
 }
 
 Task<> NetworkClientInventory::SendLiverGiftUseOnceEmote(String itemId, RequestLevel level,
                                                          CancelToken token) {
-  const auto used = Run(ItemApi::ItemUseOnceEmotePost, {.ItemId = itemId}, token, {.Level = level});
-  co_await EndOf(used);
-  co_await ReloadItems(RequestLevel::Silent, token);
-  co_await used;
+  return TakeOutAsync(
+      Run(ItemApi::ItemUseOnceEmotePost, {.ItemId = itemId}, token, {.Level = level}), itemId);
 }
 
 Task<> NetworkClientInventory::SendDiscardGiftAsync(ItemDetails details, RequestLevel level,
                                                     CancelToken token) {
-  co_await Client().RequestDiscardGiftSend(details, level, token);
-  co_await ReloadItems(RequestLevel::Silent, token);
+  return TakeOutAsync(Client().RequestDiscardGiftSend(details, level, token), details.ItemId);
 }
 
-// Also after a refusal, since another phone may have changed what there is. What was given away or
-// used up is gone, so a failed reload must not look like a failed action.
-Task<> NetworkClientInventory::ReloadItems(RequestLevel level, CancelToken token) {
-  co_await WithoutCancel(WhenAll(
-      {Client().RequestItemInventory(level, token),
-       Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level, token)}));
+// What the server has accepted is gone at once, and nobody waits for the lists. They are read also
+// after a refusal, since another phone may have changed what there is.
+Task<> NetworkClientInventory::TakeOutAsync(Task<> spent, String itemId) {
+  co_await WhenAny({spent});
+  if (spent.Status() == TaskStatus::Succeeded)
+    AnsweredState::Current().SpentItem.Publish(itemId.Str());
+  ReloadItems().Forget();
+  co_await spent;
+}
+
+Task<> NetworkClientInventory::ReloadItems() {
+  constexpr RequestLevel level = RequestLevel::Silent;
+  co_await WithoutCancel(
+      WhenAll({Client().RequestItemInventory(level),
+               Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level)}));
 }
 
 }  // namespace Zorvan

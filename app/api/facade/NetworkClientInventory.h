@@ -10,8 +10,8 @@ struct GiftMessageInfo;
 struct GiftSendResponse;
 struct ItemDetails;
 
-// Reloads of what the character owns, which end with the first failure, and actions that are
-// followed by one. An action that has succeeded stays a success whatever becomes of its reload.
+// Reloads of what the character owns, which end with the first failure, and actions that use some of
+// it up. An action ends with the server's answer; the lists are read anew behind the caller's back.
 class NetworkClientInventory : protected NetworkClientCore {
  public:
   static NetworkClientInventory& Current();
@@ -49,7 +49,8 @@ class NetworkClientInventory : protected NetworkClientCore {
                                               ItemDetails itemDetails,
                                               Box<GiftMessageInfo> giftMessageInfo,
                                               RequestLevel level, CancelToken token);
-  static Task<> ReloadItems(RequestLevel level, CancelToken token);
+  static Task<> TakeOutAsync(Task<> spent, String itemId);
+  static Task<> ReloadItems();
   static std::vector<Task<>> ReloadSpecialEvents(RequestLevel level, const CancelToken& token);
 
   Subject<> _allInventoryUpdated;

@@ -5,25 +5,15 @@
 
 namespace Zorvan {
 
-namespace {
-
-// Whoever deals with failures shows a shop; others only count what is new.
-RequestLevel LevelFor(bool isForShop) {
-  return isForShop ? RequestLevel::Notice : RequestLevel::Silent;
-}
-
-}  // namespace
-
 NetworkClientShop& NetworkClientShop::Current() { return Client(); }
 
 NetworkClientShop::NetworkClientShop() = default;
 NetworkClientShop::~NetworkClientShop() = default;
 
 Task<List<Shop>> NetworkClientShop::RequestShopListItem(
-    std::function<void(ShopGetListResponseCode)> onFailed, CancelToken token) {
-  const ShopGetListResponse response =
-      co_await Call(ShopApi::ShopGetListPost, {}, token,
-                    {.Level = LevelFor(onFailed != nullptr), .OnError = CodePolicy::Return});
+    std::function<void(ShopGetListResponseCode)> onFailed, CancelToken token, RequestLevel level) {
+  const ShopGetListResponse response = co_await Call(
+      ShopApi::ShopGetListPost, {}, token, {.Level = level, .OnError = CodePolicy::Return});
   if (response.ResponseCode != ShopGetListResponseCode::_0) {
     onFailed ? onFailed(response.ResponseCode) : ShowError(response.ResponseCode);
     throw Canceled();
@@ -34,11 +24,11 @@ Task<List<Shop>> NetworkClientShop::RequestShopListItem(
 
 Task<ShopGetPackagesResponse> NetworkClientShop::RequestShopPackage(
     std::int32_t shopId, EnumShopTab tab, std::int32_t cursor, std::int32_t limit,
-    bool isSuppressError, CancelToken token) {
-  return Call(ShopApi::ShopGetPackagesPost,
-              {.MasterShopId = shopId, .Tab = tab, .Cursor = cursor, .Limit = limit}, token,
-              {.Level = LevelFor(isSuppressError),
-               .OnError = isSuppressError ? CodePolicy::Return : CodePolicy::Cancel});
+    bool isSuppressError, CancelToken token, RequestLevel level) {
+  return Call(
+      ShopApi::ShopGetPackagesPost,
+      {.MasterShopId = shopId, .Tab = tab, .Cursor = cursor, .Limit = limit}, token,
+      {.Level = level, .OnError = isSuppressError ? CodePolicy::Return : CodePolicy::Cancel});
 }
 
 Task<ShopPurchaseResponse> NetworkClientShop::RequestShopPurchase(std::int32_t shopId,

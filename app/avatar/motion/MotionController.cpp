@@ -111,13 +111,15 @@ Task<> MotionController::PlayAvatarMotionAsync(const MasterAvatarMotion* motionD
     ++_stateChanges;
   }
 
+  const int stateChange = _stateChanges;
   const bool isLoop = !motionData->LoopAnimAddress.IsEmpty();
   Addresses addresses = ClipAddressesOf(*motionData), loaded;
   addresses.resize(isLoop ? 3 : 1);
   std::vector<Clip> clips;
   for (const std::string& address : addresses) {
     const Clip clip = co_await LoadClipAsync(address, token);
-    if (!clip) co_return EndWithoutPlaying(endMotionCallback, loaded);
+    if (!clip)
+      co_return EndWithoutPlaying(endMotionCallback, loaded, stateChange != _stateChanges);
     clips.push_back(clip);
     loaded.push_back(address);
   }
@@ -149,9 +151,10 @@ Task<MotionController::Clip> MotionController::LoadClipAsync(std::string address
   co_return clip;
 }
 
-void MotionController::EndWithoutPlaying(const Action& endMotionCallback, const Addresses& loaded) {
+void MotionController::EndWithoutPlaying(const Action& endMotionCallback, const Addresses& loaded,
+                                         bool hasSatDownSince) {
   // An emote that made way for this request has left its end step to it.
-  if (_runningMotions == 0 && _animator) {
+  if (_runningMotions == 0 && _animator && !hasSatDownSince) {
     if (_holdsCharacter) ChangeDefaultState();
     return MotionEnd(endMotionCallback, loaded);
   }
@@ -172,7 +175,7 @@ Task<> MotionController::PlayMotionWithClipsAsync(
   };
   const MotionState needed{motionData->State};
   if (needed != _currentMotionState && motionData->StateChange == 0)
-    co_return EndMotion(atEnd, true);
+    co_return EndMotion(atEnd, IsStand());
 
   const int layer = needed == MotionState::Sit && IsSit() ? SitLayer : StandLayer;
   const int stateChange = _stateChanges;

@@ -127,7 +127,8 @@ class MotionController : public Component {
  private:
   Addresses ClipAddressesOf(const MasterAvatarMotion& motion) const;
   Task<Clip> LoadClipAsync(std::string address, CancelToken token);
-  void EndWithoutPlaying(const Action& endMotionCallback, const Addresses& loaded);
+  void EndWithoutPlaying(const Action& endMotionCallback, const Addresses& loaded,
+                         bool hasSatDownSince = false);
   void PrepareAnimator(const MasterAvatarMotion& motion, const std::vector<Clip>& clips,
                        bool isLoop, bool isEmote);
   void StartState(int layer, bool isLoop, bool isEmote, bool isMirror);

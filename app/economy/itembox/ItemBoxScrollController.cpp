@@ -34,8 +34,10 @@ std::string SenderOf(const PresentBox& present, const List<CharacterGetProfileLi
   if (present.FromType != User) return Texts::UnknownText();
   const auto sender =
       std::ranges::find(profiles, present.FromInformation, &CharacterGetProfileList::CharacterId);
-  if (sender == profiles.end() || !sender->CharacterPublicProfile) return Texts::FromText({""});
-  return Texts::FromText({Plain(sender->CharacterPublicProfile->CharacterName)});
+  // Who has left has no profile, or one without a name.
+  const auto profile = sender == profiles.end() ? nullptr : sender->CharacterPublicProfile;
+  if (!profile || profile->CharacterName.IsEmpty()) return Texts::WithdrawnText();
+  return Texts::FromText({Plain(profile->CharacterName)});
 }
 
 // Those that can't be given come first, so that they stand last where the newest are on top.

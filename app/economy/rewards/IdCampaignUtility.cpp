@@ -50,8 +50,7 @@ Task<> IdCampaignUtility::AnnounceAsync(CancelToken token) {
   if (answer.SelectOK) OpenBrowserAndVerifyIdentityLink().Forget();
 }
 
-Task<> IdCampaignUtility::OpenRewardDialogAndSetFlagAsync(std::string checkAssetId,
-                                                          CancelToken) {
+Task<> IdCampaignUtility::OpenRewardDialogAndSetFlagAsync(std::string checkAssetId, CancelToken) {
   CampaignItemRewardDialog::OpenAsync({.AssetAddress = std::move(checkAssetId)}).Forget();
   SignedIn::User().SetQvIdRewardDialogShown(true);
   co_await SetCampaignItemRewardDialogAsync();

@@ -26,14 +26,14 @@ Task<> SideMenuShopButton::OpenAsync() { return OpenViewAsync<ShopView>(); }
 
 Task<> SideMenuShopButton::NoticeIconControl() {
   const CancelToken token = LifeToken();
-  const List<Shop> shops =
-      co_await NetworkClientShop::Current().RequestShopListItem(nullptr, token);
+  const List<Shop> shops = co_await NetworkClientShop::Current().RequestShopListItem(
+      nullptr, token, RequestLevel::Silent);
   const std::int32_t shopId = shops.empty() ? 0 : shops[0].MasterShopId;
   std::vector<Task<ShopGetPackagesResponse>> requests;
   std::vector<std::int32_t> seen;
   for (const EnumShopTab tab : AllTabs) {
-    requests.push_back(
-        NetworkClientShop::Current().RequestShopPackage(shopId, tab, 0, 300, false, token));
+    requests.push_back(NetworkClientShop::Current().RequestShopPackage(
+        shopId, tab, 0, 300, false, token, RequestLevel::Silent));
     std::ranges::copy(ShopExtensions::ToPrefsKey(tab).Get(), std::back_inserter(seen));
   }
   std::size_t count = 0;

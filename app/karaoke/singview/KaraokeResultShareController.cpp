@@ -21,6 +21,8 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* SharedPicture = "Texture/karaokeResultShareImg.png";
+// By then a share sheet lies over the app. A desktop's viewer may open without taking the focus.
+constexpr double SheetSeconds = 1;
 
 }  // namespace
 
@@ -63,10 +65,10 @@ Task<> KaraokeResultShareController::ShareSnsAsync() {
   co_await OnWorker([&cache, picture] { cache.Write(SharedPicture, picture->EncodePng()); });
   const AtEnd removed([&cache] { cache.Delete(SharedPicture); });
   LifeToken().ThrowIfCanceled();
-  _isProcessing = true;
   Platform::Current().Device().Sharing->Share(
       {.Text = ShareText(), .FilePath = cache.FullPath(SharedPicture)});
-  co_await WaitUntil([this] { return !_isProcessing; }, LifeToken());
+  co_await Delay(SheetSeconds, LifeToken());
+  co_await WaitUntil([this] { return !_isCovered; }, LifeToken());
 }
 
 }  // namespace Zorvan

@@ -27,20 +27,18 @@ class KaraokeResultShareController : public Component {
   static KaraokeResultShareController* Create();
 
   Task<> InitAsync(Param param);
-  // Ends when the app has the focus again.
+  // Ends when the app has the focus again, or goes on beside what it was shared with.
   Task<> ShareSnsAsync();
 
  protected:
-  void OnAppFocused(bool focused) override {
-    if (focused) _isProcessing = false;
-  }
+  void OnAppFocused(bool focused) override { _isCovered = !focused; }
 
  private:
   std::string HighScoreText() const;
   std::string ShareText() const;
 
   Param _param;
-  bool _isProcessing = false;
+  bool _isCovered = false;
 
   ELEMENT(Text, _titleText);
   ELEMENT(RawImage, _userIcon);

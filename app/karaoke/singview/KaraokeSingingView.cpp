@@ -18,6 +18,8 @@ namespace {
 
 constexpr int LyricTimingLimit = 10'000;
 constexpr float StepperSize = 88;
+// A faded button would let the dark stage through, and nobody could read what it says.
+const Color ButtonAtRest = Color::Rgb(0xa9a3c9);
 // The song's title has come by then.
 constexpr double LyricsSeconds = 1.5;
 
@@ -26,6 +28,7 @@ constexpr double LyricsSeconds = 1.5;
 void KaraokeSingingView::Init(KaraokeSongModelBase& songModel,
                               std::shared_ptr<Texture> lyricTexture) {
   NameControls();
+  _skipButton->Colors.Disabled = ButtonAtRest;
   _keyStepper->SetButtonSize(StepperSize);
   _keyStepper->SetActiveTextColor(Color::White());
   _keyStepper->Init(0, SONG_KEY_MIN, SONG_KEY_MAX);

@@ -7,13 +7,14 @@
 #include "app/live/areas/LiveSettingUtil.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/RowText.h"
 
 namespace Zorvan {
 
 namespace {
 
 std::string NameOf(const MasterWorld* world) {
-  return world ? world->Name.Str() : "";
+  return world ? RowText("World", world->Id, world->TransportName) : "";
 }
 
 }  // namespace

@@ -3,11 +3,13 @@
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/present/PresentEvents.h"
+#include "app/core/MainSystem.h"
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/GiftDetail.h"
@@ -35,7 +37,11 @@ void SentGiftObserver::OnCreate() {
     if (!member->HasStateAuthority()) Follow(*member);
   });
   NetworkClientPresent::Current().OnGiftSent().Subscribe(
-      this, [this](const GiftSentEventArgs& gift) { ShowOwnGift(gift); });
+      this, [this](const GiftSentEventArgs& gift) {
+        const LiveSessionMemberManager& members = LiveSessionManager::Instance()->MemberManager();
+        if (members.Exists(gift.CharacterId.Str()))
+          ShowOwnGiftAsync(gift.ItemDetails.MasterItemId).Forget();
+      });
 }
 
 void SentGiftObserver::OnFirstFrame() {
@@ -56,11 +62,11 @@ void SentGiftObserver::OnGiftSent(const NetworkAvatarModel::GiftSent& gift) {
   _hasNews = true;
 }
 
-// The others hear of it from the avatar itself.
-void SentGiftObserver::ShowOwnGift(const GiftSentEventArgs& gift) {
-  if (LiveSessionManager::Instance()->MemberManager().Exists(gift.CharacterId.Str())) {
-    ShowGift(*_myAvatarModel, gift.ItemDetails.MasterItemId);
-  }
+// The others hear of it from the avatar itself. Its giver first reads that it was sent.
+Task<> SentGiftObserver::ShowOwnGiftAsync(std::int32_t masterItemId) {
+  co_await NextFrame(LifeToken());
+  co_await WaitUntil([] { return !MainSystem::Instance()->Dialog->IsOpenDialog(); }, LifeToken());
+  ShowGift(*_myAvatarModel, masterItemId);
 }
 
 Task<> SentGiftObserver::ObserveAsync() {

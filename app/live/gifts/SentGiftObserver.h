@@ -24,7 +24,7 @@ class SentGiftObserver : public Component {
 
  private:
   void Follow(NetworkAvatarModel& member);
-  void ShowOwnGift(const GiftSentEventArgs& gift);
+  Task<> ShowOwnGiftAsync(std::int32_t masterItemId);
   Task<> ObserveAsync();
   Task<> ShowGivenGiftEffectAsync();
 

@@ -162,8 +162,8 @@ Task<> SideMenuEventController::EventDeleteAsync() {
 }
 
 Task<> SideMenuEventController::RequestForumEventDeleteAsync() {
-  const auto code = co_await NetworkClientEvent::Current().RequestForumEventDelete(
-      _currentData.forumEventIds);
+  const auto code =
+      co_await NetworkClientEvent::Current().RequestForumEventDelete(_currentData.forumEventIds);
   if (code == ForumEventDeleteResponseCode::SUCCESS) co_return CloseSubject.Publish();
   ApiErrorHandler::ProcessFailure(code, false);
 }

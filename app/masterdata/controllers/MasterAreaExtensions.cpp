@@ -7,6 +7,7 @@
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/masterdata/controllers/MasterAreaPromoController.h"
 #include "app/masterdata/controllers/MasterBgmController.h"
+#include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
@@ -27,6 +28,15 @@ const MasterStreamRoomSetting* StyleOf(const MasterArea& area) {
   return room ? MasterLiveRoomExtensions::GetStreamRoomSetting(*room) : nullptr;
 }
 
+// An area tells when it closes; when those of the Expo open, its settings tell.
+bool HasOpened(const MasterArea& area) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  const MasterArea* expo =
+      master.TryGetAreaRecordBySpawnPointId(master.ExpoBasic->GetExpoSpawnPointId());
+  return !expo || expo->WorldId != area.WorldId ||
+         master.ExpoBasic->GetOpenTerm().OpenAt <= ServerDateTime::Now();
+}
+
 }  // namespace
 
 const MasterWorld* MasterAreaExtensions::GetWorld(const MasterArea& area) {
@@ -39,7 +49,7 @@ bool MasterAreaExtensions::IsKaraokeArea(const MasterArea& area) {
 }
 
 bool MasterAreaExtensions::IsOpen(const MasterArea& area) {
-  return !area.CloseAt || ServerDateTime::Now() < *area.CloseAt;
+  return !area.CloseAt || (ServerDateTime::Now() < *area.CloseAt && HasOpened(area));
 }
 
 const MasterLiveRoom* MasterAreaExtensions::GetLiveRoom(const MasterArea& area) {

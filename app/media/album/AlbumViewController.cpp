@@ -125,9 +125,12 @@ void AlbumViewController::OnTapCell(const Photo& photo) {
 }
 
 Task<> AlbumViewController::PickAsync(std::string name) {
-  _isBusy = true;
-  const auto texture = co_await AlbumReader::Current().ReadAsync(name, false, LifeToken());
-  _isBusy = false;
+  std::shared_ptr<Texture> texture;
+  {
+    _isBusy = true;
+    const AtEnd done([this] { _isBusy = false; });
+    texture = co_await AlbumReader::Current().ReadAsync(name, false, LifeToken());
+  }
   if (texture) _options.OnSelectImage(std::make_shared<Sprite>(texture));
 }
 

@@ -21,6 +21,8 @@ namespace {
 constexpr float DEFAULT_BLANK_SPACE = 1;
 // How much of the wall shows with the work once the camera has stepped up.
 constexpr float FRAME = 1.16f;
+// From its lower edge to that of the plate with its name.
+constexpr float PlateMetres = 0.7f;
 
 float PinchSpeedAt(float distance) {
   return distance <= 2 ? 0.1f * distance : 0.2f + 0.05f * (distance - 2);
@@ -62,10 +64,13 @@ void POVCameraController::OnEndOfUpdate() {
 
 void POVCameraController::StepUp() {
   const float aspect = Manager->MainCamera()->Aspect(), distance = Target()->DistanceToCamera;
-  const float seen = std::max(Target()->Width(), Target()->Height() * aspect) * FRAME;
-  const float goal = distance * (1 - seen / _followZoom->Width);
+  const float wide = Target()->Width(), tall = (Target()->Height() + PlateMetres) * aspect;
+  // A window that lies has just enough room for both, one below the other.
+  const float up = tall > wide ? -PlateMetres / 2 : 0;
+  const float forward = distance * (1 - std::max(wide, tall) * FRAME / _followZoom->Width);
   const float share = std::min(1.f, static_cast<float>(App::Current().Time().Delta()) * 4);
-  _cameraOffset->Offset.Z += (goal - _cameraOffset->Offset.Z) * share;
+  Vector3& offset = _cameraOffset->Offset;
+  offset += Vector3{0, up - offset.Y, forward - offset.Z} * share;
 }
 
 }  // namespace Zorvan

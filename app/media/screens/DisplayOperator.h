@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
@@ -31,7 +32,9 @@ class DisplayOperator {
   template <class T>
   Task<std::shared_ptr<T>> LoadAsync(CancelToken token) {
     const std::string address = _record->AssetId;
-    auto asset = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<T>(address, token);
+    const auto& assets = MainSystem::Instance()->RemoteAssets;
+    auto asset =
+        co_await LoadPatiently([&] { return assets->LoadAssetAsync<T>(address, token); }, token);
     if (asset) _loaded = address;
     co_return asset;
   }

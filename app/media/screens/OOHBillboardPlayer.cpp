@@ -1,5 +1,6 @@
 #include "app/media/screens/OOHBillboardPlayer.h"
 
+#include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
@@ -24,8 +25,9 @@ Task<bool> OOHBillboardPlayer::ShowAsync(Ref<Component> player, MasterAreaPromoB
       MasterAreaPromoBillboardExtensions::AspectRatio(data),
       MasterAreaPromoBillboardExtensions::ResolutionAspectRatio(data));
   const auto& assets = MainSystem::Instance()->RemoteAssets;
-  const auto surface =
-      co_await assets->LoadAssetAsync<ScreenMaterial>(data.AssetAddress, player->LifeToken());
+  const CancelToken life = player->LifeToken();
+  const auto surface = co_await LoadPatiently(
+      [&] { return assets->LoadAssetAsync<ScreenMaterial>(data.AssetAddress, life); }, life);
   if (!surface) co_return false;
   RemoteAssetAutoRelease::Create(*assets, point, data.AssetAddress);
   for (MeshRenderer* screen : point->AllInChildren<MeshRenderer>()) {

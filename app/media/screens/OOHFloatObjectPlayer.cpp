@@ -1,5 +1,6 @@
 #include "app/media/screens/OOHFloatObjectPlayer.h"
 
+#include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "engine/render/MeshRenderer.h"
@@ -12,8 +13,9 @@ void OOHFloatObjectPlayer::InitData(const MasterAreaPromoFloatObject& data) {
 }
 
 Task<> OOHFloatObjectPlayer::PlayAsync(std::string address) {
-  _object = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(address, nullptr,
-                                                                            LifeToken());
+  const auto& assets = MainSystem::Instance()->RemoteAssets;
+  _object = co_await LoadPatiently(
+      [&] { return assets->InstantiateAsync(address, nullptr, LifeToken()); }, LifeToken());
   if (!_object) OnClose(false);
 }
 

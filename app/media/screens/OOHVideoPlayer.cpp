@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/audio/SoundLevels.h"
@@ -86,7 +87,8 @@ Task<> OOHVideoPlayer::BecameVisibleAsync(CancelToken token) {
 Task<> OOHVideoPlayer::LoadAndPrepareVideoAsync(CancelToken token) {
   if (!_videoPlayer->Clip()) {
     const auto& assets = MainSystem::Instance()->RemoteAssets;
-    const auto film = co_await assets->LoadAssetAsync<VideoClip>(_data.AssetAddress, token);
+    const auto film = co_await LoadPatiently(
+        [&] { return assets->LoadAssetAsync<VideoClip>(_data.AssetAddress, token); }, token);
     if (!film) co_return;
     RemoteAssetAutoRelease::Create(*assets, Owner(), _data.AssetAddress);
     _videoPlayer->SetClip(film);
@@ -117,7 +119,8 @@ Task<> OOHVideoPlayer::PlayBackgroundAsync(CancelToken token) {
   std::shared_ptr<ScreenMaterial> surface = _screenMaterial;
   if (!surface) {
     const auto& assets = MainSystem::Instance()->RemoteAssets;
-    surface = co_await assets->LoadAssetAsync<ScreenMaterial>(WhiteScreen, token);
+    surface = co_await LoadPatiently(
+        [&] { return assets->LoadAssetAsync<ScreenMaterial>(WhiteScreen, token); }, token);
     if (!surface) co_return;
     RemoteAssetAutoRelease::Create(*assets, Owner(), WhiteScreen);
   }

@@ -1,5 +1,6 @@
 #include "app/media/screens/VideoPlayerController.h"
 
+#include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/audio/SoundManager.h"
@@ -36,10 +37,12 @@ Task<> VideoPlayerController::StartPlayVideoClip(CancelToken cancellation) {
   }
   const auto* video = MasterDataManager::Current().DisplayVideo->GetRecordById(_clipId);
   if (!video) co_return;
+  const std::string address = video->FileName;
   const auto& assets = MainSystem::Instance()->RemoteAssets;
-  const auto film = co_await assets->LoadAssetAsync<VideoClip>(video->FileName, cancellation);
+  const auto film = co_await LoadPatiently(
+      [&] { return assets->LoadAssetAsync<VideoClip>(address, cancellation); }, cancellation);
   if (!film) co_return;
-  RemoteAssetAutoRelease::Create(*assets, Owner(), video->FileName);
+  RemoteAssetAutoRelease::Create(*assets, Owner(), address);
   _videoPlayer->SetClip(film);
   co_await _videoPlayer->PrepareAsync(cancellation);
   _renderer->SetActive(true);

@@ -1,7 +1,9 @@
 #include "app/npc/screens/SerifConversationView.h"
 
+#include "app/core/MainSystem.h"
 #include "app/npc/people/TalkKey.h"
 #include "app/npc/screens/SerifUtils.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
@@ -9,6 +11,7 @@
 #include "engine/core/Restart.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
 
@@ -23,6 +26,15 @@ Task<> ScaleAsync(SceneObject& group, float from, float to, double seconds, Ease
     group->SetLocalScale(Vector3::One() * scale);
   };
   return Animate(&group, from, to, seconds, show, {.Ease = ease}).Wait(token);
+}
+
+// The round buttons and the stick, which the talk covers.
+void ShowWhetherControlsWork(bool areWorking) {
+  // None while the app ends.
+  const Ref<MainSystem> main = MainSystem::IsInstance() ? MainSystem::Instance() : nullptr;
+  if (!main || !main->GlobalUIManager) return;
+  for (SceneObject* part : main->GlobalUIManager->MainObjects())
+    part->GetOrAdd<CanvasGroup>()->Alpha = areWorking ? 1 : 0.5f;
 }
 
 }  // namespace
@@ -49,6 +61,11 @@ Task<> SerifConversationView::InitAsync(const Params& params, CancelToken) {
 void SerifConversationView::ShowSpeaker(const SerifItem& line) {
   PictureSlot::Show(_iconImage, PictureSource::Asset(line.IconAssetId));
   _nameText->SetText(line.Name);
+}
+
+void SerifConversationView::BeginView() {
+  ShowWhetherControlsWork(false);
+  StartShowAnimationAsync().Forget();
 }
 
 Task<> SerifConversationView::StartShowAnimationAsync() {
@@ -99,9 +116,14 @@ Task<> SerifConversationView::EndViewAsync(CancelToken token) {
   // However it goes: somebody waits for the line.
   const AtEnd gone([line = _itemSource->Value()] { line.CompletionSource.TrySetCanceled(); });
   _message.Cancel();
+  ShowWhetherControlsWork(true);
   _serifText->SetText("");
   co_await ScaleAsync(*_serifGroupRoot, 1, 0, GoSeconds, Ease::InBack, token);
   co_await ScaleAsync(*_iconGroupRoot, 1, 0, GoSeconds, Ease::InBack, token);
+}
+
+void SerifConversationView::OnDestroyed() {
+  ShowWhetherControlsWork(true);
 }
 
 }  // namespace Zorvan

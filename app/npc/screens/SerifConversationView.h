@@ -23,7 +23,7 @@ class SerifConversationView : public ViewBase,
     std::shared_ptr<Lines> ItemSource;
   };
 
-  void BeginView() override { StartShowAnimationAsync().Forget(); }
+  void BeginView() override;
   Task<> EndViewAsync(CancelToken token) override;
   bool CanCloseView() const override { return _itemSource->IsCompleted(); }
   // Nobody else is tapped through the talk.
@@ -32,6 +32,7 @@ class SerifConversationView : public ViewBase,
  protected:
   Task<> InitAsync(const Params& params, CancelToken token);
   void OnEachFrame() override;
+  void OnDestroyed() override;
 
  private:
   void ShowSpeaker(const SerifItem& line);

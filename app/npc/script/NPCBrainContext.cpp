@@ -204,8 +204,8 @@ Task<> NPCBrainContext::CloseConversationAsync(CancelToken token) {
 
 Task<> NPCBrainContext::RequestNpcReceiveItem(std::int32_t groupId, std::int32_t count,
                                               CancelToken token) {
-  const List<ItemDetails> items = co_await NetworkClientNpc::Current().RequestNpcReceiveItem(
-      MasterNpcId(), groupId, count);
+  const List<ItemDetails> items =
+      co_await NetworkClientNpc::Current().RequestNpcReceiveItem(MasterNpcId(), groupId, count);
   // What was given is told, also if the list of one's things does not come.
   co_await OrNone(NetworkClientInventory::Current().RequestUpdateCharacterInventories(), {});
   token.ThrowIfCanceled();

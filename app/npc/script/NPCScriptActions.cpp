@@ -8,8 +8,7 @@
 
 namespace Zorvan {
 
-Task<> NPCUpdateFlagAction::ExecuteAsync(NPCBrainContext&, const MasterNpcAi& action,
-                                         CancelToken) {
+Task<> NPCUpdateFlagAction::ExecuteAsync(NPCBrainContext&, const MasterNpcAi& action, CancelToken) {
   if (action.FlagName.IsEmpty()) co_return;
   const NpcFlag flag{action.FlagName, Whole(action.Param1)};
   co_await NetworkClientNpc::Current().RequestNpcUpdateFlag({flag}, RequestLevel::Block);

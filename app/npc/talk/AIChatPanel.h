@@ -14,6 +14,8 @@ class AIChatPanel : public SlidingPanel {
  public:
   // Before it is shown. Cancelled when the city can't tell how many questions are left.
   Task<> SetupAsync(MasterConversationNpc conversationNpc, CancelToken token);
+  // The middle of what it leaves free, as shares of the screen from its upper left corner.
+  Vector2 FreeSpot() const { return _layout->FreeSpot(); }
   bool CanPlay() const { return _conversationController->CanPlay(); }
 
  protected:

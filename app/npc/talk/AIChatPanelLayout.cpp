@@ -38,6 +38,13 @@ void AIChatPanelLayout::FitSheet() {
   _onLayoutUpdateSubject.Publish(IsFullScreen());
 }
 
+Vector2 AIChatPanelLayout::FreeSpot() const {
+  const Vector2 screen = RectTransform::Of(Owner())->Parent()->Size();
+  // Fewer buttons lie on the right.
+  if (GlobalUIManager::IsScreenLandscape()) return {1 - LandscapeInset / 2 / screen.X, 0.5f};
+  return {0.5f, std::max(0.f, 1 - _normalHeight / screen.Y) / 2};
+}
+
 void AIChatPanelLayout::CheckScreenRotate() {
   const bool isNarrow = !IsFullScreen() && GlobalUIManager::IsScreenLandscape();
   const float inset = isNarrow ? LandscapeInset : 0;

@@ -16,6 +16,8 @@ class AIChatPanelLayout : public Component {
   void Reset() { _sizeToggle->SetIsOn(false); }
   void SetFullSize(bool isFull);
   bool IsFullScreen() const { return _sizeToggle->IsOn(); }
+  // The middle of what the sheet leaves free, as shares of the screen from its upper left corner.
+  Vector2 FreeSpot() const;
   Stream<bool>& OnLayoutUpdate() { return _onLayoutUpdateSubject; }
 
  private:

@@ -6,6 +6,7 @@
 #include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/talk/AIChatPanel.h"
+#include "app/npc/talk/TalkCameraController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/AtEnd.h"
 
@@ -27,6 +28,9 @@ Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const
   // Somebody may close it while it still slides in.
   const Task<UIPanel*> hidden = panel->HiddenObservable().First(nullptr, token);
   panel->ShowAsync(token).Forget();
+  const AtEnd ownView([view = TalkCameraController::Begin(context.Npc(), panel)] {
+    if (view) view->End();
+  });
   co_await hidden;
   if (!panel->CanPlay()) context.Npc().SetHidden(true);
 }

@@ -1,9 +1,13 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 
+#include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
+#include "app/avatar/motion/ZorvanMotion.h"
 #include "app/realtime/avatars/BotController.h"
 #include "app/realtime/avatars/ModelExecutors.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/AppStatic.h"
 #include "engine/realtime/SessionRunner.h"
 
@@ -13,6 +17,20 @@ namespace {
 
 const AppStatic<Subject<Ref<NetworkAvatarModel>>> Spawns;
 const AppStatic<Subject<Ref<NetworkAvatarModel>>> Despawns;
+
+std::int32_t LoopedEmoteOf(const LiveCharacter& character) {
+  const Ref<PlaybackEmote> emotes = character.EmoteController();
+  if (!emotes || !emotes->PlayingMasterEmote()) return LiveCharacter::NoEmote;
+  // One that was cut short is still named there.
+  const auto isLooping = [&](MotionController::MotionState layer) {
+    const AnimatorName state =
+        character.CharacterAvatar->Animator->CurrentState(static_cast<int>(layer)).Name;
+    return state == ZorvanMotion::EmoteLoopInState || state == ZorvanMotion::EmoteLoopStayState;
+  };
+  const bool isGoingOn = isLooping(MotionController::MotionState::Stand) ||
+                         isLooping(MotionController::MotionState::Sit);
+  return isGoingOn ? emotes->PlayingMasterEmote()->id : LiveCharacter::NoEmote;
+}
 
 }  // namespace
 
@@ -80,7 +98,9 @@ SystemAuthority NetworkAvatarModel::Authorities() const {
 }
 
 void NetworkAvatarModel::OnNetworkTick() {
-  if (HasStateAuthority()) _transform = Snapshot();
+  if (!HasStateAuthority()) return;
+  _transform = Snapshot();
+  _loopedEmoteId = LoopedEmoteOf(*Character());
 }
 
 NetworkTransform NetworkAvatarModel::Snapshot() const {

@@ -43,6 +43,8 @@ class NetworkAvatarModel : public NetworkModelBase {
   bool IsLive() const { return _isLive; }
   // 0 is none.
   std::int32_t GetInteractingObjectId() const { return _interactingObjectId; }
+  // The emote that goes on until its player moves; 0 is none.
+  std::int32_t GetLoopedEmoteId() const { return _loopedEmoteId; }
 
   Stream<std::string>& userNameObservable() { return _userNameRx; }
   Stream<std::string>& characterIdObservable() { return _characterIdRx; }
@@ -109,6 +111,7 @@ class NetworkAvatarModel : public NetworkModelBase {
   REPLICATED(bool, _isLive);
   REPLICATED(ReplicatedString<256>, _badgeIds);
   REPLICATED(std::int32_t, _interactingObjectId);
+  REPLICATED(std::int32_t, _loopedEmoteId);
   REPLICATED(ReplicatedString<256>, _focusCharacterId);
 
   std::unique_ptr<ModelExecutor> _executor;

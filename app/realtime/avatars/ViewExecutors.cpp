@@ -86,17 +86,17 @@ class RemoteViewExecutor : public ViewExecutor {
     poses.Subscribe(_subscriptions, [this](const NetworkTransform& pose) { Place(pose); });
     _model->EmoteIdObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
       if (id == LiveCharacter::NoEmote) return _character->BreakOffEmote();
-      if (id >= 0 && IsSeen()) _character->EmoteExecute(id);
+      if (id >= 0 && IsSeen(*_view)) _character->EmoteExecute(id);
     });
     _model->TextEmoteObservable().Subscribe(_subscriptions, [this](const std::string& text) {
-      if (IsSeen()) _character->TextEmoteExecute(text);
+      if (IsSeen(*_view)) _character->TextEmoteExecute(text);
     });
     if (!_view->IsStealth()) _character->CreateCameraTrigger();
     _model->InteractingObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
       _catchingUp.Cancel();
       Use(_character, id);
     });
-    CatchUpAsync(_model, poses.First(nullptr, _catchingUp.Token()), _catchingUp.Token()).Forget();
+    CatchUpAsync(_view, poses.First(nullptr, _catchingUp.Token()), _catchingUp.Token()).Forget();
     _model->OnMotionLoopEnd().Subscribe(_subscriptions, [this] {
       if (const auto motions = _character->MotionController()) motions->TriggerLoopEnd();
     });
@@ -109,7 +109,9 @@ class RemoteViewExecutor : public ViewExecutor {
   }
 
  private:
-  bool IsSeen() const { return !_model->IsMute() && !_view->IsStealth(); }
+  static bool IsSeen(NetworkAvatarView& view) {
+    return !view.Model()->IsMute() && !view.IsStealth();
+  }
 
   // Its owner has kept it on the ground already, and who stands still must cost nothing.
   void Place(const NetworkTransform& pose) {
@@ -123,12 +125,18 @@ class RemoteViewExecutor : public ViewExecutor {
     _controller->SetSpeedNetworkParam(pose.Speed);
   }
 
-  // For one who sat before the player came; a call that comes meanwhile is newer.
-  static Task<> CatchUpAsync(Ref<NetworkAvatarModel> model, Task<NetworkTransform> firstPose,
+  // For one who sat or danced before the player came; a call that comes meanwhile is newer.
+  static Task<> CatchUpAsync(Ref<NetworkAvatarView> view, Task<NetworkTransform> firstPose,
                              CancelToken token) {
     co_await firstPose;
     co_await NextPhysicsStep(token);
-    if (const std::int32_t id = model->GetInteractingObjectId()) Use(model->Character(), id);
+    const NetworkAvatarModel& model = *view->Model();
+    const Ref<LiveCharacter> character = model.Character();
+    if (const std::int32_t id = model.GetInteractingObjectId()) Use(character, id);
+    const std::int32_t emote = model.GetLoopedEmoteId();
+    const bool isNewer = character->ExecuteEmoteId.Value() != LiveCharacter::NoEmote;
+    if (emote != LiveCharacter::NoEmote && !isNewer && IsSeen(*view))
+      character->EmoteExecute(emote);
   }
 
   static void Use(Ref<CharacterBase> character, std::int32_t objectId) {

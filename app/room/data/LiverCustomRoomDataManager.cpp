@@ -103,10 +103,9 @@ auto LiverCustomRoomDataManager::WaitForUpdateAsync(
   while (true) {
     token.ThrowIfCanceled();
     // A question that fails is asked again with the next.
-    const Box<LiverCustomRoom> room =
-        co_await OrNone(NetworkClient->RequestLiverCustomRoomGet(
-                            detail->RoomId, RequestLevel::Silent, true, token),
-                        token);
+    const Box<LiverCustomRoom> room = co_await OrNone(
+        NetworkClient->RequestLiverCustomRoomGet(detail->RoomId, RequestLevel::Silent, true, token),
+        token);
     token.ThrowIfCanceled();
     if (room && room->UpdatedAt > detail->UpdatedAt) co_return ToLiverCustomRoomDetail(*room);
     co_await Delay(PollSeconds, token);

@@ -351,7 +351,8 @@ Task<> CustomizeRoomController::SaveAsync() {
   co_await SaveOrRemoveLostAsync(SaveRoomAsync());
 }
 
-// Another phone may have given away what stands here. The user has read so, and can save without it.
+// Another phone may have given away what stands here. The user has read so, and can save without
+// it.
 Task<> CustomizeRoomController::SaveOrRemoveLostAsync(Task<> save) {
   if (co_await WithoutCancel(save)) co_return void(_isDirty = false);
   co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());

@@ -68,7 +68,8 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   co_await roomDataManager().InitializeAsync(token);
   const auto cat = OrNone(DeliveryCatController::CreateAsync(token), token);
   co_await BuildRoomAsync(roomDataManager().ActiveRoomId, token);
-  _roomController->LightIntensityLevelObservable().Subscribe(this, [this] { SaveRoomAsync().Forget(); });
+  _roomController->LightIntensityLevelObservable().Subscribe(this,
+                                                             [this] { SaveRoomAsync().Forget(); });
   _deliveryCatController = co_await cat;
   co_await CreateCharacterAsync();
   WatchDoors();

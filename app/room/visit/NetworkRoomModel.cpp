@@ -1,5 +1,7 @@
 #include "app/room/visit/NetworkRoomModel.h"
 
+#include <algorithm>
+
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
@@ -25,7 +27,11 @@ void NetworkRoomModel::Spawned() {
     });
     return;
   }
-  for (const Ref<InteractableObject>& object : things->InteractableObjects()) {
+  InteractableObjectManager::Objects objects = things->InteractableObjects();
+  std::erase(objects, nullptr);
+  // A large room has more than the map holds. A chair, which never changes, can do without.
+  std::ranges::stable_partition(objects, [](const auto& object) { return object->HasStates(); });
+  for (const Ref<InteractableObject>& object : objects) {
     object->State.Subscribe(
         this, [this, id = object->InteractableId](std::int32_t state) { SetState(id, state); });
   }

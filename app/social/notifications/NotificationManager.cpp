@@ -14,6 +14,7 @@
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/ServerNotificationManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
+#include "app/world/move/menu/MoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneManager.h"
@@ -77,7 +78,7 @@ Task<> WarpAsync(std::int32_t spawnPointId) {
   co_await main->MasterData->IsInitializedObservable().First([](bool is) { return is; },
                                                              main->LifeToken());
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
-  if (!warp) co_return;
+  if (!warp || RefuseClosedArea(spawnPointId)) co_return;
   co_await DeeplinkNavigator::TryNavigateAsync(Target::Scene, warp->SceneName, warp->Param);
 }
 

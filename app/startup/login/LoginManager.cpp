@@ -62,9 +62,8 @@ Task<> LoginManager::LoginAsync(CancelToken token) {
 }
 
 Task<> LoginManager::LoginAsGuestAsync(CancelToken token) {
-  if (!User().HasGuestAuthData() || !co_await LoginServiceAsGuestAsync(token)) {
+  while (!User().HasGuestAuthData() || !co_await LoginServiceAsGuestAsync(token)) {
     co_await RegisterGuestAccountAsync(token);
-    co_await LoginServiceAsGuestAsync(token);
   }
   const SelectedCharacter character = co_await CreateUserIfNeedAsync(true, token);
   co_await _afterLogin.CheckBirthDateAsync();
@@ -133,10 +132,10 @@ Task<bool> LoginManager::LinkGuestAsync(IdServiceAnswer answer, CancelToken toke
     User().KeepLogin(User().ID(), ApiManager::Settings().AccessToken);
     co_return true;
   }
-  // The account that has another ID is still there for that one.
   if (code == Code::_1102) {
     co_await LeaveGuestAsync(false);
   } else {
+    // The guest has another ID already, which still leads there.
     User().Clear();
   }
   co_return false;

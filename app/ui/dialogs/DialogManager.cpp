@@ -14,6 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/WayOut.h"
 
 namespace Zorvan {
 
@@ -24,18 +25,6 @@ constexpr std::size_t DisplayedDialogs = 5;
 constexpr Color DefaultShade{0, 0, 0, 200 / 255.f};
 // A dialog that opens right after the last one has closed finds the shade still there.
 constexpr double ShadeSeconds = 0.05;
-
-// The button that leaves things as they are, or goes on to the page that has it.
-Button* WayOutOf(const DialogBase& dialog) {
-  const std::vector<Button*> buttons = dialog.Owner()->AllInChildren<Button>();
-  for (const std::string_view name : {"cancelButton", "closeButton", "buttonClose", "backButton",
-                                      "backFriendSelectButton", "rightArrow"}) {
-    const auto button =
-        std::ranges::find(buttons, name, [](Button* b) { return b->Owner()->Name(); });
-    if (button != buttons.end()) return *button;
-  }
-  return nullptr;
-}
 
 }  // namespace
 
@@ -215,8 +204,8 @@ bool DialogManager::BackButtonPressHandle() {
   if (top->GoBackByKey()) return true;
   if (top->CanCloseByBackKey()) {
     CloseByBackKeyAsync().Forget();
-  } else if (Button* wayOut = WayOutOf(*top)) {
-    wayOut->Click();
+  } else if (const WayOut* wayOut = top->GetInChildren<WayOut>()) {
+    wayOut->Get<Button>()->Click();
   }
   return true;
 }

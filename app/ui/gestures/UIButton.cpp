@@ -23,11 +23,19 @@ void UIButton::OnPointerUp(PointerEvent& event) {
   const bool isTap = _press.IsTap() && !event.IsDragging;
   const bool wasLongTap = _press.WasLong();
   _press.End();
-  if (isTap) {
-    PlaySe(TapSe);
-    if (OnTap) OnTap();
-  }
+  if (isTap) Tap();
   if (wasLongTap && OnLongTapRelease) OnLongTapRelease();
+}
+
+// The enter key clicks without a press before it, which is a tap too.
+void UIButton::OnPointerClick(PointerEvent& event) {
+  if (!event.Pressed && Reacts()) Tap();
+  Button::OnPointerClick(event);
+}
+
+void UIButton::Tap() {
+  PlaySe(TapSe);
+  if (OnTap) OnTap();
 }
 
 }  // namespace Zorvan

@@ -27,11 +27,14 @@ class UIButton : public Button, public IPointerUpHandler {
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override;
 
  protected:
   void OnEachFrame() override;
 
  private:
+  void Tap();
+
   LongPress _press;
   bool _isContinueAct = false;
 };

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "app/text/LocalizedText.h"
 #include "app/ui/loading/Spinner.h"
 #include "engine/assets/Element.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
@@ -27,8 +29,10 @@ struct EmptyNotice {
 // What a list says in the place of its rows.
 class ListNotice : public Component {
  public:
-  // Over the list, where the first call that says something makes it.
-  static void Show(SceneObject* list, ListState state, const EmptyNotice& nothingHere);
+  // Over the list, where the first call that says something makes it. With a way to try again, a
+  // list that could not be had offers that.
+  static void Show(SceneObject* list, ListState state, const EmptyNotice& nothingHere,
+                   std::function<void()> tryAgain = {});
 
  protected:
   void OnCreate() override;
@@ -37,7 +41,9 @@ class ListNotice : public Component {
   ELEMENT(SceneObject, _empty);
   ELEMENT(Image, _noticeIcon);
   ELEMENT(Text, _noticeText);
+  ELEMENT(Button, _retryButton);
   ELEMENT(Spinner, _spinner);
+  std::function<void()> _tryAgain;
 };
 
 }  // namespace Zorvan

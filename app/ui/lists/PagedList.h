@@ -91,7 +91,7 @@ class PagedList : public LoopList<TItem> {
     _wantsMore = true;
     Show(isFirst);
   }
-  // The user scrolls on to try again.
+  // The user scrolls on to try again, or presses what says that there are no rows.
   void OnFailed() {
     _wantsMore = false;
     if (_loaded.empty()) SetState(ListState::Failed);
@@ -110,7 +110,7 @@ class PagedList : public LoopList<TItem> {
     return rows;
   }
   void SetState(ListState state) {
-    ListNotice::Show(this->Owner(), state, NothingHere);
+    ListNotice::Show(this->Owner(), state, NothingHere, [this] { Reload(); });
     _state.Set(state);
   }
 

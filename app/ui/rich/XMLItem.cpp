@@ -5,6 +5,7 @@
 #include "app/ui/rich/XMLTextureProvider.h"
 #include "app/ui/rich/XMLTransition.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/core/AtEnd.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
@@ -98,9 +99,12 @@ void XMLItem::Show(const XMLImageItemParam& param) {
 Task<> XMLItem::LoadImageAsync(XMLImageItemParam param,
                                std::shared_ptr<XMLTextureProvider> textures, CancelToken token) {
   if (!textures) co_return;
-  _isLoading = true;
-  const std::shared_ptr<Texture> texture = co_await textures->RequestAsync(param.ImageUrl, token);
-  _isLoading = false;
+  std::shared_ptr<Texture> texture;
+  {
+    _isLoading = true;
+    const AtEnd loaded([this] { _isLoading = false; });
+    texture = co_await textures->RequestAsync(param.ImageUrl, token);
+  }
   if (!IsUsable(texture)) co_return;
   const auto width = static_cast<float>(texture->Width());
   const auto height = static_cast<float>(texture->Height());

@@ -37,7 +37,9 @@ void XMLPanel::BuildParts() {
 
 void XMLPanel::OnCreate() {
   RectTransform::Of(Owner())->OnSizeChanged().Subscribe(this, [this](Vector2 size) {
-    if (size.X != _measuredWidth) FitHeight();
+    if (size.X == _measuredWidth) return;
+    FitHeight();
+    CheckScrollableAsync().Forget();
   });
 }
 

@@ -1,7 +1,9 @@
 #include "app/ui/settings/SettingPopupWindow.h"
 
+#include "app/ui/LostTemplates.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/settings/SettingController.h"
+#include "engine/assets/TemplateNode.h"
 #include "engine/core/AtEnd.h"
 
 namespace Zorvan {
@@ -31,7 +33,7 @@ void SettingPopupWindow::Initialize(const Argument& argument) {
   _settingController =
       Template::Instantiate<SettingController>("Settings/SettingController", _pageRoot);
   _settingController->OnClickPage.AddListener([this](SettingPageKind kind) {
-    if (!std::exchange(_isChildTransition, true)) ShowPage(kind);
+    if (!_isChildTransition) ShowPage(kind);
   });
   _settingController->OnClickFlow.AddListener(
       [this](const SettingController::Flow& flow) { RunFlowAsync(flow).Forget(); });
@@ -42,15 +44,24 @@ void SettingPopupWindow::Initialize(const Argument& argument) {
 
 void SettingPopupWindow::ShowPage(SettingPageKind kind) {
   if (kind != SettingPageKind::Root && !_pages.contains(kind)) {
-    _pages[kind] = SettingExtensions::Current().Pages.at(kind)(_pageRoot, [popup = Ref(this)] {
-      if (popup) popup->OnPageBack();
-    });
+    _pages[kind] = MakePage(kind);
   }
   _shownPage = kind;
   _isChildTransition = kind != SettingPageKind::Root;
   _settingController->SetActive(kind == SettingPageKind::Root);
   _closeButton->SetActive(kind == SettingPageKind::Root);
   for (const auto& [other, page] : _pages) page.Object->SetActive(other == kind);
+}
+
+SettingExtensions::Page SettingPopupWindow::MakePage(SettingPageKind kind) {
+  try {
+    return SettingExtensions::Current().Pages.at(kind)(_pageRoot, [popup = Ref(this)] {
+      if (popup) popup->OnPageBack();
+    });
+  } catch (const TemplateError&) {
+    TellOfUnreadableTemplate();
+    throw;
+  }
 }
 
 void SettingPopupWindow::OnPageBack() {

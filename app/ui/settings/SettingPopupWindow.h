@@ -31,6 +31,7 @@ class SettingPopupWindow : public BaseDialog<SettingPopupWindow> {
   void OnClose() override;
 
  private:
+  SettingExtensions::Page MakePage(SettingPageKind kind);
   void OnPageBack();
   // One at a time, however it ends.
   Task<> RunFlowAsync(std::function<Task<>(CancelToken)> flow);

@@ -11,6 +11,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterEventTipController.h"
+#include "engine/core/Guard.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
@@ -35,7 +36,8 @@ const LocalTipsData Placeholder{.Id = -1, .AreaId = -1};
 void Save(std::vector<LocalTipsData> tips) {
   LocalTipsFile file;
   file.LocalData = std::move(tips);
-  Platform::Current().Data().Write(LocalFile, ToJson(file));
+  // With a full disk a tip only comes once more.
+  RunGuarded([&] { Platform::Current().Data().Write(LocalFile, ToJson(file)); });
 }
 
 // A file that can't be read, such as one of an earlier version, holds nothing.

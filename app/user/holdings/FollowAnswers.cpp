@@ -7,12 +7,28 @@
 
 namespace Zorvan {
 
+namespace {
+
+void TakeOut(CharacterHoldings& holdings, const std::string& itemId) {
+  List<ItemDetails> items, sendable;
+  for (const auto& item : holdings.ItemInventory.AllItems()) {
+    if (item->ItemId.View() == itemId) continue;
+    items.Add(*item);
+    if (holdings.GiftInventory.CanSendAsGift(item->ItemId.View())) sendable.Add(*item);
+  }
+  holdings.GiftInventory.UpdateSendableInventory(sendable);
+  holdings.ItemInventory.UpdateInventory(items);
+}
+
+}  // namespace
+
 void FollowAnswers(std::function<CharacterHoldings&()> holdings) {
   AnsweredState& answered = AnsweredState::Current();
   answered.Items.Subscribe(
       [=](const auto& items) { holdings().ItemInventory.UpdateInventory(items); });
   answered.SendableItems.Subscribe(
       [=](const auto& items) { holdings().GiftInventory.UpdateSendableInventory(items); });
+  answered.SpentItem.Subscribe([=](const std::string& id) { TakeOut(holdings(), id); });
   answered.ReceivedGifts.Subscribe([=](const AnsweredState::Received& received) {
     holdings().GiftInventory.UpdateReceivedInventory(received.Gifts, received.Senders);
   });

@@ -30,6 +30,7 @@ Task<> InteractCameraController::FlyAsync(const SceneObject& face, float distanc
 }
 
 void InteractCameraController::OnActivateChanged(bool isActivate) {
+  _standing = isActivate ? PlayerHold::Take() : PlayerHold();
   // It may have gone with the thing.
   if (_virtualCamera) {
     SetVirtualCameraEnable(*_virtualCamera, isActivate);

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "app/avatar/camera/CustomViewCameraController.h"
+#include "app/core/input/PlayerHold.h"
 #include "engine/assets/Element.h"
 #include "engine/camera/VirtualCamera.h"
 
 namespace Zorvan {
 
 // The view of somebody who uses a thing: the thing alone, from the front, without avatars and
-// controls. Whatever ends it, both come back.
+// controls. Whatever ends it, both come back. The player, who sees nothing of it, stands still.
 class InteractCameraController : public CustomViewCameraController {
  public:
   void StopInteract() {
@@ -23,6 +24,7 @@ class InteractCameraController : public CustomViewCameraController {
 
  private:
   ELEMENT(VirtualCamera, _virtualCamera);
+  PlayerHold _standing;
 };
 
 }  // namespace Zorvan

@@ -24,8 +24,7 @@ namespace {
 
 // Others beside it may be missing, or be there in another order.
 std::ptrdiff_t NumberAmongNamesakes(const SceneObject& object) {
-  const auto& siblings =
-      object.Parent() ? object.Parent()->Children() : object.GetScene()->Roots();
+  const auto& siblings = object.Parent() ? object.Parent()->Children() : object.GetScene()->Roots();
   return std::count_if(
       siblings.begin(), std::ranges::find(siblings, &object),
       [&](const SceneObject* sibling) { return sibling->Name() == object.Name(); });

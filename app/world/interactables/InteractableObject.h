@@ -46,6 +46,8 @@ class InteractableObject : public Component {
   Subject<std::int32_t> OnSwitched;
 
   virtual InteractableType Type() const = 0;
+  // A use may leave it in another state.
+  bool HasStates() const { return GetAllStateIds().size() > 1; }
   // What is tapped.
   virtual Objects InteractColliders() const = 0;
   virtual bool AllowPlayMotion() const { return true; }

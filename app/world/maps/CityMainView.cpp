@@ -21,7 +21,8 @@ namespace Zorvan {
 
 namespace {
 
-constexpr int LeftButtonTop = 430;
+// Below its own buttons, and while those are away.
+constexpr int LeftButtonTop = 430, LeftButtonTopAlone = 65;
 constexpr float TitleTop = -240, TitleTopLying = -36;
 constexpr double SlideBackSeconds = 0.12;
 
@@ -136,6 +137,8 @@ void CityMainView::StartNavigation(std::shared_ptr<NavigationTarget> navigationT
 Task<> CityMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
   // A performer's gifts cover only the lower half of the screen.
   const bool isInSight = isFocus || (covering && covering.Name() == "LiverGiftView");
+  const int top = isInSight ? LeftButtonTop : LeftButtonTopAlone;
+  GlobalUIManager::Current().SetShareControlLeftButtonTop(top, top);
   return SceneViewBase::OnFocusChangedAsync(isInSight, token, covering);
 }
 

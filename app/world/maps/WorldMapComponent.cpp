@@ -14,6 +14,13 @@
 
 namespace Zorvan {
 
+namespace {
+
+// The whole city takes less room here than on the map to walk by.
+constexpr float SightScale = 0.55f;
+
+}  // namespace
+
 void WorldMapComponent::SetData(Param param) {
   Restart(_rebuilding, {LifeToken()});
   _iconContainer->DestroyChildren();
@@ -31,8 +38,9 @@ Task<> WorldMapComponent::RebuildAsync(Param param, CancelToken token) {
       co_await MapLayers::BuildAsync(param.world->Id, _mapContent.Get(), token);
   if (!layers.Settings) co_return;
   const Vector2 size = _mapContent->Size();
-  MiniMapSpotIcon::PlaceAll(param.world->Id, layers.BaseObject.Get(), *layers.Settings, size,
-                            false);
+  for (const auto& sight : MiniMapSpotIcon::PlaceAll(param.world->Id, layers.BaseObject.Get(),
+                                                     *layers.Settings, size, false))
+    sight->Owner()->SetLocalScale(Vector3::One() * SightScale);
   std::ranges::stable_sort(param.icons, {}, &IconInfo::iconType);
   for (const IconInfo& info : param.icons) {
     auto* icon = Template::Instantiate<MapAreaIcon>("Maps/AreaIcon", _iconContainer);

@@ -18,8 +18,8 @@ constexpr int AtlasSide = 1024;
 constexpr int AtlasLevels = 5;
 constexpr std::uint64_t PicturesToForgetLight = 100;
 
-// Whether the light in the middle of an edge differs visibly from the mean of its ends, which is what
-// shows there if it is worked out by the vertex.
+// Whether the light in the middle of an edge differs visibly from the mean of its ends, which is
+// what shows there if it is worked out by the vertex.
 bool IsTooLongFor(const FrameLight& light, const Vector3& a, const Vector3& b) {
   constexpr float VisibleDifference = 0.03f, ShortestShare = 0.02f;
   const float length = Vector3::Distance(a, b);
@@ -30,8 +30,8 @@ bool IsTooLongFor(const FrameLight& light, const Vector3& a, const Vector3& b) {
   const float fade = 1 - distance * light.Place.W;
   if (fade <= 0) return false;
   const float strength = std::max({light.Tint.X, light.Tint.Y, light.Tint.Z});
-  const float bend = fade * length * length / distance *
-                     (0.1f * fade / distance + 0.25f * light.Place.W);
+  const float bend =
+      fade * length * length / distance * (0.1f * fade / distance + 0.25f * light.Place.W);
   return strength * bend > VisibleDifference;
 }
 

@@ -31,7 +31,8 @@ class GlCopies {
   };
 
   const MeshPiece& PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range);
-  // The piece that a draw shows, cut so finely that its frame's lamps can be worked out by the vertex.
+  // The piece that a draw shows, cut so finely that its frame's lamps can be worked out by the
+  // vertex.
   const MeshPiece& PieceInLight(const MeshDraw& draw, std::span<const FrameLight> lamps);
   // 0 for none, and for a texture that is destroyed.
   GLuint TextureOf(const TextureSource& source);

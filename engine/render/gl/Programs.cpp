@@ -76,15 +76,9 @@ Program Build(std::uint64_t variant) {
        const char* map : {"mainMap", "secondMap", "rimMap", "emissionMap", "shadowMap"}) {
     glUniform1i(place(map), unit++);
   }
-  return {name,
-          place("frame"),
-          place("look"),
-          place("draw"),
-          place("toon"),
-          place("lights"),
-          place("lamps"),
-          place("lampCount"),
-          place("pass")};
+  return {name,           place("frame"),     place("look"),
+          place("draw"),  place("toon"),      place("lights"),
+          place("lamps"), place("lampCount"), place("pass")};
 }
 
 }  // namespace

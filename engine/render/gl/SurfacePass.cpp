@@ -229,7 +229,8 @@ std::uint64_t SurfacePass::VariantOf(const DrawCall& call, bool hasShadows) cons
   if (look.IsScreenMapped) variant |= Variant::ScreenMapped;
   if (isLit && draw.LampCount > 0) variant |= Variant::Lamps;
   if (isLit && draw.LightCount > draw.LampCount) {
-    variant += Variant::Light * std::bit_ceil(static_cast<unsigned>(draw.LightCount - draw.LampCount));
+    variant +=
+        Variant::Light * std::bit_ceil(static_cast<unsigned>(draw.LightCount - draw.LampCount));
   }
   return variant;
 }

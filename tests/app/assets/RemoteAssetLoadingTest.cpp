@@ -1,3 +1,4 @@
+#include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/text/UserLanguage.h"
 #include "engine/audio/AudioClip.h"
@@ -57,6 +58,22 @@ TEST_F(RemoteAssetLoadingTest, AFailedLoadIsTriedAgain) {
   EXPECT_THROW(Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt")), AssetError);
   Town.Script().Clear();
   EXPECT_EQ(*Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt")), "a star");
+}
+
+TEST_F(RemoteAssetLoadingTest, WhatNobodyWaitsForComesWhenTheLineIsBack) {
+  const auto load = [this](CancelToken token) {
+    return LoadPatiently([this] { return Assets().LoadAssetAsync<std::string>("ui/star.txt"); },
+                         token);
+  };
+  Town.Script().Always("*", CityScript::NoConnection());
+  CancelSource leaving;
+  const auto star = load({}), ofOneWhoLeaves = load(leaving.Token());
+  Step(20);
+  EXPECT_TRUE(star.IsPending());
+  leaving.Cancel();
+  EXPECT_THROW(Finish(ofOneWhoLeaves), Canceled);
+  Town.Script().Clear();
+  EXPECT_EQ(*Finish(star), "a star");
 }
 
 TEST_F(RemoteAssetLoadingTest, ALoadGoesOnWhenItsFirstUserLeaves) {

@@ -121,11 +121,14 @@ TEST_F(SceneTransitionTest, HistoryIsCutWhereTheUserReturnsTo) {
 
 TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {
   Visit({"A", "B"});
+  TakeLog();
   Scenes().GoTo("Unregistered");
   Settle();
   EXPECT_EQ(Shown(), "B");
   EXPECT_EQ(History(), "A>B");
-  EXPECT_THAT(TakeLog(), testing::Contains("B started"));
+  const std::vector<std::string> log = TakeLog();
+  EXPECT_THAT(log, testing::Contains("B started"));
+  EXPECT_EQ(std::ranges::count(log, "views closed"), 2) << "also those of the scene that failed";
 
   _failing["B"] = true;
   Scenes().GoTo("Unregistered");

@@ -22,6 +22,7 @@
 #include "engine/realtime/SessionShutdownReason.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/record/Decimal.h"
+#include "engine/store/FileStore.h"
 #include "engine/time/DateTime.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
@@ -62,6 +63,19 @@ TEST_F(EmoteTest, AnEmoteIsSeenByOthersAndLeadsTheRecentOnes) {
   EXPECT_FALSE(Seen<EffectController>(riku));
   Open(mio);
   EXPECT_EQ(Listed(mio), (std::vector{Dance, Wave}));
+}
+
+TEST_F(EmoteTest, TheListAlsoOpensWhenNothingCanBeRemembered) {
+  Visitor& mio = Arrive();
+  // A folder in the file's place refuses it, as a full disk does.
+  mio.In([] {
+    const FileStore& files = Platform::Current().Data();
+    files.Delete("Data/emoteLocalData.json");
+    files.CreateFolder("Data/emoteLocalData.json/full");
+  });
+  Open(mio);
+  EXPECT_EQ(Listed(mio), (std::vector{1, 2, 3, 4, 13}));
+  EXPECT_FALSE(std::exchange(mio.Failures, {}).empty()) << "else this tries nothing";
 }
 
 TEST_F(EmoteTest, NeitherALateEffectNorARefusedEmoteIsLeftBehind) {

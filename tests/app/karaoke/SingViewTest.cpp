@@ -158,11 +158,18 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
   EndSong(91.234f);
   Mio().WaitFor("shareButton");
   EXPECT_TRUE(Mio().IsTextShown("ミオ"));
+  // On a desktop the picture may open beside the app, which keeps the focus.
+  Mio().In([] {
+    Device& device = Platform::Current().Device();
+    const auto nowhere = [](const std::function<void()>&) {};
+    device.Sharing = std::make_unique<DeviceSharing>(nowhere, device.Life);
+  });
   Mio().Press("shareButton");
   auto& shared = Mio().In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });
   Mio().Until([&] { return !shared.empty(); }, "the share sheet");
   EXPECT_NE(shared[0].Text.find("91.234"), std::string::npos);
   EXPECT_TRUE(shared[0].FilePath.ends_with("karaokeResultShareImg.png"));
+  Mio().Until([&] { return Mio().CanPress("shareButton"); }, "the button for another time", 5);
   Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the next song", 15);
   Mio().WaitFor("nobodySings");
 }

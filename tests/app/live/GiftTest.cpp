@@ -9,14 +9,17 @@
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/room/items/InteriorController.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/UiLayers.h"
 #include "city/content/FindRow.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/store/Database.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tour/Cast.h"
+#include "tour/stage/ThankForGift.h"
 
 namespace Zorvan {
 
@@ -84,6 +87,35 @@ TEST_F(GiftTest, AGiftShowsOverItsGiverForAllAndForItsReceiverOnceItHasArrived) 
   Mio->Step(8);
   EXPECT_EQ(IconHeights(OwnAvatar(*Mio)).size(), 0u);
   EXPECT_EQ(seenByKei.Owner()->FindChild("gift_shower(Clone)"), nullptr);
+}
+
+TEST_F(GiftTest, ItsGiverFirstReadsThatItWasSent) {
+  Mio->In([] { OkCancelDialog::Open({.Message = "sent"}); });
+  Give(BouquetDance);
+  Mio->Step(1);
+  EXPECT_EQ(IconHeights(OwnAvatar(*Mio)).size(), 0u);
+  Mio->Tap("okButton");
+  Mio->Until([&] { return IconHeights(OwnAvatar(*Mio)).size() == 1; }, "the gift");
+}
+
+TEST_F(GiftTest, ThePerformersOfTheCityDanceWhatTheyWerePromisedTo) {
+  const auto thank = [&] {
+    return ThankForGift(*Riku, [&](double seconds) { Riku->Step(seconds); });
+  };
+  EXPECT_FALSE(thank());
+  // A photo is another performer's to take.
+  Give(SouvenirPhoto);
+  Give(BouquetDance);
+  const auto badge = [&] { return Riku->Find("LiverGiftButton/badgeText"); };
+  Riku->Until([&] { return badge() && badge()->Get<Text>()->GetText() == "2"; }, "the gifts");
+  // The list has come, and its shield goes.
+  Riku->Step(1);
+  const NetworkAvatarModel& seen = *Known(*Mio, *Riku);
+  EXPECT_TRUE(thank());
+  EXPECT_NE(seen.Character()->ExecuteEmoteId.Value(), LiveCharacter::NoEmote);
+  Riku->Step(2);
+  EXPECT_TRUE(Riku->CanPress("EmoteButton/button"));
+  EXPECT_FALSE(thank()) << "once";
 }
 
 TEST_F(GiftTest, NobodyHidesAGiftOrTakesTheCredit) {

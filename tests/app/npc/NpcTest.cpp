@@ -147,8 +147,14 @@ TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
   const Vector3 place = mio.Position();
   Hold(mio, Key::S, 0.5);
   EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.01f) << "nobody walks off in a talk";
+  const auto brightness = [&] {
+    return mio.Find("GlobalSideMenuControls")->GetInParents<CanvasGroup>()->Alpha;
+  };
+  EXPECT_LT(brightness(), 1) << "the menu can't be pressed";
+  EXPECT_FALSE(mio.CanPress("GlobalSideMenuControls/button"));
   for (int i = 0; i < 10 && mio.Find("nextButton"); ++i) Hold(mio, Key::E, 0.5);
   EXPECT_FALSE(Npc(2)->IsHidden()) << "both lines were gone through";
+  EXPECT_EQ(brightness(), 1);
   Hold(mio, Key::S, 0.5);
   EXPECT_GT(Vector3::Distance(mio.Position(), place), 0.2f);
 }

@@ -1,4 +1,5 @@
 #include "app/avatar/character/CharacterAvatar.h"
+#include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
@@ -311,6 +312,22 @@ TEST_F(MembersTest, WhatOneDoesReachesTheOthersAndALateComerSeesWhoSits) {
   mio.Step(0.5);
   EXPECT_EQ(seen.Character()->ExecuteEmoteId.Value(), 3);
   EXPECT_EQ(seen.Character()->ExecuteTextEmote.Value(), "");
+}
+
+TEST_F(MembersTest, ALateComerSeesWhoStillDances) {
+  constexpr int Dance = 6;
+  Visitor& mio = Arrive();
+  mio.Player()->EmoteExecute(Dance);
+  mio.Step(2);
+  const auto seenBy = [&](Visitor& late) {
+    const NetworkAvatarModel& seen = WaitToSee(late, mio);
+    late.Step(1);
+    return seen.Character()->ExecuteEmoteId.Value();
+  };
+  EXPECT_EQ(seenBy(Arrive({.Name = "リク"})), Dance);
+  mio.In([&] { mio.Player()->MotionController()->TriggerLoopEnd(); });
+  mio.Step(2);
+  EXPECT_EQ(seenBy(Arrive({.Name = "ハナ"})), LiveCharacter::NoEmote);
 }
 
 TEST_F(MembersTest, SessionEventsReachOnlyTheOthersInThousandths) {

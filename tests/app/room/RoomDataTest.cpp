@@ -228,9 +228,8 @@ TEST_F(RoomDataTest, APerformersSeatsKeepTheirPathsWhateverElseIsThere) {
   std::ranges::reverse(stage->InteriorItems);
   EXPECT_EQ(build(), all);
   const auto chair = std::ranges::find_if(stage->InteriorItems, [&](const auto& item) {
-    return std::ranges::any_of(all, [&](const std::string& path) {
-      return path.find(item.ItemId) != std::string::npos;
-    });
+    return std::ranges::any_of(
+        all, [&](const std::string& path) { return path.find(item.ItemId) != std::string::npos; });
   });
   ASSERT_NE(chair, stage->InteriorItems.end());
   stage->InteriorItems.erase(chair);

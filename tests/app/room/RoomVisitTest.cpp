@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
@@ -79,6 +80,14 @@ class RoomVisitTest : public RoomTest {
           {.SenderId = sender.CharacterId, .Message = message}, false);
     });
     sender.Step(1);
+  }
+  // After the host has used the switch.
+  static void ExpectSameLight(Visitor& host, Visitor& guest) {
+    auto* lamp = First<InteractableLamp>(host);
+    const bool isOn = !lamp->IsOn();
+    host.In([&] { lamp->SetIsOn(isOn); });
+    host.Step(1);
+    EXPECT_EQ(First<InteractableLamp>(guest)->IsOn(), isOn);
   }
   static std::size_t Company(Visitor& visitor) {
     return visitor.In(
@@ -315,11 +324,25 @@ TEST_F(RoomVisitTest, APieceThatIsGivenAwayMeanwhilePutsNobodyOutOfStep) {
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Follow(riku, link);
   ASSERT_EQ(RoomOf(riku).Interiors.size() + 1, RoomOf(mio).Interiors.size());
-  const auto lamp = [](Visitor& visitor) { return First<InteractableLamp>(visitor); };
-  const bool wasOn = lamp(mio)->IsOn();
-  mio.In([&] { lamp(mio)->SetIsOn(!wasOn); });
-  mio.Step(1);
-  EXPECT_EQ(lamp(riku)->IsOn(), !wasOn);
+  ExpectSameLight(mio, riku);
+}
+
+TEST_F(RoomVisitTest, GuestsSeeTheLampsOfARoomFullOfChairs) {
+  Visitor& mio = AtHome();
+  Sql("WITH RECURSIVE chairs (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM chairs "
+      "WHERE number < 60) INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+      "SELECT 'chair' || number, '" +
+      mio.CharacterId + "', 6002, 0 FROM chairs");
+  Sql("INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
+      "direction) SELECT room_id, items.item_id, type, x, y, z, turn_x, turn_y, turn_z, direction "
+      "FROM (SELECT * FROM room_objects LIMIT 1), items WHERE items.item_id LIKE 'chair%'");
+  mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
+  const std::string link = OpenByLink(mio);
+  ASSERT_GT(First<InteractableObjectManager>(mio)->InteractableObjects().size(), 60u);
+
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, link);
+  ExpectSameLight(mio, riku);
 }
 
 TEST_F(RoomVisitTest, NoMoreFriendsArePickedThanFit) {

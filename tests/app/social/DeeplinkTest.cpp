@@ -6,6 +6,7 @@
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/NotificationData.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/progress/ProgressDialog.h"
@@ -96,6 +97,22 @@ TEST_F(DeeplinkTest, ALinkThatLeadsNowhereDisturbsNothing) {
   mio.WaitForArrival();
   mio.WaitForArrival();
   EXPECT_EQ(Changes, "()()");
+}
+
+TEST_F(DeeplinkTest, ALinkToAPlaceThatIsClosedSaysSo) {
+  constexpr const char* toTheExpo = "kelmor://open?spawn=13001";
+  Visitor& mio = Arrive();
+  WatchSceneChanges();
+  Open(mio, toTheExpo);
+  mio.WaitForText(Texts::AreaForcedText());
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_EQ(Changes, "");
+  // It opens on Saturday.
+  Out.SetTime(Out.Now().AddDays(3));
+  Open(mio, toTheExpo);
+  mio.WaitForText("ダウンロードします");
+  mio.Tap("cancelButton");
 }
 
 TEST_F(DeeplinkTest, ALinkInterruptsNoPurchase) {

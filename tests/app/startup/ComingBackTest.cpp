@@ -1,4 +1,5 @@
 #include <limits>
+#include <set>
 
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/http/Url.h"
@@ -8,178 +9,173 @@
 namespace Zorvan {
 namespace {
 
-enum class Way { FirstLogin, LaterLogin, Link, Logout, Deletion };
+enum class Trouble { ClosedApp, LostAnswer };
 
-struct Journey {
-  const char* Name;
-  Way Goes;
-  // Else a guest, who gets one by linking.
-  bool HasId;
-};
-
-// Whoever loses the answer to a call on the way in or out of an account, or closes the app while they
-// wait for it, gets in again as who they are.
-class ComingBackTest : public testing::TestWithParam<Journey> {
+// Whoever loses the answer to a call on the way in or out of an account, or closes the app while
+// they wait for it, gets in again as who they are.
+class ComingBackTest : public testing::TestWithParam<Trouble> {
  protected:
-  // Somebody new in the same city, with a phone of their own.
-  struct Person {
-    explicit Person(std::string name) : Name(std::move(name)) {}
-
-    const std::string Name;
-    const TemporaryFolder Folder;
-    std::unique_ptr<Phone> App;
-    bool HasId = false;
-  };
-
-  void Open(Person& person) {
-    person.App.reset();
-    person.App = std::make_unique<Phone>(_town, person.Folder.Path());
-    person.App->Device().Browser->Visit = IdServiceVisitor(_town, person.Name, "flower");
+  void Open() {
+    _phone.reset();
+    PlatformOptions options{.Folder = _folder.Path()};
+    _town.Connect(options);
+    options.HttpHandler = [this, answer = options.HttpHandler](const HttpRequest& request) {
+      if (_isBadWay && request.Method == "POST") Spoil(Url::Parse(request.Url).Path);
+      return answer(request);
+    };
+    _phone = std::make_unique<Phone>(options);
+    _phone->Device().Browser->Visit = IdServiceVisitor(_town, Name, "flower");
     ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
-    person.App->GetApp().Scenes().Register(
-        "MyRoom", [] { SceneObject::Create("Main")->Add<BareScene>(); });
+    _phone->GetApp().Scenes().Register("MyRoom",
+                                       [] { SceneObject::Create("Main")->Add<BareScene>(); });
+    _phone->Frames(2);
+    // The logo.
+    Wait(4);
   }
 
-  static bool IsIn(Person& person) {
-    return person.App->SceneName() == "MyRoom" && person.App->CanPress(MenuButton);
+  // A second is one picture and not sixty: nobody looks.
+  void Wait(double seconds) {
+    _phone->GetApp().Time().Advance(seconds);
+    _phone->Frames(2);
   }
-  static bool IsAtTitle(Person& person) {
-    for (const char* button : {"guestLoginButton", "loginToContinueButton"}) {
-      if (person.App->CanPress(button)) return true;
+
+  // Each call once; those that are asked together also come to grief together.
+  void Spoil(const std::string& call) {
+    if (!_spoilt.insert(call).second) return;
+    _isInTrouble = true;
+    _town.Script().Always(call, GetParam() == Trouble::LostAnswer
+                                    ? CityScript::Lost()
+                                    : CityScript::Late(std::numeric_limits<double>::infinity()));
+  }
+
+  bool IsIn() { return _phone->SceneName() == "MyRoom" && _phone->CanPress(MenuButton); }
+  const char* WayIn() {
+    const char* first = _hasId ? "loginButton" : "guestLoginButton";
+    for (const char* button : {first, "loginToContinueButton"}) {
+      if (_phone->CanPress(button)) return button;
     }
-    return false;
+    return nullptr;
   }
 
   // Whatever the screen asks of somebody who wants to get in.
-  static void GoOn(Person& person) {
-    Phone& app = *person.App;
-    if (app.CanPress("tosAgreement/linkTrigger")) return app.Agree();
-    if (app.CanPress("userName")) {
+  void GoOn() {
+    Phone& app = *_phone;
+    if (app.CanPress("tosAgreement/linkTrigger")) {
+      app.Agree();
+    } else if (app.CanPress("userName")) {
       // What they have entered before is there again.
       app.Find("userName")->GetInChildren<InputField>()->SetText("");
-      return app.EnterProfile(person.Name);
+      app.EnterProfile(Name);
+    } else if (app.CanPress("inputButton")) {
+      app.EnterBirthDate();
+    } else if (const char* button = WayIn()) {
+      app.Press(button);
+    } else {
+      for (const char* button : {"okButton", "nextTapButton", "saveButton"}) {
+        if (app.CanPress(button)) return app.Press(button);
+      }
     }
-    if (app.CanPress("inputButton")) return app.EnterBirthDate();
-    for (const char* button : {"okButton", "nextTapButton", "saveButton"}) {
-      if (app.CanPress(button)) return app.Press(button);
-    }
-    if (IsAtTitle(person)) PressLogin(person);
-    app.Step(0.1);
+    // What has been answered needs a moment to go.
+    Wait(0.3);
   }
-  static void GoOnUntil(Person& person, const std::function<bool()>& isThere) {
+  void GoOnUntil(const std::function<bool()>& isThere) {
     for (int steps = 0; !isThere(); ++steps) {
-      if (steps > 2000) throw DriveError("stuck; to be read is: " + person.App->ReadScreen());
-      GoOn(person);
+      if (steps > 2000) throw DriveError("stuck; to be read is: " + _phone->ReadScreen());
+      GoOn();
     }
   }
 
-  static void PressLogin(Person& person) {
-    Phone& app = *person.App;
-    app.Until([&] { return IsAtTitle(person); }, "the title");
-    if (!person.HasId) return app.Tap("guestLoginButton");
-    app.Tap(app.CanPress("loginButton") ? "loginButton" : "loginToContinueButton");
+  // The app tells of a lost answer, unless it does without.
+  void MeetTrouble() {
+    if (GetParam() == Trouble::ClosedApp) return;
+    GoOnUntil([&] { return _phone->IsTextShown("リトライ") || IsIn(); });
+    if (!IsIn()) _phone->Tap("cancelButton");
   }
-  static std::string UserId() { return MainSystem::Instance()->PlayerData->User->ID(); }
+  void EndTrouble() {
+    _town.Script().Clear();
+    _isInTrouble = false;
+  }
 
-  static bool IsLeaving() {
-    return GetParam().Goes == Way::Logout || GetParam().Goes == Way::Deletion;
-  }
-  // Up to where the journey begins.
-  void Prepare(Person& person) {
-    Open(person);
-    person.HasId = GetParam().HasId;
-    if (GetParam().Goes == Way::FirstLogin) return;
-    GoOnUntil(person, [&] { return IsIn(person); });
-    if (!IsLeaving()) Open(person);
-  }
-  void SetOut(Person& person) {
-    Phone& app = *person.App;
-    const Way way = GetParam().Goes;
-    if (way == Way::Link) person.HasId = true;
-    if (!IsLeaving()) return PressLogin(person);
-    for (const char* button : {MenuButton, "SideMenuSettingButton/button",
-                               way == Way::Logout ? "logoutButton" : "accountDeleteButton"}) {
-      app.Tap(button);
-      app.Step(1.2);
+  void GetIn(const char* way) {
+    SCOPED_TRACE(way);
+    Open();
+    _isBadWay = true;
+    _spoilt.clear();
+    while (true) {
+      GoOnUntil([&] { return _isInTrouble || IsIn(); });
+      if (!_isInTrouble) break;
+      MeetTrouble();
+      if (GetParam() == Trouble::ClosedApp || IsIn()) Open();
+      EndTrouble();
     }
-    app.Tap("okButton");
-  }
-  static bool HasArrived(Person& person) {
-    return IsLeaving() ? IsAtTitle(person) : IsIn(person);
+    _isBadWay = false;
+    EXPECT_TRUE(_spoilt.contains("/character/select"));
+    ExpectToBeOneself();
   }
 
-  // In the order in which they are asked.
-  std::vector<std::string> CallsOnTheWay() {
-    Person person("hana0");
-    Prepare(person);
-    _town.Script().ForgetRequests();
-    SetOut(person);
-    GoOnUntil(person, [&] { return HasArrived(person); });
-    std::vector<std::string> calls;
-    for (const HttpRequest& request : _town.Script().Requests()) {
-      const std::string path = Url::Parse(request.Url).Path;
-      if (request.Method == "POST" && std::ranges::count(calls, path) == 0) calls.push_back(path);
+  void Leave(const char* button, const std::string& call) {
+    SCOPED_TRACE(call);
+    for (const char* control : {MenuButton, "SideMenuSettingButton/button", button}) {
+      _phone->Tap(control);
+      Wait(1.2);
     }
-    // After the way out come those of any title.
-    if (IsLeaving()) calls.resize(1);
-    return calls;
+    Spoil(call);
+    _phone->Tap("okButton");
+    _phone->Until([&] { return !_town.Script().Requests(call).empty(); }, call);
+    MeetTrouble();
+    Open();
+    EndTrouble();
+    GoOnUntil([&] { return IsIn(); });
+    ExpectToBeOneself();
   }
 
-  // The same trouble at one call after the other: each time the user begins again.
-  void TravelWith(const CityScript::Answer& trouble,
-                  const std::function<void(Person&)>& beginAgain) {
-    const std::vector<std::string> calls = CallsOnTheWay();
-    Person person("hana1");
-    Prepare(person);
-    const std::string former = UserId();
-    SetOut(person);
-    for (const std::string& call : calls) {
-      SCOPED_TRACE(call);
-      _town.Script().ForgetRequests();
-      _town.Script().Always(call, trouble);
-      GoOnUntil(person, [&] { return !_town.Script().Requests(call).empty() || IsIn(person); });
-      beginAgain(person);
-      _town.Script().Clear();
-    }
-    GoOnUntil(person, [&] { return IsIn(person); });
-
+  void ExpectToBeOneself() {
     const UserData& user = *MainSystem::Instance()->PlayerData->User;
-    EXPECT_EQ(user.CharacterData->Name.Value(), person.Name);
-    EXPECT_EQ(user.IsIDaaSRegistered(), person.HasId);
-    if (GetParam().Goes != Way::Deletion && !former.empty()) EXPECT_EQ(UserId(), former);
+    EXPECT_EQ(user.CharacterData->Name.Value(), Name);
+    EXPECT_EQ(user.IsIDaaSRegistered(), _hasId);
+    if (!_userId.empty()) EXPECT_EQ(user.ID(), _userId);
+    _userId = user.ID();
     _town.Edit([&](Database& db) {
-      EXPECT_EQ(db.Number("SELECT count(*) FROM characters WHERE name = ?", person.Name), 1);
+      EXPECT_EQ(db.Number("SELECT count(*) FROM characters WHERE name = ?", Name), 1);
     });
   }
 
-  City _town{TestCityOptions()};
+  // Everything that one does with an account, up to its end and the beginning of another.
+  void Live() {
+    GetIn("first login");
+    GetIn("later login");
+    Leave("logoutButton", "/user/logout");
+    _userId.clear();
+    Leave("accountDeleteButton", "/user/delete");
+  }
+
   static constexpr const char* MenuButton = "GlobalSideMenuControls/button";
+  const std::string Name = "hana";
+
+  City _town{TestCityOptions()};
+  const TemporaryFolder _folder;
+  std::unique_ptr<Phone> _phone;
+  bool _hasId = false, _isBadWay = false, _isInTrouble = false;
+  std::string _userId;
+  std::set<std::string> _spoilt;
 };
 
-TEST_P(ComingBackTest, AfterTheAppWasClosedAtEachCall) {
-  TravelWith(CityScript::Late(std::numeric_limits<double>::infinity()),
-             [&](Person& person) { Open(person); });
+TEST_P(ComingBackTest, AsAGuestWhoLinksAnIdInTheEnd) {
+  Live();
+  _hasId = true;
+  GetIn("link");
 }
 
-TEST_P(ComingBackTest, AfterTheAnswerToEachCallWasLost) {
-  TravelWith(CityScript::Lost(), [&](Person& person) {
-    GoOnUntil(person, [&] { return person.App->IsTextShown("リトライ") || IsIn(person); });
-    if (IsIn(person)) return Open(person);
-    person.App->Tap("cancelButton");
-  });
+TEST_P(ComingBackTest, WithAnId) {
+  _hasId = true;
+  Live();
 }
 
-INSTANTIATE_TEST_SUITE_P(Ways, ComingBackTest,
-                         testing::Values(Journey{"FirstLoginOfAGuest", Way::FirstLogin, false},
-                                         Journey{"FirstLoginWithAnId", Way::FirstLogin, true},
-                                         Journey{"LaterLoginOfAGuest", Way::LaterLogin, false},
-                                         Journey{"LaterLoginWithAnId", Way::LaterLogin, true},
-                                         Journey{"LinkOfAGuest", Way::Link, false},
-                                         Journey{"LogoutOfAGuest", Way::Logout, false},
-                                         Journey{"LogoutWithAnId", Way::Logout, true},
-                                         Journey{"DeletionOfAGuest", Way::Deletion, false},
-                                         Journey{"DeletionWithAnId", Way::Deletion, true}),
-                         [](const auto& info) { return std::string(info.param.Name); });
+INSTANTIATE_TEST_SUITE_P(After, ComingBackTest,
+                         testing::Values(Trouble::ClosedApp, Trouble::LostAnswer),
+                         [](const auto& info) {
+                           return info.param == Trouble::ClosedApp ? "AClosedApp" : "ALostAnswer";
+                         });
 
 }  // namespace
 }  // namespace Zorvan

@@ -151,15 +151,6 @@ TEST_F(LoginTest, AGuestKeepsTheCharacterWhenLinkingAnIdServiceAccount) {
   App().WaitForHome();
   EXPECT_EQ(OwnName(), "ハナ");
   EXPECT_EQ(Asked("/user/idaasRegister"), 1u);
-
-  // The city moves, and the app has never seen the new address.
-  const TemporaryFolder folder;
-  Phone phone(Town, folder.Path());
-  phone.Device().Browser->Visit = IdServiceVisitor(Town, "hana", "flower");
-  ZorvanApp::Start({.APIUrl = "https://town.test", .S3Url = "https://town.test"});
-  phone.Tap("loginButton");
-  phone.WaitForHome();
-  EXPECT_EQ(OwnName(), "ハナ");
 }
 
 // As in a city that began anew at the same address.

@@ -332,8 +332,19 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
     mio.Until([&] { return shown() != before; }, "the next performer", 5.1);
   }
 
-  Use(mio, board, 1.8f);
+  Approach(mio, board, 1.8f);
+  const Vector3 here = mio.Position();
+  const auto pressTwice = [&](Key key) {
+    for (const bool isDown : {true, false, true, false}) {
+      mio.In([&] { Input::Current().FeedKey(key, isDown); });
+      mio.Step(0.1);
+    }
+  };
+  pressTwice(Key::F);
   mio.WaitFor("hintText");
+  pressTwice(Key::F);
+  pressTwice(Key::W);
+  EXPECT_LT(Vector3::Distance(mio.Position(), here), 0.01f) << "nobody sees where they walk";
   mio.Tap("closeButton");
   mio.Until([&] { return !mio.Find("surface"); }, "the lobby again");
   mio.Step(2);

@@ -16,6 +16,8 @@ namespace {
 struct Host {
   TemporaryFolder Folder;
   std::vector<std::string> Asked;
+  // Comes after each bundle.
+  std::string Surplus;
 
   Host() { Pack("hello"); }
   void Pack(const std::string& greeting) {
@@ -33,7 +35,8 @@ struct Host {
     const std::string name = request.Url.substr(request.Url.rfind('/') + 1);
     Asked.push_back(name);
     const auto body = ReadFile(Folder / "host/" + name);
-    return body ? HttpResponse::Answer(200, *body) : HttpResponse::Answer(404);
+    if (!body) return HttpResponse::Answer(404);
+    return HttpResponse::Answer(200, name.ends_with(".json") ? *body : *body + Surplus);
   }
 };
 
@@ -91,6 +94,21 @@ TEST_F(AssetLoaderTest, DamagedBundlesAreFetchedAgainAndNeverUsed) {
   auto load = fresh.LoadAsync<std::string>("Text/greeting.txt");
   Until([&] { return !load.IsPending(); }, "the asset");
   EXPECT_EQ(*load.Result(), "hello");
+}
+
+TEST_F(AssetLoaderTest, NothingLargerThanAnnouncedFillsTheDisk) {
+  _host.Surplus = "more";
+  auto task = _loader.DownloadAsync({"initial"}, nullptr);
+  Until([&] { return !task.IsPending(); }, "the download");
+  try {
+    task.Result();
+    FAIL();
+  } catch (const DownloadError& error) {
+    EXPECT_TRUE(std::string(error.what()).ends_with("is larger than announced")) << error.what();
+  }
+  EXPECT_TRUE(Platform::Current().Cache().List("bundles").empty());
+  _host.Surplus.clear();
+  EXPECT_EQ(Download({"initial"}), TaskStatus::Succeeded);
 }
 
 TEST_F(AssetLoaderTest, BundlesThatTheCatalogueDropsAreRemoved) {

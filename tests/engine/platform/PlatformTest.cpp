@@ -26,6 +26,15 @@ TEST(PlatformTest, AnAppThatCantSaveComesBackFromTheBackground) {
   EXPECT_FALSE(driver.GetApp().IsPaused());
 }
 
+TEST(PlatformTest, OtherUsersOfTheMachineReadNothingOfAPhone) {
+  const TemporaryFolder home;
+  const std::filesystem::path phone = home / "phone";
+  std::filesystem::create_directory(phone);
+  std::filesystem::permissions(phone, std::filesystem::perms{0755});
+  const AppDriver driver({.Folder = phone.string()});
+  EXPECT_EQ(std::filesystem::status(phone).permissions(), std::filesystem::perms::owner_all);
+}
+
 TEST(PlatformTest, TheFilesOfAKilledAppGoAndThoseOfARunningOneStay) {
   const std::string running = TemporaryFolders::Make();
   const std::string left = running + "-killed";

@@ -153,10 +153,14 @@ TEST_F(SessionRunnerTest, TheCitySaysHowManyAPlaceTakesAndWhichPlacesThereAre) {
   EXPECT_EQ(peer.Runner->Session().MaxPlayers,
             City.Town.Content().Master().MasterAreas[0].ParticipaintLimit);
   peer.Leave();
+  // The Expo is open at weekends, and this is a Wednesday.
+  const char* expo = "SESSION_PUBLIC_MASTER_AREA_130";
   for (const char* closed :
-       {"SESSION_PRIVATE_KARAOKE_ID5", "SESSION_PRIVATE_MEEGREE_WAITING_ID5"}) {
-    EXPECT_EQ(join(closed), Reason::CustomAuthenticationFailed);
+       {"SESSION_PRIVATE_KARAOKE_ID5", "SESSION_PRIVATE_MEEGREE_WAITING_ID5", expo}) {
+    EXPECT_EQ(join(closed), Reason::CustomAuthenticationFailed) << closed;
   }
+  City.Now = City.Now.AddDays(3);
+  EXPECT_EQ(join(expo), Reason::Ok);
 }
 
 TEST_F(SessionRunnerTest, AnAppInTheBackgroundStaysAndOneThatVanishesIsGoneInTenSeconds) {

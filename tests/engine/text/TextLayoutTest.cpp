@@ -66,6 +66,25 @@ TEST_F(TextLayoutTest, BreaksLinesBetweenKanjiAndBetweenWords) {
   EXPECT_THAT(Wrap("生年月日の入力を", 80), ElementsAre("生年月日", "の入力を"));
 }
 
+TEST_F(TextLayoutTest, KeepsJapaneseWordsWhole) {
+  // The dictionary cuts kana that it does not know: くだ|さい, いきま|しょう, 新|しい, ふれ|あい.
+  EXPECT_THAT(Wrap("街をごらんください", 140), ElementsAre("街を", "ごらんください"));
+  EXPECT_THAT(Wrap("丘へいきましょう。", 160), ElementsAre("丘へ", "いきましょう。"));
+  EXPECT_THAT(Wrap("夜は新しい歌", 80), ElementsAre("夜は", "新しい歌"));
+  EXPECT_THAT(Wrap("テキストチャットを使う", 160), ElementsAre("テキストチャット", "を使う"));
+  // They take another line, unless the box has no room for it.
+  const std::string text = "花見はカメラでとろう";
+  EXPECT_THAT(Wrap(text, 100), ElementsAre("花見は", "カメラで", "とろう"));
+  EXPECT_THAT(LinesOf(Make(text, 100, 60)), ElementsAre("花見は", "カメラで", "とろう"));
+  EXPECT_THAT(LinesOf(Make(text, 100, 50)), ElementsAre("花見はカメ", "ラでとろう"));
+  // A word that is longer than the line is cut, the others are not.
+  EXPECT_THAT(Wrap("ふしぎなのでしょう。では解きましょう", 140),
+              ElementsAre("ふしぎなので", "しょう。では", "解きましょう"));
+  // Every paragraph counts: the second one takes the last line that is left.
+  EXPECT_THAT(LinesOf(Make("花\n" + text, 100, 80)),
+              ElementsAre("花\n", "花見は", "カメラで", "とろう"));
+}
+
 TEST_F(TextLayoutTest, MeasuresAtOnce) {
   const auto layout = Make("日本語 ab\nx", 60);
   EXPECT_EQ(layout.PreferredWidth(), 90);
@@ -208,7 +227,7 @@ TEST_F(TextLayoutTest, ShrinksToFit) {
 }
 
 TEST_F(TextLayoutTest, FindsLinksOnEveryLineTheyCover) {
-  const auto layout = Make("ab<link=\"#tag x\">日本語</link>c", 60);
+  const auto layout = Make("ab<link=\"#tag x\">日本語</link>c", 60, 40);
   ASSERT_EQ(layout.Lines().size(), 2u);
   const auto* link = layout.LinkAt({30, 10});
   ASSERT_NE(link, nullptr);

@@ -1,10 +1,10 @@
-#include "engine/window/WorldScale.h"
-
 #include <gtest/gtest.h>
 
 #include <cmath>
 #include <random>
 #include <set>
+
+#include "engine/window/WorldScale.h"
 
 namespace Zorvan {
 namespace {
@@ -17,8 +17,10 @@ struct Machine {
 };
 
 TEST(WorldScaleTest, AWalkTakesTheSizeThatTheMachineHasTimeForAndKeepsIt) {
-  const std::pair<Machine, float> cases[] = {
-      {{0.01f, 0.005f}, 1}, {{0.06f, 0.015f}, 0.55f}, {{0.1f, 0.012f}, 0.46f}, {{0.9f, 0.03f}, 0.4f}};
+  const std::pair<Machine, float> cases[] = {{{0.01f, 0.005f}, 1},
+                                             {{0.06f, 0.015f}, 0.55f},
+                                             {{0.1f, 0.012f}, 0.46f},
+                                             {{0.9f, 0.03f}, 0.4f}};
   std::minstd_rand random(1);
   std::uniform_real_distribution noise(0.88f, 1.12f);
   for (const auto& [machine, share] : cases) {

@@ -14,7 +14,6 @@
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -183,10 +182,7 @@ const std::map<std::string, Verb> Verbs{
      }},
     {"mic", [](Reveller& who, const Deed&) { return SwitchMicrophoneAsync(who); }},
     {"menu", [](Reveller& who, const Deed& deed) { return LookIntoMenuAsync(who, deed.B); }},
-    {"turn", [](Reveller& who, const Deed&) {
-       GlobalUIManager::Current().ScreenRotate().Forget();
-       return who.Wait(0.5);
-     }},
+    {"turn", [](Reveller& who, const Deed&) { return who.TapAsync("ScreenRotateButton/button"); }},
     {"volume", [](Reveller&, const Deed& deed) {
        SoundManager::Current().VoiceSettings.Volume.Set(static_cast<float>(deed.A));
        return Done();

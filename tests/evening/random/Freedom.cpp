@@ -8,10 +8,16 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/SceneManager.h"
+#include "engine/voice/VoiceSpeaker.h"
 #include "tests/evening/random/Agreement.h"
 #include "tests/evening/random/RandomEvening.h"
 
@@ -133,6 +139,16 @@ bool IsMicrophoneOn(Reveller& who) {
       [] { return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsOn(); });
 }
 
+// 0 for one who is not heard at all.
+float VolumeOf(const Reveller& speaker, Reveller& listener) {
+  return listener.Phone().In([&] {
+    LiveSessionManager& session = *LiveSessionManager::Instance();
+    const auto* member = session.MemberManager().TryGetMember(speaker.CharacterId);
+    VoiceSpeaker* voice = member ? session.Voice().TryGetRemoteSpeaker(member->Id()) : nullptr;
+    return voice ? voice->Source().Volume() : 0;
+  });
+}
+
 void CheckVoices(RandomEvening& evening) {
   Revellers& people = evening.People();
   if (!people.front().Phone().Find("LiveMicrophone/button")) return;
@@ -143,6 +159,8 @@ void CheckVoices(RandomEvening& evening) {
                &sound.BgmSettings, &sound.SeSettings, &sound.AmbientSettings, &sound.MediaSettings})
         other->IsOn.Set(false);
       sound.VoiceSettings.Volume.Set(1);
+      // For singers only.
+      LiveSessionManager::Instance()->Voice().LiverSpeakerVolume.Set(0.5f);
     });
     if (!IsMicrophoneOn(who))
       evening.Let(who, [&] { return CarryOut({.What = "mic"}, who, people, nullptr); });
@@ -157,8 +175,11 @@ void CheckVoices(RandomEvening& evening) {
     for (Reveller& listener : people) listener.Heard = 0;
     evening.Pass(0.4);
     for (Reveller& listener : people) {
-      if (&listener != &who && listener.Heard < 0.01f)
-        evening.Complain(Name(listener) + " does not hear " + Name(who));
+      if (&listener == &who) continue;
+      const float volume = VolumeOf(who, listener);
+      if (listener.Heard < 0.01f || volume != 1)
+        evening.Complain(Name(listener) + " hears " + Name(who) + " at the volume " +
+                         std::to_string(volume) + ", " + std::to_string(listener.Heard) + " loud");
     }
     Hum(who, 0);
     evening.Pass(0.5);

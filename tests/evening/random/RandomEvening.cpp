@@ -5,6 +5,7 @@
 
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "city/store/CityDay.h"
 #include "tests/evening/random/Agreement.h"
 #include "tests/evening/random/Freedom.h"
 #include "tests/support/TestCityOptions.h"
@@ -26,16 +27,15 @@ bool IsPerformer(const std::string& place, int number) {
 
 RandomEvening::RandomEvening(const EveningPlan& plan)
     : _plan(plan),
+      _start(CityDay::Moment(DateTime(2026, 4, 1, plan.Hour))),
       _town({.DatabasePath = _disk / "city.db",
              .Content = DemoContent(),
              .AssetBuilds = ZORVAN_BUNDLES,
              .PasswordRounds = 1,
-             .Clock =
-                 [this, start = DateTime(2026, 4, 1, plan.Hour, 0, 0, 0, DateTime::Kind::Local)
-                                    .ToUtc()] { return start.AddSeconds(Now()); }}),
+             .Clock = [this] { return _start.AddSeconds(Now()); }}),
       _rendezvous{SpawnPoints.at(plan.Place)},
       _fates(plan.People) {
-  _clock.GetApp().Time().SetWallClock(DateTime(2026, 4, 1, plan.Hour));
+  _clock.GetApp().Time().SetWallClock(_start.ToLocal());
   for (int i = 0; i < plan.People; ++i) {
     _people.emplace_back(i, _disk / std::to_string(i), _town, _clock, _rendezvous);
   }

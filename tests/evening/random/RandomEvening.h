@@ -56,6 +56,7 @@ class RandomEvening {
   void StopCity(bool isTidy, double seconds);
 
   const EveningPlan _plan;
+  const DateTime _start;
   const TemporaryFolder _disk;
   AppDriver _clock;
   MortalTown _town;

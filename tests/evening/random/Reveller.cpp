@@ -222,8 +222,8 @@ Task<> Reveller::ComeAsync(double patience) {
     lastAttempt = clock.RealTime();
     SceneTransitionManager& journey = *MainSystem::Instance()->SceneTransition;
     if (!_rendezvous.IsRoom()) {
-      const auto way = WarpParamsBuilder::TryBuildWarpParam(_rendezvous.SpawnPoint);
-      way->Go({.NeedConfirmAssetDownload = false});
+      if (const auto way = WarpParamsBuilder::TryBuildWarpParam(_rendezvous.SpawnPoint))
+        way->Go({.NeedConfirmAssetDownload = false});
     } else if (Number > 0) {
       if (!_rendezvous.Invitation.empty())
         journey.GoTo("UserRoom", UserRoomSceneParams::FromLink(_rendezvous.Invitation));

@@ -1,6 +1,8 @@
 #include "app/events/expo/pavilion/PanelView.h"
 
 #include "app/core/MainSystem.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sound/Se.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/TakesTaps.h"
 
@@ -9,7 +11,11 @@ namespace Zorvan {
 class PanelView::BackKey : public Component {
  public:
   explicit BackKey(PanelView* view) : _view(view) {}
-  void OnBackKey() { _view->GoBack(); }
+  void OnBackKey() {
+    // The side menu and its like lie above the panel.
+    if (GlobalUIManager::Current().BackButtonPressHandle()) return PlaySe(Se::Cancel);
+    _view->GoBack();
+  }
 
  private:
   Ref<PanelView> _view;

@@ -13,9 +13,10 @@ constexpr float FirstRingScale = 2;
 constexpr double ShrinkSeconds = 0.3;
 const Color ShadeTint = Color::Rgb(0x14122c).WithAlpha(0.6f);
 // Beyond the edges of any screen.
-constexpr float ShadeReach = 2800;
+constexpr float ShadeReach = 5000;
 // The ring's glow, within the picture's edge.
 constexpr float RingGlow = 24;
+constexpr float SmallestRing = 0.5f;
 
 }  // namespace
 
@@ -35,11 +36,11 @@ Task<> UIHighlightController::HighlightAsync(UIHighlightType type, Ref<SceneObje
   token.ThrowIfCanceled();
   _target = target;
   FitShade();
+  _ringScale = FirstRingScale;
   FollowTarget();
-  SceneObject* shape = _maskingShape->Owner();
-  shape->SetActive(true);
-  co_await Animate(shape, FirstRingScale, 1.f, ShrinkSeconds, [shape](float scale) {
-    shape->SetLocalScale(Vector3::One() * scale);
+  _maskingShape->Owner()->SetActive(true);
+  co_await Animate(this, FirstRingScale, 1.f, ShrinkSeconds, [this](float scale) {
+    _ringScale = scale;
   }).Wait(token);
 }
 
@@ -61,6 +62,18 @@ void UIHighlightController::FitShade() {
 void UIHighlightController::FollowTarget() {
   const Vector2 middle = RectTransform::Of(_target.Get())->WorldRect().Center();
   _maskingShape->Owner()->SetPosition({middle.X, middle.Y, 0});
+  _maskingShape->Owner()->SetLocalScale(Vector3::One() * _ringScale * ShareInSight(middle));
+}
+
+// Around a button in a corner, the whole ring is seen only if it is smaller.
+float UIHighlightController::ShareInSight(Vector2 middle) const {
+  const auto* own = RectTransform::Of(Owner());
+  const Rect screen = own->WorldRect();
+  const float room = std::min({middle.X - screen.X, screen.MaxX() - middle.X, middle.Y - screen.Y,
+                               screen.MaxY() - middle.Y}) *
+                     own->Width() / screen.Width;
+  const Vector2 ring = _maskingShape->Rect()->Size();
+  return std::clamp(room / (std::max(ring.X, ring.Y) / 2 - RingGlow / 2), SmallestRing, 1.f);
 }
 
 void UIHighlightController::OnLateFrame() {

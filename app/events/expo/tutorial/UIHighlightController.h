@@ -23,8 +23,10 @@ class UIHighlightController : public Component {
  private:
   void FitShade();
   void FollowTarget();
+  float ShareInSight(Vector2 middle) const;
 
   Ref<SceneObject> _target;
+  float _ringScale = 1;
 
   ELEMENT(Image, _maskingShape);
   ELEMENT(Image, _background);

@@ -108,6 +108,7 @@ void Halloween2023StageResultView::OnCreate() {
 Task<> Halloween2023StageResultView::InitAsync(const Params& params, CancelToken) {
   _params = params;
   _exitButton->OnClick.AddListener([this] { OnExitButtonAsync().Forget(); });
+  EnterBackButtonAction.AddListener([this] { _exitButton->Click(); });
   _snsButton->OnClick.AddListener([this] {
     if (_sharing.IsPending()) return;
     _sharing = ShareAsync();

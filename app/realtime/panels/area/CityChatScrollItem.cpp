@@ -16,7 +16,7 @@ constexpr const char* SelfMentionTag = "<color=white><b>{0}</b></color>";
 constexpr const char* MentionTag = "<color=#67bec9><b>{0}</b></color>";
 constexpr const char* MentionedTag = "<color=red><b>{0}</b></color>";
 constexpr float BalloonMargin = 40;
-constexpr int LongPressFrames = 60;
+constexpr double LongPressSeconds = 2;
 // A row that has moved further is being scrolled, not held.
 constexpr float RestingPixels = 16;
 
@@ -29,7 +29,7 @@ void CityChatScrollItem::OnCreate() {
 }
 
 void CityChatScrollItem::OnUpdateItemData(const CityChatScrollData& data) {
-  _pressedFrames = NotPressed;
+  _pressedSince.reset();
   _selfChatContents->SetActive(data.SenderType == Sender::Self);
   _otherChatContents->SetActive(data.SenderType == Sender::Other);
   const std::string time = data.TimeStamp.Format("HH:mm");
@@ -59,17 +59,16 @@ bool CityChatScrollItem::SetTextAndBallonSize(Text& text, std::string message) {
 }
 
 void CityChatScrollItem::OnPointerDown(PointerEvent&) {
-  _pressedFrames = 0;
+  _pressedSince = App::Current().Time().UnscaledTime();
   _pressedAt = Owner()->Position();
 }
 
 void CityChatScrollItem::OnEachFrame() {
-  if (_pressedFrames == NotPressed) return;
-  if (Vector3::Distance(Owner()->Position(), _pressedAt) > RestingPixels) {
-    _pressedFrames = NotPressed;
-  } else if (++_pressedFrames == LongPressFrames && Row()) {
-    Row()->OnMentionAutoInput(*Row());
-  }
+  if (!_pressedSince) return;
+  const bool isScrolled = Vector3::Distance(Owner()->Position(), _pressedAt) > RestingPixels;
+  const bool isLong = App::Current().Time().UnscaledTime() - *_pressedSince >= LongPressSeconds;
+  if (isScrolled || isLong) _pressedSince.reset();
+  if (isLong && !isScrolled && Row()) Row()->OnMentionAutoInput(*Row());
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/core/Callback.h"
 #include "engine/time/DateTime.h"
@@ -32,7 +34,7 @@ class CityChatScrollItem : public ScrollItemBase<CityChatScrollData>,
                            public IPointerUpHandler {
  public:
   void OnPointerDown(PointerEvent& event) override;
-  void OnPointerUp(PointerEvent& event) override { _pressedFrames = NotPressed; }
+  void OnPointerUp(PointerEvent& event) override { _pressedSince.reset(); }
 
  protected:
   void OnCreate() override;
@@ -40,12 +42,11 @@ class CityChatScrollItem : public ScrollItemBase<CityChatScrollData>,
   void OnUpdateItemData(const CityChatScrollData& data) override;
 
  private:
-  static constexpr int NotPressed = -1;
-
   // True for a text of one line.
   bool SetTextAndBallonSize(Text& text, std::string message);
 
-  int _pressedFrames = NotPressed;
+  // None when it is not held, or has been for long enough.
+  std::optional<double> _pressedSince;
   Vector3 _pressedAt;
 
   TUNED(float, _balloonMaxWidth, 560);

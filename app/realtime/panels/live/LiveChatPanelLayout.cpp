@@ -1,10 +1,20 @@
 #include "app/realtime/panels/live/LiveChatPanelLayout.h"
 
+#include <algorithm>
+
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/input/ScreenKeyboard.h"
 #include "engine/ui/Canvas.h"
 
 namespace Zorvan {
+
+namespace {
+
+// Upright the field stands above the buttons, beside the stick; the comments end above both.
+constexpr float FieldAboveButtons = 340, ListAboveStick = 455;
+constexpr float FieldAboveEdge = 44;
+
+}  // namespace
 
 void LiveChatPanelLayout::OnCreate() {
   _inputBottom = _inputField->OffsetMin().Y;
@@ -16,11 +26,14 @@ void LiveChatPanelLayout::OnCreate() {
 void LiveChatPanelLayout::CheckScreenRotate() {
   const bool isLandscape = GlobalUIManager::IsScreenLandscape();
   // Upright, it begins below six buttons.
-  isLandscape ? _listArea->Stretch(0, 352, 475, 352) : _listArea->Stretch(0, 1140, 254, 293);
-  const float bottom = _inputBottom + ScreenKeyboard::Current().Height().Value() /
-                                          GetInParents<Canvas>()->ScaleFactor();
+  isLandscape ? _listArea->Stretch(0, 352, 475, 352)
+              : _listArea->Stretch(0, 1140, 254, ListAboveStick);
+  const float keyboard =
+      ScreenKeyboard::Current().Height().Value() / GetInParents<Canvas>()->ScaleFactor();
+  const float atRest = isLandscape ? FieldAboveEdge : FieldAboveButtons;
+  const float bottom = std::max(atRest, keyboard + _inputBottom);
   _inputField->SetAnchors({0, 0}, {1, 0});
-  _inputField->SetOffsetMin({isLandscape ? 600.f : 380.f, bottom});
+  _inputField->SetOffsetMin({isLandscape ? 600.f : 450.f, bottom});
   _inputField->SetOffsetMax({isLandscape ? -700.f : -260.f, bottom + _inputHeight});
 }
 

@@ -3,6 +3,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
 #include "app/room/editor/CustomizeLiverCustomRoomController.h"
+#include "engine/core/Guard.h"
 #include "engine/json/Json.h"
 #include "engine/json/JsonValue.h"
 #include "engine/platform/Platform.h"
@@ -40,7 +41,8 @@ void StreamItemScrollViewController::SaveStreamItemLocalData(
     const std::vector<std::int32_t>& itemIds) {
   std::string text;
   for (const std::int32_t id : itemIds) text += (text.empty() ? "" : ",") + std::to_string(id);
-  Platform::Current().Data().Write(ListedFile, "[" + text + "]");
+  // With a full disk things only show as new once more.
+  RunGuarded([&] { Platform::Current().Data().Write(ListedFile, "[" + text + "]"); });
 }
 
 void StreamItemScrollViewController::OnDisabled() {

@@ -70,9 +70,10 @@ void CustomizeRoomSelectionController::ShowSelection() {
   const bool isColliding = _selectingItem->IsColliding();
   _decideButton->SetInteractable(!isColliding);
   _nameText->SetPlainText(NameOfPlaced(*_selectingItem));
-  _hintText->SetText(isColliding                        ? Texts::RoomEditorOverlapHintText()
-                     : _selectingItem->IsLockPosition() ? Texts::RoomEditorFixedHintText()
-                                                        : Texts::RoomEditorDragHintText());
+  _hintText->SetText(_selectingItem->IsBeforeDoorOrWindow() ? Texts::RoomEditorDoorHintText()
+                     : isColliding                          ? Texts::RoomEditorOverlapHintText()
+                     : _selectingItem->IsLockPosition()     ? Texts::RoomEditorFixedHintText()
+                                                            : Texts::RoomEditorDragHintText());
 }
 
 void CustomizeRoomSelectionController::MeasureSelection() {

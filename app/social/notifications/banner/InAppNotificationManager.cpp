@@ -56,7 +56,9 @@ void InAppNotificationManager::ScheduleNotifications(
 }
 
 void InAppNotificationManager::Forget() {
+  const bool isChangingScene = !_notifiableCts;
   CancelScheduled();
+  if (!isChangingScene) _notifiableCts.emplace();
   _notificationDataGroups.clear();
   std::vector<Ref<InAppNotificationItem>> shown = std::exchange(_backgroundStack, {});
   shown.push_back(std::exchange(_frontItem, nullptr));

@@ -102,7 +102,9 @@ void InteractableRecommendDisplay::SetLiverInfo(bool isOn) {
 
 Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> character,
                                                            CancelToken) {
-  if (!character->IsUserControl() || _recommendsData.empty()) co_return;
+  Collider& way = *_interactCollider->Get<Collider>();
+  // Who has pressed twice browses already.
+  if (!character->IsUserControl() || _recommendsData.empty() || !way.IsEnabled()) co_return;
   // The board is free again at once, and the next user's tap would cancel the use's own token.
   // A change of scene ends the browsing while the camera and the controls can still be given back.
   CancelSource browsing = CancelSource::Linked({LifeToken(), character->LifeToken()});
@@ -110,7 +112,7 @@ Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> ch
   SubscriptionBag changes;
   sceneTransition().OnSceneChangeStarted.Subscribe(changes, [&browsing] { browsing.Cancel(); });
 
-  _interactCollider->Get<Collider>()->SetEnabled(false);
+  way.SetEnabled(false);
   const AtEnd done([this] {
     if (IsDestroyed()) return;
     StopBrowsing();

@@ -22,7 +22,8 @@ Stream<Ref<NetworkDisplayModel>>& NetworkDisplayModel::OnSpawned() {
 }
 
 void NetworkDisplayModel::OnCreate() {
-  DisplayItemId.Changes().Subscribe(this, [this](std::int32_t item) { _displayItemIdRx.Set(item); });
+  DisplayItemId.Changes().Subscribe(this,
+                                    [this](std::int32_t item) { _displayItemIdRx.Set(item); });
 }
 
 void NetworkDisplayModel::Spawned() {

@@ -121,11 +121,8 @@ TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {
   EXPECT_TRUE(Motions().IsStand() && CanWalk());
 }
 
-// While the seat's motion is loading.
-TEST_F(MotionControllerTest, AnEmoteThatEndsAsSomebodySitsDownLeavesThemSeated) {
-  const Task<> waving = Emote(Wave);
-  Reach("EmoteOneShot");
-  Until([&] { return Body().CurrentState().NormalizedTime > 0.99f; }, "the end of the emote", 5);
+TEST_F(MotionControllerTest, AnEmoteThatIsLoadedTooLateGetsNobodyUp) {
+  Emote(Wave).Forget();
   Motions().PlayMotionAsync(Motion(SitDown), false, nullptr).Forget();
   Reach("MotionLoop");
   EXPECT_TRUE(Motions().IsSit());

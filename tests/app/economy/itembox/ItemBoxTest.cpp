@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/present/PresentRecords.h"
 #include "app/economy/itembox/GetItemView.h"
@@ -182,6 +183,21 @@ TEST_F(ItemBoxTest, WhatIsGivenToAFriendArrivesOnceAlsoWhenTheReloadFails) {
   EXPECT_TRUE(riku.Find(RowOf(Stand) + "/presentIcon"));
 }
 
+TEST_F(ItemBoxTest, WhatSomebodyGaveWhoHasLeftSaysSo) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  HandOver(Town(), riku, Stand);
+  riku.Await([&] {
+    const auto stand =
+        SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(Stand).at(0);
+    return NetworkClientInventory::Current().SendPresentAsync(Me.CharacterId, *stand);
+  });
+  Town().Edit([&](Database& db) {
+    db.Run("DELETE FROM accounts WHERE character_id = ?", riku.CharacterId);
+  });
+  OpenItemBox(Me);
+  EXPECT_TRUE(Me.IsTextShown("退会済み"));
+}
+
 TEST_F(ItemBoxTest, TheOneInTheRoomIsGivenLastAndNotWithoutAWord) {
   Visitor& riku = Arrive({.Name = "リク"});
   Befriend(Me, riku);
@@ -264,6 +280,8 @@ TEST_F(ItemBoxTest, APerformerGetsAGiftOnceWhateverAnswerIsLost) {
   EXPECT_TRUE(Me.Find(RowOf(StampCard) + "/blocker"));
   Use(RowOf(bouquet));
   Town().Script().Once("/gift/send", CityScript::Lost());
+  // Nobody waits for the lists.
+  Town().Script().Always("/item/inventory", CityScript::Late(30));
   Town().Script().Once("/gift/sendableList", CityScript::Status(500));
   Use("PresentConfirmationDialog(Clone)/presentButton");
   EXPECT_TRUE(Me.IsTextShown("リクにギフトを贈りました。"));
@@ -391,6 +409,7 @@ TEST_F(ItemBoxTest, TheDeliveryCatGoesFirst) {
 
 TEST_F(ItemBoxTest, AGiftsOneTimeEmoteIsPlayedOnce) {
   HandOver(Town(), Me, Popper);
+  Town().Script().Always("/item/inventory", CityScript::Late(30));
   Me.Tap("EmoteButton/button");
   Me.Step(1);
   Use("oneTimeToggle");

@@ -112,7 +112,8 @@ TEST_F(PromotionPointTest, AFilmPlaysWhileItsFrontIsSeenAndGoesOnWhereItWasLeft)
   EXPECT_EQ(Screen->Owner()->LocalScale(), fitted);
 
   // It was seen again while ambience was off.
-  SoundSettings& ambience = Mio->In([]() -> auto& { return SoundManager::Current().AmbientSettings; });
+  SoundSettings& ambience =
+      Mio->In([]() -> auto& { return SoundManager::Current().AmbientSettings; });
   Mio->StandAt({0, 0, -4}, 180);
   Mio->Until([&] { return !film->IsPlaying(); }, "the end of the fade");
   ambience.IsOn.Set(false);

@@ -133,6 +133,12 @@ TEST_F(RoomEditorTest, WhatIsAddedMovedAndTurnedInATurnedRoomIsSoAtHome) {
   Editor.Add("armchair");
   const auto chair = Editor.Placed(Armchair);
   EXPECT_FALSE(chair->IsColliding());
+  const Vector3 door =
+      Room().Root()->InverseTransformPoint(Room().Root()->FindDescendant("door")->Position());
+  Editor.Hold(*chair, door + Vector3{0, 0.45f, -0.5f});
+  Mio.Step(0.2);
+  EXPECT_EQ(Mio.TextOf("hintText"), Texts::RoomEditorDoorHintText());
+  Editor.LetGo();
   Editor.Drag(*chair, {-0.5f, 0.45f, 2});
   Editor.Tap("rotateButton");
   Editor.Tap("decideButton");

@@ -36,6 +36,12 @@ TEST_F(SmallDialogsTest, TheVolumeTestsLeaveTheMicrophoneAsItWas) {
   EXPECT_TRUE(setting.IsMicMute.Value());
   EXPECT_FLOAT_EQ(Prefs::MicOnVolumeRate.Get(), 0.8f);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
+
+  VolumeAdjustmentDialog::Open();
+  Step(1);
+  PressBack();
+  Step(1);
+  EXPECT_FALSE(Dialogs().IsOpenDialog());
 }
 
 TEST_F(SmallDialogsTest, OneThatCantBeReadIsRefusedWithAWord) {

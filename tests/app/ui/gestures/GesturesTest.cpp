@@ -179,6 +179,13 @@ TEST_F(GesturesTest, AHeldButtonTellsOnceOrAgainAndAgain) {
   };
   EXPECT_EQ(hold(0.1), "tap ");
   EXPECT_EQ(hold(3), "long release ");
+  told.clear();
+  for (const Key key : {Key::Tab, Key::Enter}) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Step();
+  }
+  EXPECT_EQ(told, "tap ");
   button->EnableContinueAct();
   button->LongPressIntervalSeconds = 0.3f;
   EXPECT_EQ(hold(1), "long long long release ");

@@ -7,6 +7,7 @@
 #include "app/ui/unused/DataTakeoverUI.h"
 #include "app/user/NPCFlags.h"
 #include "app/user/UserSettings.h"
+#include "engine/assets/TemplateNode.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
@@ -59,6 +60,21 @@ TEST_F(SettingsTest, TheBackKeyLeadsOutOneStepAtATime) {
     Back();
     EXPECT_TRUE(App().CanPress(next)) << next;
   }
+}
+
+TEST_F(SettingsTest, APageThatCantBeReadLeavesTheOthers) {
+  auto& makeVolume = SettingExtensions::Current().Pages[SettingPageKind::Volume];
+  const auto makePage = std::exchange(makeVolume, [](auto...) -> SettingExtensions::Page {
+    throw TemplateError("the template is lost");
+  });
+  Open({"environmentButton", "volumeButton"});
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+  Use("OkCancelDialog(Clone)/okButton");
+  Use("qualityButton");
+  Back();
+  makeVolume = makePage;
+  Use("volumeButton");
+  EXPECT_TRUE(App().Find("sliderMicOn"));
 }
 
 TEST_F(SettingsTest, EachQualityRowChangesHowTheWorldIsDrawnAndTheNextSceneToo) {

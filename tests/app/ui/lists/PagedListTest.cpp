@@ -110,6 +110,18 @@ TEST_F(PagedListTest, ItSaysWhyThereAreNoRows) {
   EXPECT_EQ(List->Rows(), Stored);
 }
 
+TEST_F(PagedListTest, OneThatCouldNotBeHadOffersToTryAgain) {
+  Store(3);
+  IsDown = true;
+  Open();
+  EXPECT_EQ(List->StateObservable().Value(), ListState::Failed);
+  IsDown = false;
+  Press("retryButton");
+  Step(2);
+  EXPECT_EQ(List->Rows(), Stored);
+  EXPECT_FALSE(Says("retryButton"));
+}
+
 TEST_F(PagedListTest, AnAnswerFromBeforeAReloadIsNoneOfItsPages) {
   CompletionSource<> old;
   int asked = 0;

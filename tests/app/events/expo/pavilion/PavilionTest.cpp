@@ -5,6 +5,7 @@
 #include "app/events/expo/pavilion/TextTable.h"
 #include "app/events/expo/pavilion/TimeLimitedView.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/assets/AssetLoader.h"
@@ -126,6 +127,12 @@ TEST_F(PavilionTest, NoKeyClosesWhatTheCameraCovers) {
   mio.Step(1);
   EXPECT_FALSE(mio.Find("captureButton"));
   ASSERT_TRUE(mio.CanPress(Next));
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::GameFailed());
+  mio.In([] { GlobalUIManager::Current().OpenSideMenu(); });
+  mio.Step(1);
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_FALSE(mio.In([] { return GlobalUIManager::Current().IsOpenSideMenu(); }));
   EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::GameFailed());
   mio.PressBack();
   mio.Step(.3);

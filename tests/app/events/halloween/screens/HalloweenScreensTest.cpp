@@ -227,7 +227,7 @@ TEST_F(HalloweenScreensTest, TheRankRisesAndTheRewardComes) {
   Me.PressBack();
   Me.Step(1);
   EXPECT_TRUE(Me.IsTextShown("130"));
-  Me.Tap("exitButton");
+  Me.PressBack();
   Me.Until([&] { return Me.SceneName() == "MyRoom"; }, "the own room");
 }
 
