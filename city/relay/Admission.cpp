@@ -84,11 +84,8 @@ void CheckSongHouseHours(const Call& call, std::int32_t areaId) {
 }
 
 void CheckTerm(const Call& call, const MasterArea& area) {
-  if (!area.CloseAt) return;
-  const bool isOver = *area.CloseAt <= call.Now;
-  if (isOver || (IsOfExpo(call, area) && !IsExpoOpen(call))) {
-    throw HttpError(403, "this place is closed");
-  }
+  // Any other place that has closed tells its visitors so itself, and leads them out.
+  if (IsOfExpo(call, area) && !IsExpoOpen(call)) throw HttpError(403, "this place is closed");
 }
 
 void EnterPublicPlace(Call& call, Admission& admission) {

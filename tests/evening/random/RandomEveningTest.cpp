@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <random>
 
 #include "tests/evening/random/RandomEvening.h"
 
@@ -41,11 +40,12 @@ std::vector<std::string> NamesOfLists() {
 INSTANTIATE_TEST_SUITE_P(All, OldEveningTest, testing::ValuesIn(NamesOfLists()),
                          [](const auto& info) { return info.param; });
 
-// Another one in each run: short, because each app costs as much as it does on a phone.
+// Short, because each app costs as much as it does on a phone. The same ones in each run: what others
+// still find, with scripts/evenings, holds up nobody's work.
 class NewEveningTest : public testing::TestWithParam<const char*> {};
 
 TEST_P(NewEveningTest, EndsWell) {
-  const std::uint32_t seed = std::random_device()() % 1'000'000;
+  constexpr std::uint32_t seed = 1;
   ExpectGoodEnd(EveningPlan::ByChance(GetParam(), seed, 20),
                 std::string(GetParam()) + " " + std::to_string(seed) + " 20");
 }

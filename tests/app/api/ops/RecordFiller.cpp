@@ -37,7 +37,7 @@ void RecordFiller::FillValue(const FieldType& type, bool isDateOnly, void* value
     case FieldKind::DateTime: {
       const DateTime day = DateTime(2030, 1, 2).AddDays(_count);
       As<DateTime>(value) =
-          isDateOnly ? day : DateTime(day.Ticks() + 1234567, DateTime::Kind::Utc);
+          isDateOnly ? day : DateTime(day.Ticks() + 1234567, DateTime::Kind::Local);
       break;
     }
     case FieldKind::Uuid: As<Uuid>(value).Bytes = {0xAB, static_cast<std::uint8_t>(_count)}; break;

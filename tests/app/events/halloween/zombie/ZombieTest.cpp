@@ -49,7 +49,10 @@ class Victim : public MiniGamePlayerController {
 
 class ZombieTest : public PlaceTest {
  protected:
-  ZombieTest() : PlaceTest(AddZombies) { Mio.StandAt({0, 0, -30}); }
+  ZombieTest() : PlaceTest(AddZombies) {
+    Out.SetCityHour(19);
+    Mio.StandAt({0, 0, -30});
+  }
 
   // One that stands at the origin and looks north.
   Ref<ZombieController> Wake(std::int32_t id, const std::string& more = "") {
