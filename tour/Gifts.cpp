@@ -85,7 +85,9 @@ void Answer(Tour& tour, Visitor& mio, Visitor& riku) {
   Turn(riku);
   riku.Step(1);
   riku.Tap("LiverGiftButton/button");
-  tour.Show("received-turned", riku);
+  riku.Step(1);
+  // On an upright screen the list lies over the buttons that it leaves free here.
+  tour.ShowNow("received-turned", riku);
   riku.Tap("LiverGiftView(Clone)/backButton");
   riku.Step(1);
   Turn(riku);
