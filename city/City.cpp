@@ -3,6 +3,7 @@
 #include <chrono>
 #include <future>
 #include <limits>
+#include <span>
 #include <thread>
 
 #include "app/api/facade/ZorvanServiceStatus.h"
@@ -34,6 +35,9 @@ constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
 constexpr std::chrono::seconds TimeBetweenCopies{10};
 constexpr std::chrono::seconds TimeBetweenSteps{1};
+// Nobody's call waits for all of them. A lock that is taken back at once lets nobody in.
+constexpr std::size_t GuestsReviewedAtOnce = 16;
+constexpr std::chrono::microseconds TimeForOthers{200};
 
 DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -256,17 +260,30 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
 }
 
 void City::KeepRelay() {
-  const std::lock_guard lock(_mutex);
-  try {
-    const Database::Transaction transaction(_db, Database::Transaction::For::Reading);
-    ReviewRelay();
-  } catch (const std::exception& error) {
-    _log.Note(std::string("Looking who is there failed: ") + error.what());
+  const HttpRequest nobody;
+  const std::vector<Admission> all = _relay->Admissions();
+  std::span<const Admission> guests(all);
+  while (!guests.empty()) {
+    const auto some = guests.first(std::min(guests.size(), GuestsReviewedAtOnce));
+    guests = guests.subspan(some.size());
+    {
+      const std::lock_guard lock(_mutex);
+      try {
+        const Database::Transaction transaction(_db, Database::Transaction::For::Reading);
+        const DateTime now = _options.Clock();
+        Call call{.Town = *this, .Db = _db, .Content = *_content, .Http = nobody, .Now = now};
+        for (const Admission& guest : some) guest.LookAgain(call);
+      } catch (const std::exception& error) {
+        _log.Note(std::string("Looking who is there failed: ") + error.what());
+      }
+    }
+    std::this_thread::sleep_for(TimeForOthers);
   }
+  const std::lock_guard lock(_mutex);
   SaveRelay();
 }
 
-// What the operator and the clock have changed; a call that changes something looks by itself.
+// What the operator has changed; a call that changes something looks by itself.
 void City::ReviewRelay() {
   const DateTime now = _options.Clock();
   const HttpRequest nobody;

@@ -26,7 +26,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/device/DeviceSharing.h"
-#include "engine/drive/KeyboardHand.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/SystemBrowser.h"
@@ -111,8 +110,9 @@ int Run(const CommandLine& line) {
   }
   const bool isVisit = line.Has("city") || !link.CityUrl.empty();
   if (!isVisit && (line.Has("tour") || line.Has("chapter") || !Window::IsPossible())) {
-    if (line.Has("keyboard")) KeyboardHand::Use();
-    return PlayTour(line.Get("out", "out"), line.Get("chapter")) ? 0 : 1;
+    const bool isPlayed =
+        PlayTour(line.Get("out", "out"), line.Get("chapter"), line.Has("keyboard"));
+    return isPlayed ? 0 : 1;
   }
   if (!Window::IsPossible()) {
     throw StartError("A visit to a city needs a display.", "街を訪れるには画面が必要です。");

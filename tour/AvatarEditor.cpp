@@ -7,6 +7,7 @@
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/drive/KeyboardHand.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/Zip.h"
 #include "engine/window/Screen.h"
@@ -61,7 +62,7 @@ void MakeAnAvatar(Tour& tour) {
   tour.Press("previewButton");
   tour.App().LookAround({120, 0}, 0.2);
   tour.Show("editor-preview");
-  tour.Press("previewArea");
+  KeyboardHand::IsUsed() ? tour.App().PressBack() : tour.Press("previewArea");
   Choose(tour, {"saveButton"}, "editor-confirmation");
   tour.Press("okButton");
 }

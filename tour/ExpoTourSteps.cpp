@@ -21,12 +21,14 @@ bool IsTalking(const Visitor& visitor) {
 
 void Listen(Visitor& visitor) {
   visitor.Until([&] { return IsTalking(visitor); }, "the professor's words");
-  for (int taps = 0; !visitor.CanPress("next/backButton"); ++taps) {
+  const Ref<SceneObject> words = visitor.Find("talk/serifText");
+  // Whoever taps once more than he has to say has ended the talk.
+  for (int taps = 0; words && !visitor.CanPress("next/backButton"); ++taps) {
     if (taps > 50) throw DriveError("the professor goes on and on");
     if (visitor.CanPress("nextButton")) visitor.Press("nextButton");
     visitor.Step(0.3);
   }
-  visitor.Press("next/backButton");
+  if (words) visitor.Press("next/backButton");
   visitor.Step(1);
 }
 

@@ -14,6 +14,11 @@
 #include <thread>
 #include <vector>
 
+#include "app/core/MainSystem.h"
+#include "app/social/notifications/banner/InAppNotificationManager.h"
+#include "app/ui/dialogs/DialogBase.h"
+#include "engine/drive/KeyboardHand.h"
+#include "engine/ui/WayOut.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -111,9 +116,19 @@ class SideBySide {
   std::vector<int> _failed;
 };
 
+// A banner is no screen to leave, some moments take no key, and a dialog may mean another button.
+bool CanEscapeBy(const SceneObject& control) {
+  const auto* dialog = control.GetInParents<DialogBase>();
+  const auto* wayOut = dialog ? dialog->GetInChildren<WayOut>() : nullptr;
+  if (wayOut && wayOut->Owner() != &control) return false;
+  return !control.GetInParents<Notification::InAppNotificationManager>() &&
+         !(MainSystem::IsInstance() && MainSystem::Instance()->StopBackKeyEvent);
+}
+
 }  // namespace
 
-bool PlayTour(const std::string& folder, std::string_view words) {
+bool PlayTour(const std::string& folder, std::string_view words, bool byKeyboard) {
+  if (byKeyboard) KeyboardHand::Use(CanEscapeBy);
   const std::vector<int> chapters = ChaptersWith(words);
   if (chapters.empty()) throw std::runtime_error("No chapter of the tour has such a title");
   RemoveFormerTour(folder);

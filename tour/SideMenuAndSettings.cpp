@@ -53,11 +53,11 @@ void VisitSettings(Tour& tour, const std::string& suffix) {
 
 // No row leads to these.
 void ShowUnlistedPages(Tour& tour) {
-  for (const auto& [kind, picture] : {std::pair{SettingPageKind::IncomeHistory, "income-history"},
-                                      std::pair{SettingPageKind::NftLinkage, "wallet"},
-                                      std::pair{SettingPageKind::BlockList, "block-list"}}) {
-    if (!SettingExtensions::Current().Pages.contains(kind)) continue;
-    MainSystem::Instance()->Dialog->Find<SettingPopupWindow>()->ShowPage(kind);
+  for (const auto& [page, picture] :
+       {std::pair{"IncomeHistory", "income-history"}, std::pair{"NFTLinkageController", "wallet"},
+        std::pair{"BlockListController", "block-list"}}) {
+    if (!SettingExtensions::Current().Pages.contains(page)) continue;
+    MainSystem::Instance()->Dialog->Find<SettingPopupWindow>()->ShowPage(page);
     tour.Show(picture);
     tour.Press("backButton");
     tour.WaitFor("returnButton");

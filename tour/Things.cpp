@@ -55,8 +55,10 @@ void BrowsePerformers(Tour& tour, Visitor& mio) {
   TapThing(mio, board);
   mio.WaitFor("hintText");
   tour.Show("browsing");
+  mio.Press("nextButton");
   mio.Press("surface");
-  mio.Press("surface");
+  // By the enter key one press chooses.
+  if (mio.CanPress("surface")) mio.Press("surface");
   mio.WaitFor("deciceButton");
   tour.Show("move-offer");
   mio.Tap("cancelButton");

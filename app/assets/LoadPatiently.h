@@ -10,7 +10,7 @@ namespace Zorvan {
 
 // For what shows by itself and nobody waits for: a line that was cut off only delays it.
 //   const auto film = co_await LoadPatiently(
-//       [=] { return assets->LoadAssetAsync<VideoClip>(address, token); }, token);
+//       [=] { return assets().LoadAssetAsync<VideoClip>(address, token); }, token);
 template <class F>
 auto LoadPatiently(F load, CancelToken token) -> std::invoke_result_t<F&> {
   constexpr double LongestPause = 300;

@@ -6,9 +6,11 @@
 
 namespace Zorvan {
 
-// One setting of the app: its key, what it is until it is written, and whether a change is saved at
-// once. Prefs.h lists them all.
+// What the app keeps under a key: its value until it is written, and whether a change is saved at
+// once. Each feature lists its own in the namespace Prefs, in a header such as UserPrefs.h.
+//   inline constexpr Flag IsStealthState{"IsStealthState"};
 //   if (!Prefs::IsStealthState.Get()) Prefs::IsStealthState.Set(true);
+// A setting that screens show and others follow is a StoredValue over it.
 template <class T>
 struct Preference {
   // Lists have no default but the empty one.
@@ -63,5 +65,18 @@ struct Preference {
     if (IsSavedAtOnce) PrefsX::Save();
   }
 };
+
+namespace Prefs {
+
+using Flag = Preference<bool>;
+using Integer = Preference<std::int32_t>;
+using Float = Preference<float>;
+using Text = Preference<std::string>;
+using IntList = Preference<std::vector<std::int32_t>>;
+
+// For the last column.
+inline constexpr bool SavedLater = false;
+
+}  // namespace Prefs
 
 }  // namespace Zorvan

@@ -5,6 +5,7 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "engine/core/App.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/Guard.h"
 #include "engine/platform/Platform.h"
 #include "engine/record/Number.h"
@@ -18,6 +19,8 @@ namespace {
 using StringExtensions::Split;
 
 constexpr char Separator = '|';
+
+const AppStatic<Subject<>> AllDeleted;
 
 PreferenceStore& Store() { return Platform::Current().Preferences(); }
 
@@ -134,7 +137,13 @@ bool SetBoolArray(std::string_view key, const std::vector<bool>& values) {
 
 bool HasKey(std::string_view key) { return Store().HasKey(key); }
 void DeleteKey(std::string_view key) { Store().DeleteKey(key); }
-void DeleteAll() { Store().DeleteAll(); }
+void DeleteAll() {
+  Store().DeleteAll();
+  AllDeleted->Publish();
+}
+Stream<Unit>& AllDeletedObservable() {
+  return *AllDeleted;
+}
 // A full disk must not end what the user is doing: the changes stay for the next time.
 void Save() {
   try {

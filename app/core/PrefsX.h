@@ -5,12 +5,13 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Stream.h"
 #include "engine/math/Vector3.h"
 #include "engine/time/DateTime.h"
 
-// Typed values in the preference store, in the form in which they have always been stored. The keys
-// are in Prefs.h. A write lasts once the store is saved: the AndSave forms do so at once, and the
-// app does when it goes to the background.
+// Typed values in the preference store, in the form in which they have always been stored. Under
+// which keys tells a Preference. A write lasts once the store is saved: the AndSave forms do so at
+// once, and the app does when it goes to the background.
 namespace Zorvan::PrefsX {
 
 bool GetBool(std::string_view key, bool defaultValue = false);
@@ -53,8 +54,9 @@ bool SetBoolArray(std::string_view key, const std::vector<bool>& values);
 
 bool HasKey(std::string_view key);
 void DeleteKey(std::string_view key);
-// Every preference of the app.
+// Every preference of the app. Whoever holds one in memory hears of it.
 void DeleteAll();
+Stream<Unit>& AllDeletedObservable();
 void Save();
 
 // Each write has a form that makes it last at once: SetIntAndSave(key, value).

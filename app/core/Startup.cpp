@@ -21,7 +21,9 @@ Task<> StartWhatNeedsAScene(CancelToken token) {
 }  // namespace
 
 void Startup::StartUp(const std::function<void(MainSystem&)>& fill) {
-  Platform::Current().Device().Screen->ShowStatusBar(true);
+  DeviceScreen& screen = *Platform::Current().Device().Screen;
+  screen.InsetNavigationBars();
+  screen.ShowStatusBar(true);
   MainSystem* mainSystem = InstantiateResident<MainSystem>("MainSystem", [&](MainSystem& main) {
     // Before the managers that follow the player's area.
     main.PlayerData = std::make_unique<PlayerDataManager>();

@@ -1,6 +1,6 @@
 #include "app/masterdata/ChosenLanguage.h"
 
-#include "app/core/Prefs.h"
+#include "app/masterdata/MasterDataPrefs.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 

@@ -11,6 +11,7 @@
 #include "app/room/myroom/SideMenuMyRoomButton.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "app/room/visit/UserRoomScene.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/world/areas/AreaSceneParams.h"
@@ -58,7 +59,10 @@ void AddRoomFeature(MainSystem& mainSystem) {
 
   RegisterAreaScene<MyRoomScene>();
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomButton>(
-      SideMenuSlot::ReturnToMyRoom);
+      {.Icon = "home",
+       .Caption = Texts::ReturnToMyRoomText,
+       .Place = 30,
+       .WideTemplate = "SideMenu/Wide"});
 
   RegisterAreaScene<UserRoomScene>();
   LiveServices::Register<UserRoomService>();

@@ -1,11 +1,12 @@
 #include "app/text/UserLanguage.h"
 
-#include "app/core/Prefs.h"
 #include "app/masterdata/ChosenLanguage.h"
+#include "app/masterdata/MasterDataPrefs.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
+// No StoredValue: what the user reads stays when the preferences are deleted.
 ObservableValue<SystemLanguage>& UserLanguage() {
   static AppStatic<std::unique_ptr<ObservableValue<SystemLanguage>>> languages{[] {
     auto language = std::make_unique<ObservableValue<SystemLanguage>>(ChosenLanguage().Code);

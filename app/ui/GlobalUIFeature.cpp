@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/HudController.h"
 #include "app/ui/global/ScreenRotateButton.h"
@@ -58,19 +59,27 @@ void AddControls(GlobalUIManager& ui) {
   ui.AddControl<ScreenRotateButton>(ControlType::Landscape, ControlPlace::Left);
 
   GlobalSideMenuPanel& menu = ui.SideMenu();
-  menu.AddEntry<SideMenuDressUpButton>(SideMenuSlot::DressUp);
-  menu.AddEntry<SideMenuManagementButton>(SideMenuSlot::Management);
-  menu.AddEntry<SideMenuSettingButton>(SideMenuSlot::Setting);
+  menu.AddEntry<SideMenuDressUpButton>(
+      {.Icon = "shirt", .Caption = Texts::DressUpText, .Place = 80});
+  menu.AddEntry<SideMenuManagementButton>(
+      {.Icon = "sliders", .Caption = Texts::ManagementButtonText, .Place = 150});
+  menu.AddEntry<SideMenuSettingButton>(
+      {.Icon = "gear", .Caption = Texts::SettingButtonText, .Place = 160});
 }
 
 void AddSettingPages() {
+  using enum SettingSection;
   SettingExtensions& settings = SettingExtensions::Current();
-  settings.AddPage<QualityController>(SettingPageKind::Quality);
-  settings.AddPage<VolumeController>(SettingPageKind::Volume);
-  settings.AddPage<LocalizationController>(SettingPageKind::Language);
-  settings.AddPage<PlayingPanelController>(SettingPageKind::Playing);
-  settings.AddPage<BillingHistoryScrollController>(SettingPageKind::PurchaseHistory);
-  settings.AddPage<NFTLinkageController>(SettingPageKind::NftLinkage);
+  settings.AddPage<QualityController>(
+      {General, 10, "qualityButton", "gauge", Texts::QualitySettingText});
+  settings.AddPage<VolumeController>(
+      {General, 20, "volumeButton", "speaker", Texts::VolumeSettingText});
+  settings.AddPage<LocalizationController>(
+      {General, 30, "langSettingButton", "globe", Texts::LanguageSettingText});
+  settings.AddPage<PlayingPanelController>({Top, 10, "playingButton", "book", Texts::PlayingText});
+  settings.AddPage<BillingHistoryScrollController>(
+      {Account, 10, "purchaseHistoryButton", "receipt", Texts::PurchaseHistoryText});
+  settings.AddPage<NFTLinkageController>();
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 
 namespace Zorvan {
 
-MasterDataManager& MainServices::masterData() { return *MainSystem::Instance()->MasterData; }
 RemoteAssetManager& MainServices::assets() { return *MainSystem::Instance()->RemoteAssets; }
 SceneTransitionManager& MainServices::sceneTransition() {
   return *MainSystem::Instance()->SceneTransition;

@@ -3,7 +3,6 @@
 namespace Zorvan {
 
 class DialogManager;
-class MasterDataManager;
 class NetworkClient;
 class PlayerDataManager;
 class RemoteAssetManager;
@@ -13,7 +12,6 @@ class ViewManager;
 // Short ways to the app's managers for every view and dialog.
 class MainServices {
  protected:
-  static MasterDataManager& masterData();
   static RemoteAssetManager& assets();
   static SceneTransitionManager& sceneTransition();
   static ViewManager& viewManager();

@@ -4,11 +4,11 @@
 #include <optional>
 
 #include "app/api/ops/textemote/Text2EmoteRecords.h"
-#include "app/core/Prefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/user/UserPrefs.h"
 #include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
 #include "engine/text/Utf8.h"

@@ -4,7 +4,6 @@
 
 #include "app/api/client/ApiManager.h"
 #include "app/api/ops/character/Avatar.h"
-#include "app/core/Prefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "app/masterdata/controllers/MasterEmotesGroupController.h"
@@ -16,6 +15,7 @@
 #include "app/user/Secret.h"
 #include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
+#include "app/user/UserPrefs.h"
 #include "app/user/UserSettings.h"
 
 namespace Zorvan {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "app/core/Owned.h"
-#include "app/user/StoredValue.h"
+#include "app/core/StoredValue.h"
 #include "app/user/UserRoleType.h"
 
 namespace Zorvan {

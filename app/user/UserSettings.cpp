@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/core/Prefs.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/Secret.h"
+#include "app/user/UserPrefs.h"
 #include "engine/core/AppStatic.h"
 #include "engine/device/Device.h"
 #include "engine/device/Languages.h"

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "app/core/StoredValue.h"
 #include "app/text/EnumsExtensions.h"
-#include "app/user/StoredValue.h"
 #include "engine/device/DeviceInfo.h"
 
 namespace Zorvan {

@@ -1,10 +1,10 @@
 #include "app/api/ops/contact/ContactApi.h"
 #include "city/handlers/AllHandlers.h"
-#include "city/handlers/Paging.h"
 #include "city/push/PushService.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/Paging.h"
 #include "city/store/Pictures.h"
 #include "engine/store/Database.h"
 

@@ -2,12 +2,12 @@
 #include "app/api/ops/liver/LiverApi.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
-#include "city/handlers/Paging.h"
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
 #include "city/store/Mutes.h"
+#include "city/store/Paging.h"
 #include "city/store/Pictures.h"
 #include "engine/store/Database.h"
 

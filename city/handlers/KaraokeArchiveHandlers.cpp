@@ -7,7 +7,6 @@
 #include "city/content/Setting.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Deposits.h"
-#include "city/handlers/Paging.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
@@ -15,10 +14,11 @@
 #include "city/store/KaraokeArchives.h"
 #include "city/store/KaraokeSongs.h"
 #include "city/store/KaraokeTake.h"
+#include "city/store/Paging.h"
 #include "city/store/Pictures.h"
 #include "engine/json/Json.h"
-#include "engine/text/Utf8.h"
 #include "engine/record/Uuid.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 

@@ -3,11 +3,11 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
-#include "city/handlers/Paging.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HtmlPage.h"
 #include "city/store/Language.h"
+#include "city/store/Paging.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {

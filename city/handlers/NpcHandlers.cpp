@@ -9,7 +9,6 @@
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
-#include "city/handlers/Paging.h"
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -17,6 +16,7 @@
 #include "city/store/Characters.h"
 #include "city/store/Expo.h"
 #include "city/store/Items.h"
+#include "city/store/Paging.h"
 #include "engine/store/Database.h"
 #include "engine/store/Random.h"
 

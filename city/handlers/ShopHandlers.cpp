@@ -7,13 +7,13 @@
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
-#include "city/handlers/Paging.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
 #include "city/store/Currency.h"
 #include "city/store/Items.h"
 #include "city/store/Language.h"
+#include "city/store/Paging.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {

@@ -3,14 +3,14 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/Setting.h"
+#include "city/content/UserText.h"
 #include "city/handlers/AllHandlers.h"
-#include "city/handlers/Paging.h"
 #include "city/handlers/SpeechGuestOf.h"
-#include "city/handlers/UserText.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
+#include "city/store/Paging.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {

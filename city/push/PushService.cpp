@@ -2,13 +2,10 @@
 
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/push/PushRecords.h"
 #include "city/server/Call.h"
-#include "city/server/Handlers.h"
 #include "city/server/LetOthersIn.h"
 #include "city/store/Characters.h"
-#include "engine/http/HttpRequest.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
 
@@ -19,8 +16,6 @@ namespace {
 constexpr std::size_t LongestToken = 200;
 constexpr std::int64_t MostDevices = 5;
 constexpr std::int64_t MostWaiting = 20;
-// An invitation or a stream is old news after that.
-constexpr TimeSpan MessageLife = TimeSpan::FromMinutes(10);
 constexpr TimeSpan QuietAfterRequest = TimeSpan::FromDays(1);
 
 struct Wording {
@@ -57,22 +52,6 @@ bool IsFriendOf(Call& call, std::string_view characterId) {
       .First("SELECT 1 FROM friends WHERE character_id = ? AND friend_id = ?", characterId,
              call.CharacterId)
       .has_value();
-}
-
-// An unknown key is answered like one for which nothing has come.
-HttpResponse Collect(Call& call, const PathValues&) {
-  const std::string token = PushTokenOf(call.Http.Body.value_or(""));
-  PushCollection collection;
-  const auto waiting =
-      call.Db.All("SELECT notice, sent_at FROM push_messages WHERE token = ? ORDER BY id", token);
-  for (const DatabaseRow& message : waiting) {
-    if (call.Now - message.Date("sent_at") > MessageLife) continue;
-    collection.Notices.Add(FromJson<PushNotice>(message.Text("notice")));
-  }
-  if (!waiting.empty()) call.Db.Run("DELETE FROM push_messages WHERE token = ?", token);
-  return HttpResponse::Answer(
-      200, ToJson(collection),
-      {{"Content-Type", "application/json"}, {"Cache-Control", "no-store"}});
 }
 
 }  // namespace
@@ -137,10 +116,6 @@ void PushService::TellFansOfStream(Call& call) {
     Send(call, fan.Text("fan_id"), message);
     if (++told % AtOnce == 0) LetOthersIn(call);
   }
-}
-
-void AddPushHandlers(Handlers& handlers) {
-  handlers.OnPage(ApiMethod::Post, PushPath, Collect);
 }
 
 }  // namespace Zorvan

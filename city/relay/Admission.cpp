@@ -222,21 +222,23 @@ bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
 }
 
 void Admission::Review(Call& call, std::string_view concerned) {
-  Relay& relay = call.Town.Relay();
-  for (Admission& admission : relay.Admissions()) {
+  for (const Admission& admission : call.Town.Relay().Admissions()) {
     // A moderator's power ends by the clock, whatever becomes of the app.
     const bool isConcerned = admission.Who.CharacterId == concerned ||
                              admission.Place.find(concerned) != std::string::npos ||
                              !admission.ModeratedChannels.empty();
-    if (!isConcerned) continue;
-    const std::string room = IdAfter(RoomPrefix, admission.Place);
-    const bool isOver =
-        !room.empty() && !admission.IsHost && OpeningOf(call, room) != admission.Opening;
-    if (isOver || IsBanned(call, admission) || !Vouch(call, admission)) {
-      relay.SendAway(admission, SessionShutdownReason::GameClosed);
-    } else {
-      relay.Renew(admission);
-    }
+    if (isConcerned) admission.LookAgain(call);
+  }
+}
+
+void Admission::LookAgain(Call& call) const {
+  const std::string room = IdAfter(RoomPrefix, Place);
+  const bool isOver = !room.empty() && !IsHost && OpeningOf(call, room) != Opening;
+  Admission admission = *this;
+  if (isOver || IsBanned(call, admission) || !Vouch(call, admission)) {
+    call.Town.Relay().SendAway(admission, SessionShutdownReason::GameClosed);
+  } else {
+    call.Town.Relay().Renew(admission);
   }
 }
 

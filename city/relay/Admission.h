@@ -32,6 +32,8 @@ struct Admission {
   // mute, a closed room. It can name the character that is concerned, or a part of the places'
   // names.
   static void Review(Call& call, std::string_view concerned = {});
+  // The same for one of them.
+  void LookAgain(Call& call) const;
   // Who has registered the place as her own for now; empty for nobody.
   static std::string PerformerAt(Call& call, const std::string& place);
   static std::string PlaceOfArea(std::int32_t areaId);

@@ -2,7 +2,7 @@
 
 #include "app/realtime/chat/ChatPayload.h"
 #include "app/realtime/chat/CommandCodes.h"
-#include "city/handlers/UserText.h"
+#include "city/content/UserText.h"
 #include "city/relay/Admission.h"
 #include "engine/realtime/protocol/Messages.h"
 #include "engine/text/Utf8.h"

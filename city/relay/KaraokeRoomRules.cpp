@@ -3,21 +3,20 @@
 #include <algorithm>
 
 #include "app/karaoke/rooms/KaraokeKeys.h"
+#include "app/karaoke/rooms/KaraokeSlots.h"
 #include "app/karaoke/rooms/SongSettings.h"
-#include "engine/realtime/protocol/Wire.h"
+#include "engine/realtime/KeptSlots.h"
 
 namespace Zorvan {
 
 namespace {
 
-// As NetworkKaraokeReservationSynchronizer declares its arrays, one after the other.
-constexpr std::size_t PlacesOfQueue = 20;
 // A full queue has less. All guests need it, and each change of hands sends it again.
 constexpr std::size_t MostBytes = 16 * 1024;
-enum Column : std::size_t { Settings, Singers, Reservers, SongIds, Ids, Recordings };
-// As NetworkSongClock declares its properties, and NetworkReconnectTimeSynchronizer its first.
-enum ClockSlot : std::size_t { IsPlayingSlot = 2, PerformerSlot = 3, ReservationSlot = 4 };
-constexpr std::size_t IsWaitingSlot = 0;
+
+using QueueSlots = KaraokeQueueSlots<KeptSlots>;
+using WaitSlots = ReconnectTimeSlots<KeptSlots>;
+using ClockSlots = SongClockSlots<KeptSlots>;
 
 std::size_t SizeOf(const std::vector<std::string>& slots) {
   std::size_t bytes = 0;
@@ -25,23 +24,12 @@ std::size_t SizeOf(const std::vector<std::string>& slots) {
   return bytes;
 }
 
-// What nobody has written yet, or not as the apps do, is nothing.
-template <class T>
-T Read(const std::vector<std::string>& slots, std::size_t slot) {
-  return slot < slots.size() ? FromWire<T>(slots[slot]).value_or(T{}) : T{};
-}
-
 }  // namespace
-
-bool KaraokeRoomRules::Covers(std::string_view templateKey) {
-  return templateKey == KaraokeKeys::Reservations || templateKey == KaraokeKeys::ReconnectTime ||
-         templateKey == KaraokeKeys::LyricTime || templateKey == KaraokeKeys::ArchiveTime;
-}
 
 bool KaraokeRoomRules::IsPerformance(std::string_view templateKey, const Slots& slots) {
   const bool isClock =
       templateKey == KaraokeKeys::LyricTime || templateKey == KaraokeKeys::ArchiveTime;
-  return isClock && Read<bool>(slots, IsPlayingSlot);
+  return isClock && ClockSlots{slots}.IsPlaying;
 }
 
 KaraokeRoomRules::KaraokeRoomRules(const Slots& queue,
@@ -51,15 +39,15 @@ KaraokeRoomRules::KaraokeRoomRules(const Slots& queue,
 KaraokeRoomRules::Queue KaraokeRoomRules::ReadQueue(const Slots& slots) {
   // Most places have none, and the relay asks in every tick.
   if (slots.empty()) return {};
+  const QueueSlots kept{slots};
   Queue queue;
-  for (std::size_t i = 0; i < PlacesOfQueue; ++i) {
-    const auto at = [i](Column column) { return column * PlacesOfQueue + i; };
-    queue.push_back({.Singer = Read<std::string>(slots, at(Singers)),
-                     .Reserver = Read<std::string>(slots, at(Reservers)),
-                     .Recording = Read<std::string>(slots, at(Recordings)),
-                     .Id = Read<std::int32_t>(slots, at(Ids)),
-                     .SongId = Read<std::int32_t>(slots, at(SongIds)),
-                     .Settings = Read<std::int32_t>(slots, at(Settings))});
+  for (int i = 0; i < QueueSlots::Places; ++i) {
+    queue.push_back({.Singer = kept.SingerIds[i],
+                     .Reserver = kept.ReserverIds[i],
+                     .Recording = kept.RecordingIds[i],
+                     .Id = kept.Ids[i],
+                     .SongId = kept.SongIds[i],
+                     .Settings = kept.Settings[i]});
   }
   while (!queue.empty() && queue.back().Id <= 0) queue.pop_back();
   return queue;
@@ -105,8 +93,8 @@ bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateK
   if (SizeOf(after) > MostBytes) return false;
   if (templateKey == KaraokeKeys::Reservations) return MayChangeQueue(member, ReadQueue(after));
   if (templateKey == KaraokeKeys::ReconnectTime) {
-    const bool isWaiting = Read<bool>(before, IsWaitingSlot);
-    if (!isWaiting && !Read<bool>(after, IsWaitingSlot)) return true;
+    const bool isWaiting = WaitSlots{before}.IsWaiting;
+    if (!isWaiting && !WaitSlots{after}.IsWaiting) return true;
     return member.IsMaster && (isWaiting || IsTurnAbandoned());
   }
   return MayRunClock(member, before, after);
@@ -151,13 +139,14 @@ bool KaraokeRoomRules::MayEnd(const Member& member, const Song& song) const {
 
 bool KaraokeRoomRules::MayRunClock(const Member& member, const Slots& before,
                                    const Slots& after) const {
-  if (!Read<bool>(after, IsPlayingSlot)) {
+  const ClockSlots clock{after};
+  if (!clock.IsPlaying) {
     const bool isSongOver = std::ranges::none_of(_queue, IsPlaying);
-    return !Read<bool>(before, IsPlayingSlot) || isSongOver || IsTurnOf(member) ||
+    return !ClockSlots{before}.IsPlaying || isSongOver || IsTurnOf(member) ||
            (member.IsMaster && IsTurnAbandoned());
   }
-  return IsTurnOf(member) && Read<std::string>(after, PerformerSlot) == member.UserId &&
-         Read<std::int32_t>(after, ReservationSlot) == Turn()->Id;
+  return IsTurnOf(member) && clock.PerformerId.Value() == member.UserId &&
+         clock.ReservationId == Turn()->Id;
 }
 
 bool KaraokeRoomRules::MayCall(const Member& member, std::string_view templateKey) const {

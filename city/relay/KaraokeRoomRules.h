@@ -19,8 +19,6 @@ class KaraokeRoomRules {
     bool IsMaster = false;
   };
 
-  // Whether it is one of the objects that this is about. There is one of each in a room.
-  static bool Covers(std::string_view templateKey);
   // Whether it is a clock that somebody performs by.
   static bool IsPerformance(std::string_view templateKey, const Slots& slots);
 

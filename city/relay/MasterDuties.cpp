@@ -55,11 +55,11 @@ void MasterDuties::HearNo(ReplicatedObjectId asker, double now) {
   _refusesAll |= now - since > SecondsOfRefusals;
 }
 
-void MasterDuties::AwaitSong(bool isAwaited, double now) {
+void MasterDuties::AwaitProgress(bool isAwaited, double now) {
   if (!isAwaited) {
-    _songAwaitedSince.reset();
-  } else if (!_songAwaitedSince) {
-    _songAwaitedSince = now;
+    _progressAwaitedSince.reset();
+  } else if (!_progressAwaitedSince) {
+    _progressAwaitedSince = now;
   }
 }
 
@@ -67,7 +67,7 @@ bool MasterDuties::AreNeglected(double now) const {
   const bool isSilent = std::ranges::any_of(_questions, [now](const auto& question) {
     return now - question.second > SecondsToAnswer;
   });
-  return isSilent || _refusesAll || (_songAwaitedSince && now - *_songAwaitedSince > SecondsToGoOn);
+  return isSilent || _refusesAll || (_progressAwaitedSince && now - *_progressAwaitedSince > SecondsToGoOn);
 }
 
 }  // namespace Zorvan

@@ -31,7 +31,8 @@ class MasterDuties {
   static std::optional<Word> WordIn(const Messages::RemoteCall& call);
 
   void Hear(const Word& word, double now);
-  void AwaitSong(bool isAwaited, double now);
+  // What only the master goes on with, such as the next song.
+  void AwaitProgress(bool isAwaited, double now);
   // For somebody who has just become the master: what still matters is asked again.
   void Forget() { *this = {}; }
   bool AreNeglected(double now) const;
@@ -44,7 +45,7 @@ class MasterDuties {
   // Since when somebody has heard nothing but no.
   std::map<ReplicatedObjectId, double> _refused;
   bool _refusesAll = false;
-  std::optional<double> _songAwaitedSince;
+  std::optional<double> _progressAwaitedSince;
 };
 
 }  // namespace Zorvan

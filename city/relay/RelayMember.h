@@ -35,6 +35,8 @@ struct RelayMember {
   }
   // Neither their voice nor their words reach anybody.
   bool IsSilenced() const { return IsMutedHere || Departure || Admitted->IsMuted; }
+  // Everybody else is seen by those whom they hear.
+  bool MayHide() const { return Admitted->IsGameMaster || IsSilenced(); }
   // One who is told why, and goes by then.
   void SendAway(double at, SessionShutdownReason reason) {
     if (!Departure || at < Departure->first) Departure = {at, reason};

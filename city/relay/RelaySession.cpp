@@ -1,10 +1,5 @@
 #include "city/relay/RelaySession.h"
 
-#include "app/karaoke/rooms/KaraokeKeys.h"
-#include "app/realtime/avatars/AvatarKeys.h"
-#include "app/room/visit/NetworkRoomModel.h"
-#include "app/user/SystemAuthority.h"
-#include "app/world/moderation/display/NetworkDisplayModel.h"
 #include "city/relay/ChatRules.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/store/Hash.h"
@@ -22,24 +17,17 @@ constexpr std::size_t MostBytesOfObjects = 4 << 20;
 // By then a change of whoever has got an object for it has arrived, or never will.
 constexpr double UndisturbedSeconds = 2;
 
-// The lamps of a room are its host's, the displays the moderators', and bots the game masters'.
-bool MayHave(const Admission& member, std::string_view templateKey) {
-  if (templateKey == NetworkRoomModel::TemplateKey) return member.IsHost;
-  if (templateKey == AvatarKeys::Bot) return member.IsGameMaster;
-  return templateKey != NetworkDisplayModel::TemplateKey ||
-         SystemAuthorityExtensions::Intersect(static_cast<SystemAuthority>(member.Who.Marks),
-                                              SystemAuthority::AreaManager);
+bool IsOfPlace(const TemplateRules& rules) {
+  return rules.Stays == TemplateRules::Stay::Always;
 }
 
-// Everybody else is seen by those whom they hear.
-bool MayHide(const RelayMember& member) {
-  return member.Admitted->IsGameMaster || member.IsSilenced();
+bool IsSharedRightly(const TemplateRules& rules, bool isShared) {
+  return rules.Stays == TemplateRules::Stay::AsSpawned || isShared == IsOfPlace(rules);
 }
 
-// All share what a song room has one of, and nobody inherits a body.
-bool IsSharedRightly(const Messages::ObjectDescription& object) {
-  return object.IsShared ? !AvatarKeys::IsAvatar(object.Template)
-                         : !KaraokeRoomRules::Covers(object.Template);
+bool TellsOfCity(const TemplateRules& rules, const Messages::RemoteCall& call) {
+  return std::ranges::any_of(rules.ConfirmedCalls,
+                             [&](std::string_view name) { return Crc32(name) == call.NameHash; });
 }
 
 }  // namespace
@@ -49,7 +37,8 @@ RelaySession::RelaySession(std::string realm, std::string lobby, SessionInfo inf
     : _realm(std::move(realm)),
       _lobby(std::move(lobby)),
       _info(std::move(info)),
-      _rules(rules),
+      _chatRules(rules),
+      _rules(AllTemplateRules(*this)),
       _now(now) {}
 
 bool RelaySession::IsAt(std::string_view place) const {
@@ -144,24 +133,23 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
                description.Slots.size() <= RelayLimits::SlotsOfObject &&
                bytes <= RelayLimits::ObjectBytes);
   // The app may not have heard yet that it is muted no longer.
-  if (description.Template == AvatarKeys::Stealth && !MayHide(from))
-    description.Template = AvatarKeys::Normal;
-  const bool isOfPlace = KaraokeRoomRules::Covers(description.Template);
+  const char* seenAs = RulesOf(description.Template).SeenAs;
+  if (seenAs && !from.MayHide()) description.Template = seenAs;
+  const TemplateRules& rules = RulesOf(description.Template);
   for (const auto& [id, object] : _objects) {
     const Messages::ObjectDescription& other = object.Spawned.Description;
-    if ((spawn.IsUnique || isOfPlace) && other.Template == description.Template &&
+    if ((spawn.IsUnique || IsOfPlace(rules)) && other.Template == description.Template &&
         other.IsShared == description.IsShared) {
       return from.Send(Messages::SpawnAnswer{spawn.Request, id});
     }
   }
-  if (!IsSharedRightly(description) || !MayHave(*from.Admitted, description.Template) ||
-      !MayWrite(from, description.Template, {}, description.Slots) ||
-      !HasRoomFor(from, description, bytes)) {
+  if (!MaySpawn(from, rules, description) || !HasRoomFor(from, rules, description, bytes)) {
     return from.Send(Messages::SpawnAnswer{spawn.Request});
   }
   const ReplicatedObjectId id = ++_lastObject;
   std::vector<std::uint32_t> times(description.Slots.size());
-  _objects[id] = {{id, from.Player, std::move(description)},
+  _objects[id] = {&rules,
+                  {id, from.Player, std::move(description)},
                   from.Admitted->Who.UserId,
                   std::move(times),
                   bytes};
@@ -172,8 +160,7 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
 void RelaySession::On(RelayMember& from, Messages::Despawn& despawn) {
   const KeptObject* object = Find(despawn.Object);
   if (!object) return;
-  const bool isOfPlace = KaraokeRoomRules::Covers(object->Spawned.Description.Template);
-  if (!isOfPlace && FindHeld(from, despawn.Object)) {
+  if (!IsOfPlace(*object->Rules) && FindHeld(from, despawn.Object)) {
     _objects.erase(despawn.Object);
     SendToAll(despawn);
   } else {
@@ -201,8 +188,7 @@ void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
         request.Object, from.Player, {}, request.Question, object->Spawned.Grant});
     return GiveToNext(*object);
   }
-  const Messages::ObjectDescription& description = object->Spawned.Description;
-  if (!description.IsShared || !MayHave(*from.Admitted, description.Template)) return;
+  if (!object->Spawned.Description.IsShared || !object->Rules->MayHave(*from.Admitted)) return;
   const auto asked = std::ranges::find(object->Waiting, from.Player, &Asker::Player);
   if (asked != object->Waiting.end()) {
     *asked = {from.Player, request.Question, request.IsForChange};
@@ -237,13 +223,12 @@ void RelaySession::On(RelayMember& from, Messages::PlayerObject& named) {
 void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
   RefuseUnless(call.Arguments.size() + call.Speech.size() <= RelayLimits::CallBytes &&
                call.Target <= RpcTarget::Authority);
-  if (!call.Speech.empty() && (from.IsSilenced() || !_rules.IsPhrase(call.Speech))) return;
-  // Apps show it over the sender's head, before the receiver's has seen it.
-  static const std::uint32_t giftSent = Crc32("RPC_GiftSent");
-  if (call.NameHash == giftSent && from.Account->Truths.erase(call.Arguments) == 0) return;
+  if (!call.Speech.empty() && (from.IsSilenced() || !_chatRules.IsPhrase(call.Speech))) return;
   call.Sender = from.Player;
   const KeptObject* object = Find(call.Object);
   if (!object && call.Object != 0) return;
+  if (object && TellsOfCity(*object->Rules, call) && !from.Account->Truths.erase(call.Arguments))
+    return;
   if (!object && !IsMaster(from) && !from.Account->SessionCalls.TryTake(1)) return;
   FollowDuties(from, call);
   if (call.Target == RpcTarget::Authority) {
@@ -277,6 +262,12 @@ void RelaySession::On(RelayMember& from, Messages::ListenToGroup& listen) {
   if (listen.Group != 0) _players.at(from.Player).Groups[listen.Group] = listen.IsOn;
 }
 
+const TemplateRules& RelaySession::RulesOf(std::string_view templateKey) const {
+  static const TemplateRules none;
+  const auto found = _rules.find(templateKey);
+  return found == _rules.end() ? none : found->second;
+}
+
 RelaySession::KeptObject* RelaySession::Find(ReplicatedObjectId id) {
   const auto found = _objects.find(id);
   return found == _objects.end() ? nullptr : &found->second;
@@ -287,10 +278,15 @@ RelaySession::KeptObject* RelaySession::FindHeld(const RelayMember& holder, Repl
   return object && object->Spawned.Authority == holder.Player ? object : nullptr;
 }
 
-// One body for each member; only a game master has bots.
-bool RelaySession::HasRoomFor(const RelayMember& spawner, const Messages::ObjectDescription& wanted,
-                              std::size_t bytes) const {
-  int shared = 0, ownShared = 0, personal = 0, avatars = 0;
+bool RelaySession::MaySpawn(const RelayMember& spawner, const TemplateRules& rules,
+                            const Messages::ObjectDescription& object) {
+  return IsSharedRightly(rules, object.IsShared) && rules.MayHave(*spawner.Admitted) &&
+         (!rules.MayWrite || rules.MayWrite(spawner, {}, object.Slots));
+}
+
+bool RelaySession::HasRoomFor(const RelayMember& spawner, const TemplateRules& rules,
+                              const Messages::ObjectDescription& wanted, std::size_t bytes) const {
+  int shared = 0, ownShared = 0, personal = 0, bodies = 0;
   for (const auto& [id, object] : _objects) {
     const Messages::ObjectDescription& other = object.Spawned.Description;
     const bool isOwn = object.Spawner == spawner.Admitted->Who.UserId;
@@ -298,12 +294,12 @@ bool RelaySession::HasRoomFor(const RelayMember& spawner, const Messages::Object
     shared += other.IsShared;
     ownShared += other.IsShared && isOwn;
     personal += !other.IsShared && isOwn;
-    avatars += AvatarKeys::IsAvatar(other.Template) && isOwn;
+    bodies += object.Rules->IsBody && isOwn;
   }
   if (bytes > MostBytesOfObjects) return false;
   if (wanted.IsShared) return shared < MostSharedObjects && ownShared < MostSharedObjectsOfMember;
   if (spawner.Admitted->IsGameMaster) return true;
-  return personal < MostPersonalObjects && (avatars == 0 || !AvatarKeys::IsAvatar(wanted.Template));
+  return personal < MostPersonalObjects && (bodies == 0 || !rules.IsBody);
 }
 
 bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
@@ -338,67 +334,42 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
     object->Times[slot] = state.Time;
     slots[slot] = value;
   }
-  FollowTurn(object->Spawned.Description);
+  if (object->Rules->OnWritten) object->Rules->OnWritten(slots);
   return true;
 }
 
 bool RelaySession::IsWithinRules(const RelayMember& from, const KeptObject& object,
-                                 const Messages::State& state) const {
-  const Messages::ObjectDescription& description = object.Spawned.Description;
+                                 const Messages::State& state) {
   // Whoever holds it may have lost the right to.
-  if (!MayHave(*from.Admitted, description.Template)) return false;
-  if (!KaraokeRoomRules::Covers(description.Template)) return true;
-  std::vector<std::string> after = description.Slots;
+  if (!object.Rules->MayHave(*from.Admitted)) return false;
+  if (!object.Rules->MayWrite) return true;
+  const TemplateRules::Slots& before = object.Spawned.Description.Slots;
+  TemplateRules::Slots after = before;
   for (const auto& [slot, value] : state.Values) {
     if (slot >= after.size()) after.resize(slot + 1);
     after[slot] = value;
   }
-  return MayWrite(from, description.Template, description.Slots, after);
+  return object.Rules->MayWrite(from, before, after);
 }
 
-bool RelaySession::MayWrite(const RelayMember& from, std::string_view templateKey,
-                            const std::vector<std::string>& before,
-                            const std::vector<std::string>& after) const {
-  return !KaraokeRoomRules::Covers(templateKey) ||
-         KaraokeRules().MayWrite(AsSinger(from), templateKey, before, after);
-}
-
-bool RelaySession::MayCallOthers(const RelayMember& from, const KeptObject& object) const {
-  const Messages::ObjectDescription& description = object.Spawned.Description;
+bool RelaySession::MayCallOthers(const RelayMember& from, const KeptObject& object) {
   const bool isHeld = object.Spawned.Authority == from.Player;
-  if (!KaraokeRoomRules::Covers(description.Template)) return description.IsShared || isHeld;
-  return isHeld && KaraokeRules().MayCall(AsSinger(from), description.Template);
+  if (!object.Rules->MayCall) return object.Spawned.Description.IsShared || isHeld;
+  return isHeld && object.Rules->MayCall(from);
 }
 
-KaraokeRoomRules::Member RelaySession::AsSinger(const RelayMember& member) const {
-  const Messages::Identity& who = member.Admitted->Who;
-  return {who.UserId, who.CharacterId, IsMaster(member)};
-}
-
-KaraokeRoomRules RelaySession::KaraokeRules() const {
-  const auto queue = std::ranges::find_if(_objects, [](const auto& entry) {
-    return entry.second.Spawned.Description.Template == KaraokeKeys::Reservations;
+TemplateRules::Slots RelaySession::SlotsOf(std::string_view templateKey) const {
+  const auto found = std::ranges::find_if(_objects, [templateKey](const auto& entry) {
+    return entry.second.Spawned.Description.Template == templateKey;
   });
-  return KaraokeRoomRules(
-      queue == _objects.end() ? std::vector<std::string>() : queue->second.Spawned.Description.Slots,
-      [this](std::string_view characterId) { return HasBody(characterId); },
-      _now - _turnHeardAt > KaraokeKeys::SilentTurnSeconds);
-}
-
-void RelaySession::FollowTurn(const Messages::ObjectDescription& written) {
-  if (KaraokeRoomRules::IsPerformance(written.Template, written.Slots)) {
-    _turnHeardAt = _now;
-  } else if (written.Template == KaraokeKeys::Reservations) {
-    const std::int32_t turn = KaraokeRules().PlayingSong();
-    if (std::exchange(_turn, turn) != turn) _turnHeardAt = _now;
-  }
+  return found == _objects.end() ? TemplateRules::Slots() : found->second.Spawned.Description.Slots;
 }
 
 bool RelaySession::HasBody(std::string_view characterId) const {
   return std::ranges::any_of(_objects, [&](const auto& entry) {
-    const Messages::Spawned& object = entry.second.Spawned;
-    const auto player = _players.find(object.Authority);
-    return AvatarKeys::IsAvatar(object.Description.Template) && player != _players.end() &&
+    const KeptObject& object = entry.second;
+    const auto player = _players.find(object.Spawned.Authority);
+    return object.Rules->IsBody && player != _players.end() &&
            player->second.Member->Admitted->Who.CharacterId == characterId;
   });
 }
@@ -446,19 +417,23 @@ void RelaySession::Appoint(PlayerRef master, PlayerRef newcomer) {
     SendToAll(Messages::MasterChanged{_master}, newcomer);
 }
 
-// Honest apps answer nobody who asks for another, and know nothing but avatars as askers.
+// Honest apps answer nobody who asks for another, and know nothing but bodies as askers.
 void RelaySession::FollowDuties(const RelayMember& from, const Messages::RemoteCall& call) {
   const auto word = MasterDuties::WordIn(call);
   if (!word) return;
   const bool isAnswer = word->What >= MasterDuties::Word::Kind::Yes;
   const bool isMaster = IsMaster(from);
   const KeptObject* asker = FindHeld(from, word->Asker);
-  const bool isOwn = asker && AvatarKeys::IsAvatar(asker->Spawned.Description.Template);
+  const bool isOwn = asker && asker->Rules->IsBody;
   if (isAnswer ? isMaster : isOwn && !isMaster) _duties.Hear(*word, _now);
 }
 
 void RelaySession::CheckMaster() {
-  _duties.AwaitSong(KaraokeRules().NeedsMaster(), _now);
+  const bool isAwaited = std::ranges::any_of(_objects, [](const auto& entry) {
+    const auto& awaitsMaster = entry.second.Rules->AwaitsMaster;
+    return awaitsMaster && awaitsMaster();
+  });
+  _duties.AwaitProgress(isAwaited, _now);
   if (!IsAwake(_master) || !_duties.AreNeglected(_now)) return;
   _players.at(_master).IdleAt = _now;
   Appoint(FindHeir());
@@ -476,8 +451,8 @@ void RelaySession::HandOver() {
 
 void RelaySession::PassOn(KeptObject& object) {
   const PlayerRef lender = object.IsLent ? object.Former : object.Spawned.Authority;
-  const bool hasHeir = IsAwake(_master) && MayHave(*_players.at(_master).Member->Admitted,
-                                                   object.Spawned.Description.Template);
+  const bool hasHeir =
+      IsAwake(_master) && object.Rules->MayHave(*_players.at(_master).Member->Admitted);
   Give(object, hasHeir ? _master : NoPlayer);
   object.IsLent = _players.contains(lender);
   object.Former = lender;
@@ -543,8 +518,8 @@ bool RelaySession::IsThere(const Player& player) const {
   const auto body = _objects.find(player.Object);
   if (body == _objects.end() || body->second.Spawned.Authority != player.Member->Player)
     return false;
-  const std::string& key = body->second.Spawned.Description.Template;
-  return AvatarKeys::IsAvatar(key) && (key != AvatarKeys::Stealth || MayHide(*player.Member));
+  const TemplateRules& rules = *body->second.Rules;
+  return rules.IsBody && (!rules.SeenAs || player.Member->MayHide());
 }
 
 }  // namespace Zorvan

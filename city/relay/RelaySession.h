@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "city/relay/KaraokeRoomRules.h"
 #include "city/relay/MasterDuties.h"
 #include "city/relay/RelayMember.h"
+#include "city/relay/TemplateRules.h"
 
 namespace Zorvan {
 
@@ -24,6 +24,7 @@ class RelaySession {
  public:
   RelaySession(std::string realm, std::string lobby, SessionInfo info, const ChatRules& rules,
                double now);
+  RelaySession(const RelaySession&) = delete;
 
   const std::string& Realm() const { return _realm; }
   const std::string& Lobby() const { return _lobby; }
@@ -35,6 +36,10 @@ class RelaySession {
   }
   RelayMember* FindUser(std::string_view userId) const;
   bool IsMaster(const RelayMember& member) const { return member.Player == _master; }
+  double Now() const { return _now; }
+  // Of the first object of that template; empty without one.
+  TemplateRules::Slots SlotsOf(std::string_view templateKey) const;
+  bool HasBody(std::string_view characterId) const;
 
   void Add(RelayMember& member);
   void Remove(RelayMember& member);
@@ -77,6 +82,7 @@ class RelaySession {
     bool IsForChange;
   };
   struct KeptObject {
+    const TemplateRules* Rules;
     Messages::Spawned Spawned;
     // A user's id: leaving and coming back gives nobody a new share.
     std::string Spawner;
@@ -93,22 +99,17 @@ class RelaySession {
     std::vector<Asker> Waiting = {};
   };
 
+  const TemplateRules& RulesOf(std::string_view templateKey) const;
   KeptObject* Find(ReplicatedObjectId id);
   KeptObject* FindHeld(const RelayMember& holder, ReplicatedObjectId id);
-  bool HasRoomFor(const RelayMember& spawner, const Messages::ObjectDescription& object,
-                  std::size_t bytes) const;
+  static bool MaySpawn(const RelayMember& spawner, const TemplateRules& rules,
+                       const Messages::ObjectDescription& object);
+  bool HasRoomFor(const RelayMember& spawner, const TemplateRules& rules,
+                  const Messages::ObjectDescription& object, std::size_t bytes) const;
   bool Keep(RelayMember& from, Messages::State& state);
-  // By the rules of the place, which some of its objects have.
-  bool IsWithinRules(const RelayMember& from, const KeptObject& object,
-                     const Messages::State& state) const;
-  bool MayWrite(const RelayMember& from, std::string_view templateKey,
-                const std::vector<std::string>& before,
-                const std::vector<std::string>& after) const;
-  bool MayCallOthers(const RelayMember& from, const KeptObject& object) const;
-  KaraokeRoomRules KaraokeRules() const;
-  void FollowTurn(const Messages::ObjectDescription& written);
-  KaraokeRoomRules::Member AsSinger(const RelayMember& member) const;
-  bool HasBody(std::string_view characterId) const;
+  static bool IsWithinRules(const RelayMember& from, const KeptObject& object,
+                            const Messages::State& state);
+  static bool MayCallOthers(const RelayMember& from, const KeptObject& object);
   // With a body that the others see, unless the player may hide.
   bool IsThere(const Player& player) const;
   void ReleaseObjectsOf(PlayerRef player);
@@ -132,16 +133,14 @@ class RelaySession {
 
   std::string _realm, _lobby;
   SessionInfo _info;
-  const ChatRules& _rules;
+  const ChatRules& _chatRules;
+  const std::map<std::string_view, TemplateRules> _rules;
   double _now;
   PlayerRef _master = NoPlayer;
   MasterDuties _duties;
   std::map<PlayerRef, Player> _players;
   std::map<ReplicatedObjectId, KeptObject> _objects;
   std::vector<Messages::State> _poses;
-  // The song whose turn it is in a karaoke room, and when somebody last performed it.
-  std::int32_t _turn = 0;
-  double _turnHeardAt = 0;
   PlayerRef _lastPlayer = 0;
   ReplicatedObjectId _lastObject = 0;
 };

@@ -1,33 +1,33 @@
 #include "city/server/HttpServer.h"
 
 #include <arpa/inet.h>
-#include <microhttpd.h>
 #include <sys/resource.h>
 
 #include <algorithm>
 #include <array>
 #include <chrono>
 #include <condition_variable>
-#include <deque>
 #include <mutex>
-#include <numeric>
 #include <thread>
 
+#include "city/server/AddressShares.h"
+#include "city/server/Attempt.h"
 #include "city/server/Certificate.h"
+#include "city/server/HttpConnections.h"
+#include "city/server/HttpExchange.h"
+#include "city/server/HttpQueue.h"
 
 namespace Zorvan {
 
 namespace {
 
-using SteadyClock = std::chrono::steady_clock;
+using SteadyClock = HttpConnections::Clock;
 
 constexpr int Workers = 16;
 // For passwords, and for files.
 constexpr int SlowWorkers = 2;
 // Those that SpeechService lets work or wait, and one who tells the others that it is busy.
 constexpr int SpeechWorkers = 7;
-// So many share the connections, the workers and the room for bodies: none gets more than its part.
-constexpr std::size_t AddressesAtLeast = 4;
 // So many are ended together, which costs a look at all of them, and may still be closing.
 constexpr std::size_t ConnectionsEndedAtOnce = 64;
 constexpr std::size_t RoomForHeaders = 32 << 10;
@@ -44,7 +44,7 @@ SteadyClock::duration Seconds(double seconds) {
 }
 
 SteadyClock::time_point After(double seconds) {
-  return std::isinf(seconds) ? SteadyClock::time_point::max() : SteadyClock::now() + Seconds(seconds);
+  return std::isinf(seconds) ? HttpConnections::Never : SteadyClock::now() + Seconds(seconds);
 }
 
 void AllowManySockets(std::size_t connections) {
@@ -54,135 +54,10 @@ void AllowManySockets(std::size_t connections) {
   setrlimit(RLIMIT_NOFILE, &limit);
 }
 
-// The library calls from C, where an exception would end the whole city.
-template <class F>
-bool Attempt(F work) noexcept {
-  try {
-    work();
-    return true;
-  } catch (const std::exception&) {
-    return false;
-  }
-}
-
-std::string CallerOf(MHD_Connection* connection) {
-  const sockaddr* caller =
-      MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr;
-  char text[INET_ADDRSTRLEN] = "";
-  inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(caller)->sin_addr, text, sizeof text);
-  return text;
-}
-
-// Of a body that comes in pieces, nobody knows it.
-std::size_t AnnouncedSize(const HttpHeaders& headers, std::size_t most) {
-  if (headers.Has("Transfer-Encoding")) return most;
-  return std::strtoull(headers.Get("Content-Length").c_str(), nullptr, 10);
-}
-
-// One request, from its first line to the end of its answer.
-struct Exchange {
-  std::string Target;
-  MHD_Connection* Connection = nullptr;
-  HttpRequest Request;
-  // Its body may come in, and has so much room of what all share.
-  bool IsAdmitted = false;
-  std::size_t Room = 0;
-  std::size_t LargestBody = 0;
-  // Of its answer, which take room until they are fetched.
-  std::size_t UnreadBytes = 0;
-  std::optional<HttpResponse> Response;
-
-  std::string Caller() const { return Request.Headers.Get(HttpServer::CallerHeader); }
-};
-
-// None when a header is no such thing.
-std::optional<HttpRequest> ReadHeaders(MHD_Connection* connection, std::string_view method) {
-  struct {
-    HttpHeaders Headers;
-    bool AreSound = true;
-  } read;
-  const auto add = [](void* into, MHD_ValueKind, const char* name, const char* value) {
-    auto& all = *static_cast<decltype(read)*>(into);
-    all.AreSound = Attempt([&] { all.Headers.Set(name, value ? value : ""); });
-    return all.AreSound ? MHD_YES : MHD_NO;
-  };
-  MHD_get_connection_values(connection, MHD_HEADER_KIND, add, &read);
-  if (!read.AreSound) return std::nullopt;
-  HttpRequest request{.Method = std::string(method == "HEAD" ? "GET" : method),
-                      .Headers = std::move(read.Headers)};
-  request.Headers.Set(HttpServer::CallerHeader, CallerOf(connection));
-  if (request.Headers.Has("Content-Type")) request.Body.emplace();
-  return request;
-}
-
-// Requests that wait for a worker. Their addresses take turns, and each has a few workers at most, so
-// that who sends many or asks for much waits for it alone.
-class Queue {
- public:
-  void Add(Exchange* exchange) { _waiting[exchange->Caller()].push_back(exchange); }
-  // None while all that wait are of addresses that have their workers. Finish gives the worker back.
-  Exchange* Take() {
-    auto next = _waiting.upper_bound(_lastAddress);
-    for (std::size_t tried = 0; tried < _waiting.size(); ++tried, ++next) {
-      if (next == _waiting.end()) next = _waiting.begin();
-      if (_workers[next->first] < MostWorkers) return TakeFrom(next);
-    }
-    return nullptr;
-  }
-  void Finish(const std::string& address) {
-    if (--_workers[address] == 0) _workers.erase(address);
-  }
-
-  std::condition_variable HasWork;
-  // Of one address.
-  int MostWorkers = 1;
-
- private:
-  using Waiting = std::map<std::string, std::deque<Exchange*>>;
-
-  Exchange* TakeFrom(Waiting::iterator address) {
-    _lastAddress = address->first;
-    ++_workers[_lastAddress];
-    Exchange* exchange = address->second.front();
-    address->second.pop_front();
-    if (address->second.empty()) _waiting.erase(address);
-    return exchange;
-  }
-
-  Waiting _waiting;
-  std::map<std::string, int> _workers;
-  std::string _lastAddress;
-};
-
-// Promises a body and breaks off. After no word at all a client would quietly ask again.
-MHD_Result BreakOff(MHD_Connection* connection) {
-  const auto fail = [](void*, std::uint64_t, char*, std::size_t) -> ssize_t {
-    return MHD_CONTENT_READER_END_WITH_ERROR;
-  };
-  MHD_Response* response = MHD_create_response_from_callback(1, 1, fail, nullptr, nullptr);
-  const MHD_Result result = MHD_queue_response(connection, 200, response);
-  MHD_destroy_response(response);
-  return result;
-}
-
-MHD_Result Send(MHD_Connection* connection, HttpResponse& from) {
-  if (from.Status == 0) return BreakOff(connection);
-  // The exchange outlives the sending.
-  MHD_Response* response =
-      MHD_create_response_from_buffer(from.Sent().size(), const_cast<char*>(from.Sent().data()),
-                                      MHD_RESPMEM_PERSISTENT);
-  for (const auto& [name, value] : from.Headers) {
-    MHD_add_response_header(response, name.c_str(), value.c_str());
-  }
-  const MHD_Result result = MHD_queue_response(connection, from.Status, response);
-  MHD_destroy_response(response);
-  return result;
-}
-
 }  // namespace
 
-// The library's one thread reads and writes all sockets; whole requests go to the workers, and
-// their connections sleep meanwhile.
+// Leads each request from one phase to the next. The library's one thread reads and writes all
+// sockets; whole requests go to the workers, and their connections sleep meanwhile.
 class HttpServer::Daemon {
  public:
   Daemon(HttpServerOptions options, Handler handler)
@@ -194,7 +69,7 @@ class HttpServer::Daemon {
         _threads.emplace_back([this, effort] { Work(QueueOf(effort)); });
       }
     };
-    employ(Workers, Effort::Little, Workers / static_cast<int>(AddressesAtLeast));
+    employ(Workers, Effort::Little, Workers / static_cast<int>(AddressShares::AtLeast));
     employ(SlowWorkers, Effort::Password, 1);
     employ(SlowWorkers, Effort::File, 1);
     // SpeechService shares them out, and says at once when there is no place.
@@ -207,15 +82,15 @@ class HttpServer::Daemon {
       const std::lock_guard lock(_mutex);
       _isStopping = true;
     }
-    for (Queue& queue : _queues) queue.HasWork.notify_all();
-    _hasLateAnswer.notify_all();
+    for (HttpQueue& queue : _queues) queue.HasWork.notify_all();
+    _hasSleeper.notify_all();
     for (std::thread& thread : _threads) thread.join();
     // The library can't stop while a connection sleeps.
-    for (const auto& [due, exchange] : _lateAnswers) _queues[0].Add(exchange);
-    for (Queue& queue : _queues) {
-      while (Exchange* exchange = queue.Take()) {
+    for (const auto& [due, exchange] : _sleepers) _queues[0].Add(exchange);
+    for (HttpQueue& queue : _queues) {
+      while (HttpExchange* exchange = queue.Take()) {
         queue.Finish(exchange->Caller());
-        exchange->Response = HttpResponse::NoConnection("stopped");
+        exchange->Answer(HttpResponse::NoConnection("stopped"));
         MHD_resume_connection(exchange->Connection);
       }
     }
@@ -225,14 +100,7 @@ class HttpServer::Daemon {
   int Port() const { return MHD_get_daemon_info(_daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
 
  private:
-  struct Socket {
-    int File = -1;
-    SteadyClock::time_point Deadline;
-    std::string Address = {};
-    std::unique_ptr<Exchange> Current = {};
-    // Shut, though the library has not closed it yet.
-    bool IsEnded = false;
-  };
+  using Phase = HttpExchange::Phase;
 
   void Listen() {
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(_options.Port)};
@@ -249,7 +117,8 @@ class HttpServer::Daemon {
     std::vector<MHD_OptionItem> options = {
         {MHD_OPTION_SOCK_ADDR, 0, &address},
         limit(MHD_OPTION_CONNECTION_LIMIT, _options.MostConnections + ConnectionsEndedAtOnce),
-        limit(MHD_OPTION_PER_IP_CONNECTION_LIMIT, _options.MostConnections / AddressesAtLeast),
+        limit(MHD_OPTION_PER_IP_CONNECTION_LIMIT,
+              _options.MostConnections / AddressShares::AtLeast),
         {MHD_OPTION_CONNECTION_MEMORY_LIMIT, RoomForHeaders, nullptr},
         call(MHD_OPTION_NOTIFY_CONNECTION, &OnConnection, this),
         call(MHD_OPTION_URI_LOG_CALLBACK, &OnFirstLine, this),
@@ -272,33 +141,28 @@ class HttpServer::Daemon {
   static void OnConnection(void* daemon, MHD_Connection* connection, void**,
                            MHD_ConnectionNotificationCode event) {
     Daemon& self = *static_cast<Daemon*>(daemon);
-    const bool isOver = event == MHD_CONNECTION_NOTIFY_CLOSED;
-    Attempt([&] { isOver ? self.Lose(connection) : self.Welcome(connection); });
+    Attempt([&] {
+      if (event == MHD_CONNECTION_NOTIFY_STARTED) return self.Welcome(connection);
+      const std::lock_guard lock(self._mutex);
+      self._connections.Remove(connection);
+    });
   }
 
   void Welcome(MHD_Connection* connection) {
     if (_certificate) _certificate->Use();
     const std::lock_guard lock(_mutex);
-    _sockets[connection] = {
-        MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd,
-        After(_options.DeadlineSeconds), CallerOf(connection)};
-    if (++_openSockets > _options.MostConnections) EndIdleOnes();
-  }
-
-  void Lose(MHD_Connection* connection) {
-    const std::lock_guard lock(_mutex);
-    const auto lost = _sockets.extract(connection);
-    if (lost && !lost.mapped().IsEnded) --_openSockets;
+    _connections.Add(connection, After(_options.DeadlineSeconds));
+    if (_connections.OpenOnes() > _options.MostConnections)
+      _connections.EndIdleOnes(ConnectionsEndedAtOnce);
   }
 
   static void* OnFirstLine(void* daemon, const char* target, MHD_Connection* connection) {
     Daemon& self = *static_cast<Daemon*>(daemon);
-    Exchange* begun = nullptr;
+    HttpExchange* begun = nullptr;
     Attempt([&] {
-      // Kept here, since the library does not tell of every request's end.
-      auto exchange = std::make_unique<Exchange>(target ? target : "");
+      auto exchange = std::make_unique<HttpExchange>(target ? target : "", connection);
       const std::lock_guard lock(self._mutex);
-      begun = (self._sockets[connection].Current = std::move(exchange)).get();
+      begun = (self._connections.Of(connection).Current = std::move(exchange)).get();
     });
     return begun;
   }
@@ -308,162 +172,125 @@ class HttpServer::Daemon {
     Daemon& self = *static_cast<Daemon*>(daemon);
     Attempt([&] {
       const std::lock_guard lock(self._mutex);
-      if (*state) self.Forget(*static_cast<Exchange*>(*state));
-      *state = nullptr;
-      self._sockets[connection].Current.reset();
-      self._sockets[connection].Deadline = After(self._options.DeadlineSeconds);
+      const auto* exchange = static_cast<const HttpExchange*>(std::exchange(*state, nullptr));
+      self._bodies.Return(exchange);
+      self._answers.Return(exchange);
+      HttpConnections::One& one = self._connections.Of(connection);
+      one.Current.reset();
+      one.Deadline = After(self._options.DeadlineSeconds);
     });
   }
 
-  // Called with the headers, with each piece of the body, at its end, and after the sleep.
-  static MHD_Result OnRequest(void* daemon, MHD_Connection* connection, const char*,
-                              const char* method, const char*, const char* piece,
-                              std::size_t* pieceSize, void** state) {
+  // Called with the headers, with each piece of the body, at its end, and after each sleep.
+  static MHD_Result OnRequest(void* daemon, MHD_Connection*, const char*, const char* method,
+                              const char*, const char* piece, std::size_t* pieceSize,
+                              void** state) {
     Daemon& self = *static_cast<Daemon*>(daemon);
     MHD_Result result = MHD_NO;
     Attempt([&] {
-      if (!*state) return;
-      Exchange& exchange = *static_cast<Exchange*>(*state);
-      result = exchange.Connection ? self.GoOn(exchange, piece, *pieceSize)
-                                   : self.Begin(exchange, connection, method);
+      if (*state)
+        result = self.GoOn(*static_cast<HttpExchange*>(*state), method, piece, *pieceSize);
     });
     return result;
   }
 
-  MHD_Result GoOn(Exchange& exchange, const char* piece, std::size_t& pieceSize) {
-    if (exchange.Response) {
-      GiveTime(exchange.Connection, TimeForAnswer);
-      return Send(exchange.Connection, *exchange.Response);
+  MHD_Result GoOn(HttpExchange& exchange, const char* method, const char* piece,
+                  std::size_t& pieceSize) {
+    switch (exchange.Now) {
+      case Phase::Begun:
+        return Begin(exchange, method);
+      case Phase::Announced:
+        return Admit(exchange);
+      case Phase::Admitted:
+        return pieceSize ? Receive(exchange, {piece, std::exchange(pieceSize, 0)})
+                         : HandOver(exchange);
+      case Phase::Answered:
+        GiveTime(exchange, TimeForAnswer);
+        return exchange.Send();
     }
-    if (!exchange.IsAdmitted) return Admit(exchange);
-    if (pieceSize) return Receive(exchange, {piece, std::exchange(pieceSize, 0)});
-    return HandOver(exchange);
+    return MHD_NO;
   }
 
-  MHD_Result Begin(Exchange& exchange, MHD_Connection* connection, const char* method) {
-    exchange.Connection = connection;
-    auto request = ReadHeaders(connection, method);
-    if (!request) return Refuse(exchange, 400);
-    exchange.Request = std::move(*request);
-    const HttpHeaders& headers = exchange.Request.Headers;
-    exchange.Request.Url =
-        (IsSecure() ? "https://" : "http://") + headers.Get("Host") + exchange.Target;
-    GiveTime(connection, TimeForBody);
+  MHD_Result Begin(HttpExchange& exchange, const char* method) {
+    if (!exchange.ReadHeaders(method)) return Refuse(exchange, 400);
+    exchange.Request.Url = (IsSecure() ? "https://" : "http://") +
+                           exchange.Request.Headers.Get("Host") + exchange.Target;
+    GiveTime(exchange, TimeForBody);
     exchange.LargestBody = _options.LargestBody(exchange.Request);
-    const std::size_t size = AnnouncedSize(headers, exchange.LargestBody);
+    const std::size_t size = exchange.AnnouncedBytes();
     if (size > exchange.LargestBody) return Refuse(exchange, 413);
-    exchange.IsAdmitted = size <= SmallBody;
-    if (exchange.IsAdmitted) return MHD_YES;
-    exchange.Room = size;
+    if (size <= SmallBody) {
+      exchange.Now = Phase::Admitted;
+      return MHD_YES;
+    }
+    exchange.Now = Phase::Announced;
     return _options.Refusal ? Enqueue(exchange, Effort::Little) : Admit(exchange);
   }
 
-  static MHD_Result Refuse(Exchange& exchange, int status) {
-    return Send(exchange.Connection, exchange.Response.emplace(HttpResponse::Answer(status)));
+  static MHD_Result Refuse(HttpExchange& exchange, int status) {
+    exchange.Answer(HttpResponse::Answer(status));
+    return exchange.Send();
   }
 
   // A large body waits until there is room for all of it, so that those that have begun can end.
-  MHD_Result Admit(Exchange& exchange) {
+  MHD_Result Admit(HttpExchange& exchange) {
     const std::lock_guard lock(_mutex);
-    exchange.IsAdmitted = TakeRoom(exchange);
-    if (exchange.IsAdmitted) {
-      // Growing bit by bit it would be copied again and again, and all sockets wait for this thread.
+    if (TakeRoom(exchange)) {
+      exchange.Now = Phase::Admitted;
+      // Growing bit by bit it would be copied again and again, and all sockets wait for this
+      // thread.
       if (!exchange.Request.Body) exchange.Request.Body.emplace();
-      exchange.Request.Body->reserve(exchange.Room);
-      _sockets[exchange.Connection].Deadline = After(TimeForBody * _options.DeadlineSeconds);
+      exchange.Request.Body->reserve(exchange.AnnouncedBytes());
+      _connections.Of(exchange.Connection).Deadline = After(TimeForBody * _options.DeadlineSeconds);
       return MHD_YES;
     }
     if (_isStopping) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
-    _lateAnswers.emplace(After(SecondsUntilRoomIsTriedAgain), &exchange);
-    _hasLateAnswer.notify_one();
+    WakeAfter(SecondsUntilRoomIsTriedAgain, exchange);
     return MHD_YES;
   }
 
-  bool TakeRoom(const Exchange& exchange) {
-    std::size_t& own = _bodyBytes[exchange.Caller()];
-    const std::size_t share = own + exchange.Room;
-    if (own > 0 && share > _options.RoomForBodies / AddressesAtLeast) return false;
-    if (!MakeRoom(exchange.Room, share)) return false;
-    own = share;
+  bool TakeRoom(const HttpExchange& exchange) {
+    const std::string caller = exchange.Caller();
+    const std::size_t size = exchange.AnnouncedBytes();
+    if (!_bodies.IsWithinPart(caller, size)) return false;
+    if (!MakeRoom(size, _bodies.Of(caller) + size)) return false;
+    _bodies.Take(&exchange, caller, size);
     return true;
   }
 
   // Who takes most gives way, as long as that is more than the newcomer's share.
   bool MakeRoom(std::size_t size, std::size_t share) {
-    const auto isFull = [&] {
-      const auto add = [](std::size_t sum, const auto& entry) { return sum + entry.second; };
-      return std::accumulate(_bodyBytes.begin(), _bodyBytes.end(), size, add) >
-             _options.RoomForBodies;
+    if (!_bodies.IsFullWith(size)) return true;
+    const auto roomOf = [this](const HttpConnections::One& one) {
+      return _bodies.Of(one.Current.get());
     };
-    if (!isFull()) return true;
-    const auto roomOf = [](const Socket& socket) {
-      return socket.Current && socket.Current->IsAdmitted ? socket.Current->Room : 0;
-    };
-    for (Socket* socket : DawdlersOfGreediest(roomOf, share)) {
-      ReturnRoom(*socket->Current);
-      End(*socket);
-      if (!isFull()) return true;
+    for (HttpConnections::One* one : _connections.DawdlersOfGreediest(roomOf, share)) {
+      _bodies.Return(one->Current.get());
+      _connections.End(*one);
+      if (!_bodies.IsFullWith(size)) return true;
     }
     return false;
   }
 
-  void ReturnRoom(Exchange& exchange) {
-    const std::size_t room = std::exchange(exchange.Room, 0);
-    const auto own = _bodyBytes.find(exchange.Caller());
-    if (own == _bodyBytes.end()) return;
-    if (exchange.IsAdmitted) own->second -= room;
-    if (own->second == 0) _bodyBytes.erase(own);
-  }
-
-  // The connections of the address that takes most, if it takes more than this, which wait for their
-  // client; the one with the least time left comes first.
-  template <class F>
-  std::vector<Socket*> DawdlersOfGreediest(F sizeOf, std::size_t moreThan) {
-    std::map<std::string_view, std::size_t> sizes;
-    for (const auto& [connection, socket] : _sockets) sizes[socket.Address] += sizeOf(socket);
-    const auto greediest =
-        std::ranges::max_element(sizes, {}, [](const auto& entry) { return entry.second; });
-    std::vector<Socket*> dawdlers;
-    if (greediest == sizes.end() || greediest->second <= moreThan) return dawdlers;
-    for (auto& [connection, socket] : _sockets) {
-      const bool isWaiting = socket.Deadline != SteadyClock::time_point::max();
-      if (isWaiting && socket.Address == greediest->first && sizeOf(socket) > 0)
-        dawdlers.push_back(&socket);
-    }
-    std::ranges::sort(dawdlers, {}, &Socket::Deadline);
-    return dawdlers;
-  }
-
-  void EndIdleOnes() {
-    auto idle = DawdlersOfGreediest([](const Socket& socket) { return !socket.IsEnded; }, 1);
-    if (idle.size() > ConnectionsEndedAtOnce) idle.resize(ConnectionsEndedAtOnce);
-    for (Socket* socket : idle) End(*socket);
-  }
-
-  void End(Socket& socket) {
-    if (!std::exchange(socket.IsEnded, true)) --_openSockets;
-    shutdown(socket.File, SHUT_RDWR);
-  }
-
-  MHD_Result Receive(Exchange& exchange, std::string_view piece) {
+  MHD_Result Receive(HttpExchange& exchange, std::string_view piece) {
     std::optional<std::string>& body = exchange.Request.Body;
     if (!body) body.emplace();
     if (body->size() + piece.size() > exchange.LargestBody) return MHD_NO;
     body->append(piece);
     const std::lock_guard lock(_mutex);
-    _sockets[exchange.Connection].Deadline += Seconds(piece.size() / LeastBytesASecond);
+    _connections.Of(exchange.Connection).Deadline += Seconds(piece.size() / LeastBytesASecond);
     return MHD_YES;
   }
 
-  MHD_Result HandOver(Exchange& exchange) {
-    GiveTime(exchange.Connection, INFINITY);
+  MHD_Result HandOver(HttpExchange& exchange) {
+    GiveTime(exchange, INFINITY);
     const auto& effortOf = _options.EffortOf;
     return Enqueue(exchange, effortOf ? effortOf(exchange.Request) : Effort::Little);
   }
 
-  MHD_Result Enqueue(Exchange& exchange, Effort effort) {
-    Queue& queue = QueueOf(effort);
+  MHD_Result Enqueue(HttpExchange& exchange, Effort effort) {
+    HttpQueue& queue = QueueOf(effort);
     const std::lock_guard lock(_mutex);
     if (_isStopping) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
@@ -472,30 +299,40 @@ class HttpServer::Daemon {
     return MHD_YES;
   }
 
-  void GiveTime(MHD_Connection* connection, double deadlines) {
+  void GiveTime(const HttpExchange& exchange, double deadlines) {
     const std::lock_guard lock(_mutex);
-    _sockets[connection].Deadline = After(deadlines * _options.DeadlineSeconds);
+    _connections.Of(exchange.Connection).Deadline = After(deadlines * _options.DeadlineSeconds);
   }
 
-  Queue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
+  HttpQueue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
 
-  void Work(Queue& queue) {
-    while (Exchange* exchange = NextWaiting(queue)) {
+  void Work(HttpQueue& queue) {
+    while (HttpExchange* exchange = NextWaiting(queue)) {
       const std::string caller = exchange->Caller();
-      Serve(*exchange);
+      exchange->Now == Phase::Announced ? Judge(*exchange) : Serve(*exchange);
       const std::lock_guard lock(_mutex);
       queue.Finish(caller);
     }
   }
 
-  // The exchange may be gone afterwards.
-  void Serve(Exchange& exchange) {
-    if (!exchange.IsAdmitted) {
-      if (!Attempt([&] { exchange.Response = _options.Refusal(exchange.Request); }))
-        exchange.Response = HttpResponse::Answer(500);
-      MHD_resume_connection(exchange.Connection);
-      return;
-    }
+  // None when the server stops.
+  HttpExchange* NextWaiting(HttpQueue& queue) {
+    std::unique_lock lock(_mutex);
+    HttpExchange* exchange = nullptr;
+    queue.HasWork.wait(lock, [&] { return _isStopping || (exchange = queue.Take()); });
+    return exchange;
+  }
+
+  // The exchange may be gone afterwards, here and in Serve.
+  void Judge(HttpExchange& exchange) {
+    std::optional<HttpResponse> refusal;
+    if (!Attempt([&] { refusal = _options.Refusal(exchange.Request); }))
+      refusal = HttpResponse::Answer(500);
+    if (refusal) exchange.Answer(std::move(*refusal));
+    MHD_resume_connection(exchange.Connection);
+  }
+
+  void Serve(HttpExchange& exchange) {
     // Who wakes up without an answer is handed over again.
     const double delay = HasRoomFor(exchange) ? Carry(exchange) : SecondsUntilRoomIsTriedAgain;
     if (delay <= 0) {
@@ -503,20 +340,18 @@ class HttpServer::Daemon {
       return;
     }
     const std::lock_guard lock(_mutex);
-    _lateAnswers.emplace(After(delay), &exchange);
-    _hasLateAnswer.notify_one();
+    WakeAfter(delay, exchange);
   }
 
   // Whoever reads none of the large answers must not fill the memory. Files take none.
-  bool HasRoomFor(const Exchange& exchange) {
+  bool HasRoomFor(const HttpExchange& exchange) {
     const std::lock_guard lock(_mutex);
-    const auto unread = _answerBytes.find(exchange.Caller());
-    return exchange.Request.Method != "GET" || unread == _answerBytes.end() ||
-           unread->second < _options.RoomForAnswers;
+    return exchange.Request.Method != "GET" ||
+           _answers.Of(exchange.Caller()) < _options.RoomForAnswers;
   }
 
   // Returns the seconds that the answer has to wait.
-  double Carry(Exchange& exchange) {
+  double Carry(HttpExchange& exchange) {
     Answer answer;
     const bool isDone = Attempt([&] {
       answer = _handler(exchange.Request);
@@ -527,45 +362,31 @@ class HttpServer::Daemon {
     if (!isDone) answer = {HttpResponse::Answer(500)};
     if (answer.IsPutOff) return answer.DelaySeconds;
     const std::lock_guard lock(_mutex);
-    exchange.UnreadBytes = answer.Response.Body.size();
-    _answerBytes[exchange.Caller()] += exchange.UnreadBytes;
-    exchange.Response = std::move(answer.Response);
+    _answers.Take(&exchange, exchange.Caller(), answer.Response.Body.size());
+    exchange.Answer(std::move(answer.Response));
     return answer.DelaySeconds;
   }
 
-  void Forget(Exchange& exchange) {
-    ReturnRoom(exchange);
-    const auto unread = _answerBytes.find(exchange.Caller());
-    if (unread == _answerBytes.end()) return;
-    unread->second -= std::exchange(exchange.UnreadBytes, 0);
-    if (unread->second == 0) _answerBytes.erase(unread);
-  }
-
-  // None when the server stops.
-  Exchange* NextWaiting(Queue& queue) {
-    std::unique_lock lock(_mutex);
-    Exchange* exchange = nullptr;
-    queue.HasWork.wait(lock, [&] { return _isStopping || (exchange = queue.Take()); });
-    return exchange;
+  // For the holder of the lock.
+  void WakeAfter(double seconds, HttpExchange& exchange) {
+    _sleepers.emplace(After(seconds), &exchange);
+    _hasSleeper.notify_one();
   }
 
   void KeepTime() {
     std::unique_lock lock(_mutex);
     while (!_isStopping) {
-      const SteadyClock::time_point now = SteadyClock::now();
-      for (const auto& [connection, socket] : _sockets) {
-        if (socket.Deadline < now) shutdown(socket.File, SHUT_RDWR);
-      }
-      if (!_lateAnswers.empty() && _lateAnswers.begin()->first <= now) {
-        MHD_Connection* due = _lateAnswers.extract(_lateAnswers.begin()).mapped()->Connection;
+      _connections.ShutLateOnes();
+      if (!_sleepers.empty() && _sleepers.begin()->first <= SteadyClock::now()) {
+        MHD_Connection* due = _sleepers.extract(_sleepers.begin()).mapped()->Connection;
         lock.unlock();
         MHD_resume_connection(due);
         lock.lock();
         continue;
       }
       const SteadyClock::time_point next = After(_options.DeadlineSeconds / 10);
-      _hasLateAnswer.wait_until(
-          lock, _lateAnswers.empty() ? next : std::min(next, _lateAnswers.begin()->first));
+      _hasSleeper.wait_until(lock,
+                             _sleepers.empty() ? next : std::min(next, _sleepers.begin()->first));
     }
   }
 
@@ -574,14 +395,15 @@ class HttpServer::Daemon {
   std::optional<Certificate> _certificate;
   MHD_Daemon* _daemon = nullptr;
   std::vector<std::thread> _threads;
+  // For all that follows.
   std::mutex _mutex;
-  std::condition_variable _hasLateAnswer;
-  std::map<MHD_Connection*, Socket> _sockets;
-  std::size_t _openSockets = 0;
-  std::array<Queue, 4> _queues;
-  std::multimap<SteadyClock::time_point, Exchange*> _lateAnswers;
-  // By address: answers until they are fetched, and large bodies until theirs are.
-  std::map<std::string, std::size_t> _answerBytes, _bodyBytes;
+  HttpConnections _connections;
+  // Large bodies until theirs are answered, and answers until they are fetched.
+  AddressShares _bodies{_options.RoomForBodies}, _answers{_options.RoomForAnswers};
+  std::array<HttpQueue, 4> _queues;
+  // Those whose connections wait for a time, not for a worker.
+  std::multimap<SteadyClock::time_point, HttpExchange*> _sleepers;
+  std::condition_variable _hasSleeper;
   bool _isStopping = false;
 };
 

@@ -3,7 +3,7 @@
 #include "app/api/ops/character/CharacterRecords.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/UserText.h"
+#include "city/content/UserText.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Items.h"

@@ -1,11 +1,11 @@
 #include "city/store/KaraokeArchives.h"
 
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
-#include "city/handlers/Paging.h"
 #include "city/store/Accounts.h"
 #include "city/store/Characters.h"
 #include "city/store/KaraokeSongs.h"
 #include "city/store/Outfits.h"
+#include "city/store/Paging.h"
 #include "city/store/Pictures.h"
 #include "city/store/Token.h"
 

@@ -2,8 +2,8 @@
 
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "city/City.h"
-#include "city/handlers/Passwords.h"
 #include "city/server/Call.h"
+#include "city/server/Passwords.h"
 #include "engine/store/Database.h"
 #include "engine/store/Hash.h"
 

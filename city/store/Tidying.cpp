@@ -3,6 +3,7 @@
 #include <iterator>
 
 #include "engine/store/Database.h"
+#include "engine/store/NextRows.h"
 
 namespace Zorvan {
 
@@ -10,8 +11,9 @@ namespace {
 
 struct Rule {
   double Days;
-  // Up to where the next step goes, after the row ?1.
-  const char* Next;
+  const char* Table;
+  // In a step.
+  int Rows;
   // Each takes the rows after ?1 up to ?2, and what is older than ?3. The first keeps what is still
   // needed of them.
   const char* Keep;
@@ -20,15 +22,14 @@ struct Rule {
 };
 
 constexpr Rule Rules[] = {
-    {30, "SELECT max(id) FROM (SELECT id FROM presents WHERE id > ? ORDER BY id LIMIT 40)", nullptr,
+    {30, "presents", 40, nullptr,
      "DELETE FROM presents WHERE id > ?1 AND id <= ?2 AND (opened_at < ?3 OR expires_at < ?3)"},
     // They are in the counts of their recordings.
-    {30, "SELECT max(rowid) FROM (SELECT rowid FROM karaoke_views WHERE rowid > ? ORDER BY rowid LIMIT 40)",
-     nullptr, "DELETE FROM karaoke_views WHERE rowid > ?1 AND rowid <= ?2 AND viewed_at < ?3"},
-    {365, "SELECT max(id) FROM (SELECT id FROM visits WHERE id > ? ORDER BY id LIMIT 40)", nullptr,
+    {30, "karaoke_views", 40, nullptr,
+     "DELETE FROM karaoke_views WHERE rowid > ?1 AND rowid <= ?2 AND viewed_at < ?3"},
+    {365, "visits", 40, nullptr,
      "DELETE FROM visits WHERE id > ?1 AND id <= ?2 AND created_at < ?3"},
-    {30,
-     "SELECT max(rowid) FROM (SELECT rowid FROM halloween_games WHERE rowid > ? ORDER BY rowid LIMIT 40)",
+    {30, "halloween_games", 40,
      "INSERT INTO halloween_points (character_id, points) "
      "SELECT character_id, sum(points) FROM halloween_games "
      "WHERE rowid > ?1 AND rowid <= ?2 AND started_at < ?3 GROUP BY character_id "
@@ -36,7 +37,7 @@ constexpr Rule Rules[] = {
      "DELETE FROM halloween_games WHERE rowid > ?1 AND rowid <= ?2 AND started_at < ?3"},
     // Guests who looked around on one day and never came back. Who has linked an ID, paid, sung or made
     // friends may still come for it.
-    {180, "SELECT max(id) FROM (SELECT id FROM accounts WHERE id > ? ORDER BY id LIMIT 5)", nullptr,
+    {180, "accounts", 5, nullptr,
      "DELETE FROM accounts WHERE id > ?1 AND id <= ?2 AND last_seen < ?3 AND last_seen > 0 "
      "AND id_user IS NULL AND liver_rank IS NULL AND city_performer IS NULL "
      "AND NOT is_game_master AND NOT is_muted "
@@ -48,10 +49,7 @@ constexpr Rule Rules[] = {
      "OR EXISTS (SELECT 1 FROM friends WHERE character_id = characters.character_id)))",
      true},
     // Of accounts that were removed with another tool.
-    {0,
-     "SELECT max(rowid) FROM "
-     "(SELECT rowid FROM karaoke_recordings WHERE rowid > ? ORDER BY rowid LIMIT 20)",
-     nullptr,
+    {0, "karaoke_recordings", 20, nullptr,
      "DELETE FROM karaoke_recordings WHERE rowid > ?1 AND rowid <= ?2 AND ?3 NOT NULL "
      "AND archive_id NOT IN (SELECT id FROM karaoke_archives)"},
 };
@@ -69,7 +67,7 @@ bool Tidying::MayForgetGuests(DateTime now) {
 void Tidying::Step(Database& db, DateTime now) {
   const Rule& rule = Rules[_rule];
   const bool isSpared = !MayForgetGuests(now) && rule.IsForGuests;
-  const std::int64_t last = isSpared ? 0 : db.Number(rule.Next, _reached);
+  const std::int64_t last = isSpared ? 0 : LastOfNextRows(db, rule.Table, _reached, rule.Rows);
   if (!last) {
     _rule = (_rule + 1) % std::size(Rules);
     _reached = 0;

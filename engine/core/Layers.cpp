@@ -21,7 +21,8 @@ constexpr std::pair<std::string_view, int> Named[] = {{"Default", 0},
                                                       {"InteractableRange", 15},
                                                       {"GalleryObject", 16},
                                                       {"MapObject", 17},
-                                                      {"Preview", 18}};
+                                                      {"Preview", 18},
+                                                      {"Nameplate", 19}};
 
 }  // namespace
 

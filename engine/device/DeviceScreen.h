@@ -36,6 +36,10 @@ class DeviceScreen {
   bool IsStatusBarShown() const { return _isStatusBarShown; }
   int StatusBarHeight = 0;
 
+  // What the app shows stays clear of the system's navigation bar.
+  void InsetNavigationBars() { _insetsNavigationBars = true; }
+  bool InsetsNavigationBars() const { return _insetsNavigationBars; }
+
   virtual void SetFullScreen(bool isFullScreen) { _isFullScreen = isFullScreen; }
   bool IsFullScreen() const { return _isFullScreen; }
 
@@ -49,6 +53,7 @@ class DeviceScreen {
   ScreenOrientation _reported = ScreenOrientation::Portrait;
   bool _isStatusBarShown = false;
   bool _isFullScreen = false;
+  bool _insetsNavigationBars = false;
   int _sleepTimeout = -2;
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 namespace Zorvan {
 
 class AppDriver;
@@ -9,8 +11,9 @@ class SceneObject;
 // presses, and the escape key leaves by the buttons that lead out.
 class KeyboardHand {
  public:
-  // All drivers press like this from then on.
-  static void Use();
+  // All drivers press like this from then on. `canEscape` tells where the escape key has to press a
+  // button that looks like a way out; by any other one the enter key leaves.
+  static void Use(std::function<bool(const SceneObject& control)> canEscape = nullptr);
   static bool IsUsed();
 
   // The object that would take a tap. False where that takes a finger, such as a slider.

@@ -25,7 +25,12 @@ void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position) {
 
 void Input::FeedPointer(Vector2 position) {
   _hasMouse = true;
+  PointAt(MouseFinger, position);
+}
+
+void Input::PointAt(int finger, Vector2 position) {
   _pointer = position;
+  (finger == MouseFinger ? _mousePosition : _fingerPosition) = position;
 }
 
 void Input::FeedScroll(Vector2 notches) {
@@ -50,6 +55,7 @@ void Input::FeedComposition(std::string text) {
 
 void Input::Reset() {
   _fedSticks = {};
+  _fedHand.reset();
   for (const Touch& touch : _touches) {
     if (touch.IsDown()) FeedTouch(touch.Finger, TouchPhase::Canceled, touch.Position);
   }
@@ -78,7 +84,7 @@ void Input::BeginFrame() {
       if (fed.Phase != TouchPhase::Began) continue;
       _touches.push_back(fed);
       _touches.back().StartPosition = fed.Position;
-      _pointer = fed.Position;
+      PointAt(fed.Finger, fed.Position);
       continue;
     }
     if (touch->Phase != TouchPhase::Stationary &&
@@ -90,7 +96,7 @@ void Input::BeginFrame() {
     touch->Delta += fed.Position - touch->Position;
     touch->Position = fed.Position;
     touch->Phase = fed.Phase;
-    _pointer = fed.Position;
+    PointAt(fed.Finger, fed.Position);
   }
   _fedTouches = std::move(later);
 
@@ -103,6 +109,7 @@ void Input::BeginFrame() {
   _typing = std::exchange(_fedTyping, {});
   _scroll = std::exchange(_fedScroll, {});
   _sticks = _fedSticks;
+  _hand = _fedHand;
 
   const std::vector<Touch> touches = _touches;
   for (const Touch& touch : touches) {

@@ -2,11 +2,13 @@
 
 #include <cstdint>
 #include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/Stream.h"
 #include "engine/graphics/Vector2.h"
+#include "engine/math/Quaternion.h"
 
 namespace Zorvan {
 
@@ -81,6 +83,7 @@ enum class Key : std::uint8_t {
   Digit8,
   Digit9,
   MouseRight,
+  MouseMiddle,
   Count
 };
 
@@ -98,6 +101,18 @@ struct TypingEvent {
 // Each is at most 1 long; positive is up and right.
 struct GamepadSticks {
   Vector2 Left, Right;
+  // The cross of four keys.
+  Vector2 Pad;
+  // Of a plain joystick.
+  Vector2 Joystick, Hat;
+};
+
+// A controller that is held in the room and knows where it is.
+struct HandController {
+  Vector2 Stick;
+  bool IsTriggerPulled = false;
+  Vector3 Position;
+  Quaternion Rotation;
 };
 
 // What the user's hands do, constant within a frame. The window feeds it, and so do tests: what is
@@ -115,11 +130,14 @@ class Input {
   int FingersDown() const;
   // Where the mouse or the last finger is.
   Vector2 PointerPosition() const { return _pointer; }
+  Vector2 MousePosition() const { return _mousePosition; }
+  Vector2 FingerPosition() const { return _fingerPosition; }
   // A mouse rests somewhere even when nothing is pressed.
   bool HasMouse() const { return _hasMouse; }
   // The wheel's turn in this frame, in notches; positive is up and right.
   Vector2 Scroll() const { return _scroll; }
   const GamepadSticks& Sticks() const { return _sticks; }
+  const std::optional<HandController>& Hand() const { return _hand; }
   // The screen position of every finger that comes down.
   Stream<Vector2>& OnFingerDown() { return _onFingerDown; }
 
@@ -139,6 +157,7 @@ class Input {
   void FeedScroll(Vector2 notches);
   // They stay as they are until they are fed again.
   void FeedSticks(const GamepadSticks& sticks) { _fedSticks = sticks; }
+  void FeedHand(std::optional<HandController> hand) { _fedHand = hand; }
   void FeedKey(Key key, bool isDown, bool shift = false, bool control = false);
   void FeedText(std::string text);
   // Replaces the composed text; an empty one ends the composition.
@@ -154,19 +173,22 @@ class Input {
   };
   static std::size_t Index(Key key) { return static_cast<std::size_t>(key); }
   void BeginFrame();
+  void PointAt(int finger, Vector2 position);
 
   std::deque<Touch> _fedTouches;
   std::vector<TypingEvent> _fedTyping;
   std::vector<std::pair<Key, bool>> _fedKeys;
   Vector2 _fedScroll;
   GamepadSticks _fedSticks;
+  std::optional<HandController> _fedHand;
 
   std::vector<Touch> _touches;
   std::vector<TypingEvent> _typing;
   KeyState _keys[static_cast<std::size_t>(Key::Count)];
-  Vector2 _pointer;
+  Vector2 _pointer, _mousePosition, _fingerPosition;
   Vector2 _scroll;
   GamepadSticks _sticks;
+  std::optional<HandController> _hand;
   bool _hasMouse = false;
   std::string _clipboard;
   Subject<Vector2> _onFingerDown;

@@ -55,6 +55,20 @@ class Reader {
       throw JsonError("required key \"" + info.Fields()[missing._Find_first()].Key +
                       "\" not found for " + info.Name());
     }
+    if (seen.count() < info.Fields().size()) ClearUnseen(info, seen, record);
+  }
+
+  // Some records are built with numbers that say nothing of what was sent.
+  static void ClearUnseen(const RecordInfo& info, const std::bitset<RecordInfo::MaxFields>& seen,
+                          void* record) {
+    for (std::size_t i = 0; i < info.Fields().size(); ++i) {
+      if (seen[i]) continue;
+      const RecordInfo::Field& field = info.Fields()[i];
+      const FieldType& type = *field.Info->Type;
+      if (type.Kind == FieldKind::Int32) As<std::int32_t>(field.In(record)) = 0;
+      if (type.Kind == FieldKind::Int64) As<std::int64_t>(field.In(record)) = 0;
+      if (type.Kind == FieldKind::Optional) Clear(type, field.In(record));
+    }
   }
 
   // Keys mostly come in the order in which records are written, so the next one is tried first.

@@ -1,6 +1,7 @@
 #include "engine/text/JapaneseWords.h"
 
 #include <algorithm>
+#include <array>
 #include <string>
 #include <utility>
 
@@ -28,6 +29,9 @@ bool EndsWithParticle(std::u32string_view before, std::u32string_view after) {
   // です, でした, でしょう, のじゃ
   const bool isCopula = before.ends_with(U'で') && (after[0] == U'す' || after[0] == U'し');
   if (isCopula || after.starts_with(U"じゃ")) return false;
+  // 見せてやる is one word, and so are には and でも.
+  if (before.ends_with(U"てや")) return false;
+  if (IsOneOf(before.back(), U"にでとへ") && IsOneOf(after[0], U"はもの")) return false;
   for (const auto particle : {U"から", U"まで", U"だけ", U"ので", U"けど"}) {
     if (before.ends_with(particle)) return true;
   }
@@ -36,8 +40,16 @@ bool EndsWithParticle(std::u32string_view before, std::u32string_view after) {
   return isBehindWord && IsOneOf(last, U"はがをにでともへのや");
 }
 
+bool MakesVerb(std::u32string_view after) {
+  return std::ranges::any_of(
+      std::array{U"する", U"すれ", U"して", U"した", U"しな", U"しま", U"され", U"させ", U"でき"},
+      [&](std::u32string_view form) { return after.starts_with(form); });
+}
+
 bool IsWithinWord(std::u32string_view before, std::u32string_view after) {
   using enum Script;
+  // A particle stands with what is quoted before it.
+  if (IsOneOf(before.back(), U"」』")) return IsOneOf(after[0], U"はがをにでともへの");
   const Script last = ScriptOf(before.back()), next = ScriptOf(after[0]);
   const bool isAfterTwo = before.size() > 1 && ScriptOf(before[before.size() - 2]) == last;
   const bool isBeforeTwo = after.size() > 1 && ScriptOf(after[1]) == next;
@@ -47,12 +59,17 @@ bool IsWithinWord(std::u32string_view before, std::u32string_view after) {
         IsOneOf(after[0], U"おご") && after.size() > 1 && ScriptOf(after[1]) == Kanji;
     return !isPolite && !EndsWithParticle(before, after);
   }
-  // The ending of a verb, such as 新|しい; 利用|できる are two words.
-  if (last == Kanji && next == Hiragana) return !isAfterTwo;
+  // The ending of a verb, such as 新|しい, or what makes one of a noun: 利用|する, タップ|する.
+  if (last == Kanji && next == Hiragana) return !isAfterTwo || MakesVerb(after);
+  if (last == Katakana && next == Hiragana) return MakesVerb(after);
   // Something short that belongs to its neighbour: 星|見, スタンプ|帳, お|店, 遊び|方.
   if (last == Kanji && next == Kanji) return !isAfterTwo || !isBeforeTwo;
   if (last == Katakana && next == Kanji) return !isBeforeTwo;
-  return next == Kanji && (IsOneOf(before.back(), U"おご") || IsOneOf(after[0], U"方物手場"));
+  if (next != Kanji) return false;
+  // Two verbs in one: 着せ|替え, 取り|出す.
+  const bool isAfterStem = before.size() > 1 && ScriptOf(before[before.size() - 2]) == Kanji &&
+                           IsOneOf(before.back(), U"えきぎけげしせちびみめりれ");
+  return isAfterStem || IsOneOf(before.back(), U"おご") || IsOneOf(after[0], U"方物手場玉目");
 }
 
 }  // namespace

@@ -109,7 +109,16 @@ std::vector<std::size_t> WordBreaks(std::string_view text) {
 
 std::vector<std::size_t> PhraseBreaks(std::string_view text) {
   thread_local BreakIterator iterator;
-  return WholeWords(text, Breaks(iterator, UBRK_LINE, "ja@lb=strict;lw=phrase", text));
+  std::vector<std::size_t> breaks = Breaks(iterator, UBRK_LINE, "ja@lb=strict;lw=phrase", text);
+  // This particle always ends one, which the rule does not know of in ことをお|勧め.
+  constexpr std::string_view Particle = "を";
+  for (auto at = text.find(Particle); at != text.npos; at = text.find(Particle, at + 1)) {
+    if (at + Particle.size() < text.size()) breaks.push_back(at + Particle.size());
+  }
+  std::ranges::sort(breaks);
+  const auto [first, last] = std::ranges::unique(breaks);
+  breaks.erase(first, last);
+  return WholeWords(text, std::move(breaks));
 }
 
 int CompareJapanese(std::string_view left, std::string_view right) {

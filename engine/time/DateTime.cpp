@@ -196,7 +196,7 @@ std::int64_t DateTime::ToUnixMilliseconds() const {
 }
 
 std::string DateTime::Format(std::string_view pattern, bool japanese) const {
-  if (pattern == "O") {
+  if (pattern == "O" || pattern == "o") {
     std::string text = Format("yyyy-MM-ddTHH:mm:ss.fffffff");
     if (GetKind() == Kind::Utc) return text + "Z";
     if (GetKind() == Kind::Unspecified) return text;

@@ -23,6 +23,18 @@ void AddHits(const std::vector<CanvasItem>& items, Vector2 point, std::vector<Sc
   }
 }
 
+bool TakesClickAt(Vector2 point, const SceneObject* pressed) {
+  const EventSystem& events = EventSystem::Current();
+  return EventSystem::FindHandler<IPointerClickHandler>(events.ObjectAt(point)) == pressed;
+}
+
+// What was pressed may move on under a finger that stays, as in a dialog that opens. Then it still
+// takes the click, unless something has come to lie over it.
+bool LiesOpen(const SceneObject* pressed) {
+  const auto* rect = pressed->Get<RectTransform>();
+  return rect && TakesClickAt(rect->ToScreen(rect->LocalRect().Center()), pressed);
+}
+
 }  // namespace
 
 EventSystem& EventSystem::Current() {
@@ -208,7 +220,7 @@ void EventSystem::Release(Pointer& pointer, bool isCanceled) {
   SceneObject* over = ObjectAt(event.Position);
   event.Over = over;
   const bool clicks = pointer.CanClick && !isCanceled && pointer.Click &&
-                      FindHandler<IPointerClickHandler>(over) == pointer.Click;
+                      (TakesClickAt(event.Position, pointer.Click) || LiesOpen(pointer.Click));
   const Ref<SceneObject> click = clicks ? pointer.Click : nullptr;
   const Ref<SceneObject> drag = std::exchange(pointer.Drag, nullptr);
   const Ref<SceneObject> pressed = std::exchange(pointer.Down, nullptr);

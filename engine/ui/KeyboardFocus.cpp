@@ -14,6 +14,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TakesTaps.h"
 #include "engine/ui/Theme.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -85,8 +86,12 @@ class KeyboardFocus::Frame : public Component {
     auto* border = RectTransform::Of(shown);
     border->SetAnchors({0, 0}, {0, 0});
     border->SetPivot({0, 0});
-    border->SetAnchoredPosition(place->Min() / scale - Vector2(FrameWidth, FrameWidth));
-    border->SetSize(place->Size() / scale + Vector2(FrameWidth, FrameWidth) * 2);
+    // What fills the screen has its frame along the edges.
+    const Screen& screen = Screen::Current();
+    const Rect frame =
+        place->Grown(FrameWidth * scale).Intersection(Rect(0, 0, screen.Width(), screen.Height()));
+    border->SetAnchoredPosition(frame.Min() / scale);
+    border->SetSize(frame.Size() / scale);
   }
 };
 

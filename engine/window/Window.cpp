@@ -284,8 +284,9 @@ void Window::State::HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase p
 }
 
 void Window::State::HandleButton(const SDL_MouseButtonEvent& event) {
-  if (event.button == SDL_BUTTON_RIGHT) {
-    Input::Current().FeedKey(Key::MouseRight, event.state == SDL_PRESSED);
+  if (event.button == SDL_BUTTON_RIGHT || event.button == SDL_BUTTON_MIDDLE) {
+    const Key key = event.button == SDL_BUTTON_RIGHT ? Key::MouseRight : Key::MouseMiddle;
+    Input::Current().FeedKey(key, event.state == SDL_PRESSED);
   }
   if (event.button != SDL_BUTTON_LEFT || event.which == SDL_TOUCH_MOUSEID) return;
   const bool isPressed = event.state == SDL_PRESSED;

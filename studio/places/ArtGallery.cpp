@@ -293,7 +293,7 @@ void Build(Kit& kit) {
   for (const Hung& work : Works) work.Slope > 0 ? OnAStand(kit, work) : OnTheWall(kit, work);
   {
     const auto wall = kit.At({0, 0, -Size.Z / 2});
-    Doorway(kit, 0x3c6c84, Signs::Board("出口", "EXIT TO THE RIVER", 0x2c5c74, White));
+    Doorway(kit, 0x3c6c84);
     kit.Box({-5.2f, 1.05, .1}, {3.5, 2.1, .16}, Ink, .05f);
     FramedPicture(kit, {5.2f, 1.2, 0}, {2.6, 1.74}, Gold, Signs::Poster(1));
   }

@@ -25,8 +25,8 @@ constexpr float BalconyHeight = 3.5f, BalconyDepth = 3.2f;
 void Ground(Kit& kit) {
   Floor(kit, {-HalfWidth, -HalfLength}, {HalfWidth, HalfLength}, 0, 0x7a62ac, Patterns::Planks(),
         2.4f);
-  StoneRings(kit, {0, .012f, -3}, 2.2f, {Gold, 0x8c74c8, 0xe88ab0, 0x8c74c8});
-  Decal(kit, {0, .02f, -3}, {4, 4}, Paint(0xffe6a8, .35f), Signs::StarChart());
+  StoneRings(kit, {0, 0, -3}, 2.2f, {Gold, 0x8c74c8, 0xe88ab0, 0x8c74c8});
+  Decal(kit, {0, 0, -3}, {4, 4}, Paint(0xffe6a8, .35f), Signs::StarChart());
 }
 
 // What a wall shows between the floor and the balcony: arches with a lantern in each.
@@ -76,7 +76,7 @@ void SouthWall(Kit& kit) {
   const auto wall = kit.At({0, 0, -HalfLength});
   Arcade(kit, 2 * HalfWidth);
   const auto front = kit.At({0, 0, .3f});
-  Doorway(kit, 0xe0486c, Signs::Board("水辺の通りへ", "TO RIVERSIDE STREET", 0x1f8a7d, White));
+  Doorway(kit, 0xe0486c);
   Stall(kit, {-7.6f, 0, 1.3f}, 0, 0xf07898, Signs::Board("光る棒", "GLOW STICKS", 0x7c4cd0, White));
   Stall(kit, {7.6f, 0, 1.3f}, 0, 0x48b8c8, Signs::Board("月ソーダ", "MOON SODA", 0x2c6cd0, White));
 }
@@ -132,10 +132,10 @@ void Platform(Kit& kit) {
     kit.Lathe({}, {{ThrustRadius, 0}, {ThrustRadius, StageHeight}, {0, StageHeight}},
               Night.Lighter(.06f), 28, 180);
   }
-  const auto top = kit.At({0, StageHeight + .01f, 0});
+  const auto top = kit.At({0, StageHeight + .004f, 0});
   kit.Tiled({-HalfWidth, 0, 0}, {2 * HalfWidth, 0, 0}, {0, 0, HalfLength - StageFront}, 2.2f,
             0x6a58a4, Patterns::Planks());
-  Decal(kit, {0, .01f, 0}, {4.8f, 4.8f}, Paint(0xffe6a8, .5f), Signs::StarChart());
+  Decal(kit, {}, {4.8f, 4.8f}, Paint(0xffe6a8, .5f), Signs::StarChart());
   // A line of light along the edge, and dots below it.
   const auto edge = [](float t) {
     const float x = (t * 2 - 1) * HalfWidth;

@@ -19,12 +19,12 @@ using namespace Palette;
 
 constexpr Paint Rose = 0xf890b0, Blush = 0xffe0e8, Lilac = 0xb8a4f4, Mint = 0x98dccc;
 
-void Heart(Kit& kit, Vector3 center, float size, Paint paint) {
+void Heart(Kit& kit, Vector3 center, float size, Paint paint, float depth = .17f) {
   const auto here = kit.At(center);
   const auto scaled = kit.Scaled(size);
   for (const float side : {-1, 1}) {
     const auto half = kit.At({side * .17f, .04f, 0}, 0, 0, side * -42);
-    kit.Egg({}, {.27f, .46f, .17f}, paint, 14);
+    kit.Egg({}, {.27f, .46f, depth}, paint, 14);
   }
 }
 
@@ -72,9 +72,9 @@ Picture Schedule() {
           }};
 }
 
-void Door(Kit& kit, Vector3 at, float yaw, Paint frame, const char* name, const char* english) {
+void Door(Kit& kit, Vector3 at, float yaw, Paint frame) {
   const auto wall = kit.At(at, yaw);
-  Doorway(kit, frame, Signs::Board(name, english, 0x1f8a7d, White));
+  Doorway(kit, frame);
 }
 
 // --- Where they wait.
@@ -84,9 +84,9 @@ constexpr Vector3 LoungeSize{13, 4.6f, 14};
 void Waiting(Kit& kit) {
   Floor(kit, {-6.5f, -7}, {6.5f, 7}, 0, 0xf0d0b0, Patterns::Planks(), 1.8f);
   Hall(kit, LoungeSize, {.Wall = 0xffe8e0, .Dado = Rose, .Ceiling = 0xfff4ee, .Cove = 0xffd0a8});
-  Door(kit, {0, 0, LoungeSize.Z / 2}, 180, Rose, "ふれあいブース", "MEET & GREET");
-  Door(kit, {-LoungeSize.X / 2, 0, 1}, 90, Lilac, "プレゼントルーム", "PRESENTS");
-  Door(kit, {0, 0, -LoungeSize.Z / 2}, 0, Violet, "水辺の通りへ", "TO RIVERSIDE STREET");
+  Door(kit, {0, 0, LoungeSize.Z / 2}, 180, Rose);
+  Door(kit, {-LoungeSize.X / 2, 0, 1}, 90, Lilac);
+  Door(kit, {0, 0, -LoungeSize.Z / 2}, 0, Violet);
   {
     const auto north = kit.At({0, 0, LoungeSize.Z / 2}, 180);
     for (const float side : {-1, 1}) {
@@ -161,9 +161,8 @@ void Meeting(Kit& kit) {
   }
   // Hearts on the floor tell where to stand.
   for (const float x : {-1.1f, 1.1f}) {
-    const auto mark = kit.At({x, .03f, .9f}, 0, 90);
-    const auto flat = kit.Scaled(.8f);
-    Heart(kit, {}, .5f, Rose);
+    const auto mark = kit.At({x, 0, .9f}, 0, 90);
+    Heart(kit, {}, .4f, Rose, .03f);
   }
   for (const float side : {-1, 1}) {
     const auto wall = kit.At({side * BoothSize.X / 2, 0, -.6f}, side * -90);
@@ -171,7 +170,7 @@ void Meeting(Kit& kit) {
     Sofa(kit, {0, 0, .62f}, 0, 2.3f, side > 0 ? Mint : Lilac);
     PottedPalm(kit, {side * 2.6f, 0, .6f}, 1.05f);
   }
-  Door(kit, {0, 0, -BoothSize.Z / 2}, 0, Rose, "待合室へ", "TO THE WAITING ROOM");
+  Door(kit, {0, 0, -BoothSize.Z / 2}, 0, Rose);
   Garland(kit, {-4.2f, 3.7f, -2.4f}, {4.2f, 3.7f, 1.4f}, .55f, Hanging::Stars, 13);
   Garland(kit, {4.2f, 3.7f, -2.4f}, {-4.2f, 3.7f, 1.4f}, .55f, Hanging::Stars, 13);
   kit.Lamp({0, 3, -1.8f}, 0xffe4d8, 1.8f, 5.5f);
@@ -241,7 +240,7 @@ void Gifting(Kit& kit) {
     kit.Lamp({0, 2.4f, 1.6f}, Warm, 1.4f, 4.5f);
   }
   Rug(kit, {0, 0, -1.2f}, 1.8f, 0xffe0f0, Lilac);
-  Door(kit, {0, 0, -GiftSize.Z / 2}, 0, Lilac, "待合室へ", "TO THE WAITING ROOM");
+  Door(kit, {0, 0, -GiftSize.Z / 2}, 0, Lilac);
   kit.Mark("exit", {0, 0, -GiftSize.Z / 2 + .75f});
   Garland(kit, {-4.9f, 3.9f, -3}, {4.9f, 3.9f, 1.6f}, .6f, Hanging::Flags, 22);
   Garland(kit, {4.9f, 3.9f, -3}, {-4.9f, 3.9f, 1.6f}, .6f, Hanging::Flags, 22);

@@ -174,7 +174,7 @@ void Door(Kit& kit) {
     kit.Box({}, {4.4, 4.8, .5}, White.Glowing(.25f));
   }
   Signboard(kit, {0, 3.6, .3}, 3.4f, Gold,
-            Signs::Board("みなも広場", "MINAMO PLAZA", 0x1f8a7d, Cream));
+            Signs::Board("月の温室", "MOON CONSERVATORY", 0x1f8a7d, Cream));
   for (const float side : {-1, 1}) {
     // On the other side stands the mirror.
     if (side < 0) PottedPalm(kit, {side * 2.8f, 0, .8}, 1.4f);

@@ -111,9 +111,9 @@ void Jukebox(Kit& kit, Vector3 foot, float yaw) {
 }
 
 void Lawn(Kit& kit) {
-  kit.Tiled({-10.5, .02, -1.5}, {7, 0, 0}, {0, 0, 9}, 1.5f, Grass, Patterns::Lawn());
+  kit.Tiled({-10.5, .006, -1.5}, {7, 0, 0}, {0, 0, 9}, 1.5f, Grass, Patterns::Lawn());
   CherryTree(kit, {-7.4, 0, 4.6}, 1.05f);
-  Decal(kit, {-6.6, .01, 3.4}, {4, 4}, 0xffb8d0, Greenery::Petals());
+  Decal(kit, {-6.6, 0, 3.4}, {4, 4}, 0xffb8d0, Greenery::Petals());
   Bench(kit, {-7.6, 0, 1.6}, 110);
   for (float z = -1; z < 7.5f; z += 1.1f)
     Tuft(kit, {-10.2, 0, z}, {.9, .5}, White, Greenery::Flowers());

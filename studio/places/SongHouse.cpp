@@ -27,9 +27,9 @@ struct RoomDoor {
   const char* English;
   Paint Colour;
 };
-constexpr RoomDoor RoomDoors[] = {{-1, 0, "1号室", "ROOM 1 · THE THEATRE", 0xe0486c},
-                                  {-1, 6.6f, "2号室", "ROOM 2 · THE LAGOON", 0x2c98c8},
-                                  {1, 0, "3号室", "ROOM 3 · THE FESTIVAL", 0xe88834},
+constexpr RoomDoor RoomDoors[] = {{-1, 0, "星の劇場", "THE THEATRE", 0xe0486c},
+                                  {-1, 6.6f, "海の底", "THE LAGOON", 0x2c98c8},
+                                  {1, 0, "夏まつり", "THE FESTIVAL", 0xe88834},
                                   {1, 6.6f, "ひとり部屋", "SOLO BOOTH", 0x8a6cf0}};
 
 void Doors(Kit& kit) {
@@ -119,7 +119,7 @@ void NorthWall(Kit& kit) {
 
 void SouthWall(Kit& kit) {
   const auto wall = kit.At({0, 0, -HouseSize.Z / 2});
-  Doorway(kit, Violet, Signs::Board("水辺の通りへ", "TO RIVERSIDE STREET", 0x1f8a7d, White));
+  Doorway(kit, Violet);
   VendingMachine(kit, {3.2, 0, .5}, Red);
   VendingMachine(kit, {4.3, 0, .5}, 0x3c8ce8);
   CapsuleMachines(kit, {-3.9, 0, .6});

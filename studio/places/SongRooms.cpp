@@ -53,7 +53,7 @@ void QueueScreens(Kit& kit, Vector3 size, float z, Paint frame) {
 
 void WayBack(Kit& kit, Vector3 size, Paint frame) {
   const auto wall = kit.At({0, 0, -size.Z / 2});
-  Doorway(kit, frame, Signs::Board("受付へ", "TO THE FRONT DESK", 0x1f8a7d, White));
+  Doorway(kit, frame);
 }
 
 void Curtains(Kit& kit, float x, float height, Paint cloth) {

@@ -63,6 +63,7 @@ void Meadow(Kit& kit) {
 }
 
 void Pave(Kit& kit, const Kit::Path& path, float width, float pieces) {
+  const auto solid = kit.Solid();
   for (float i = 0; i < pieces; ++i) {
     const auto piece = [&](float u, float v) {
       const float t = (i + v) / pieces;
@@ -123,9 +124,9 @@ void Orrery(Kit& kit, Vector3 foot) {
 }
 
 void StarTerrace(Kit& kit) {
-  StoneRings(kit, Summit + Vector3{0, .03, 0}, 3.6f, {0xe8dcd0, 0x8c94d0, 0xe8dcd0});
+  StoneRings(kit, Summit, 3.6f, {0xe8dcd0, 0x8c94d0, 0xe8dcd0});
   const auto here = kit.At(Summit);
-  Decal(kit, {0, .035, 0}, {7.4, 7.4}, White.Glowing(.5f), Signs::StarChart());
+  Decal(kit, {}, {7.4, 7.4}, White.Glowing(.5f), Signs::StarChart());
   Orrery(kit, {0, 0, 7});
   Telescope(kit, {-2.6, 0, 5.2}, -20);
   Telescope(kit, {3.2, 0, 4.6}, 15);

@@ -23,10 +23,8 @@ constexpr Vector3 Size{14, 5.6, 24};
 void Studios(Kit& kit) {
   for (int i = 0; i < 6; ++i) {
     const float side = i % 2 ? 1 : -1;
-    const std::string number = std::to_string(i + 1);
     const auto wall = kit.At({side * Size.X / 2, 0, i / 2 * 6.f - 4}, side * -90);
-    Doorway(kit, Candy(i),
-            Signs::Board("スタジオ " + number, "STUDIO " + number, Candy(i).Darker(.45f), White));
+    Doorway(kit, Candy(i));
     kit.Mat({0, .015, 1.1}, {2.4, 1.8}, Candy(i).Lighter(.3f), Patterns::Stripes());
     kit.Mark("signboard", {side * 2.2f, 0, .7});
     FramedPicture(kit, {side * -3, 1.8, 0}, {1.8, 1.2}, Gold, Signs::Poster(i % Signs::Posters));
@@ -86,7 +84,7 @@ void FrontDesk(Kit& kit) {
 
 void WayOut(Kit& kit) {
   const auto wall = kit.At({0, 0, -Size.Z / 2});
-  Doorway(kit, Violet, Signs::Board("出口・各階へ", "EXIT AND LIFTS", 0x1f8a7d, White));
+  Doorway(kit, Violet);
   VendingMachine(kit, {3, 0, .5}, Red);
   VendingMachine(kit, {4.1, 0, .5}, 0x3c8ce8);
   Bench(kit, {-3.8, 0, .5}, 0);

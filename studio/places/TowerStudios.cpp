@@ -49,7 +49,7 @@ void Shell(Kit& kit, const HallLook& look, Paint floor) {
     FramedPicture(kit, {0, 1.7, 0}, {2.1, 1.4}, Cream, Signs::Poster(i % Signs::Posters));
   }
   const auto south = kit.At({0, 0, -Size.Z / 2});
-  Doorway(kit, Violet, Signs::Board("ロビーへ", "TO THE LOBBY", 0x1f8a7d, White));
+  Doorway(kit, Violet);
   for (const float x : {-2.4f, 2.4f}) PottedPalm(kit, {x, 0, .7}, 1.2f);
 }
 

@@ -13,6 +13,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
+#include "tests/bench/Rounds.h"
 #include "tour/HomeSteps.h"
 #include "tour/Visitor.h"
 
@@ -91,7 +92,7 @@ BENCHMARK(Arrival)
     ->Name("Avatars/WorstFrameOfArrival")
     ->Arg(20)
     ->UseManualTime()
-    ->Iterations(3)
+    ->Iterations(Rounds(3))
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

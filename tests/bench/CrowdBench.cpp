@@ -27,6 +27,7 @@
 #include "engine/voice/VoiceRecorder.h"
 #include "engine/window/Screen.h"
 #include "tests/bench/Pacer.h"
+#include "tests/bench/Rounds.h"
 #include "tour/Outing.h"
 
 // The real app in the real districts. The city answers, and the sound is made, in the app's own
@@ -345,20 +346,28 @@ void InMilliseconds(benchmark::internal::Benchmark* one) {
   one->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 
-BENCHMARK(AreaEnter)->Name("Area/Enter")->Iterations(3)->Apply(InMilliseconds);
+BENCHMARK(AreaEnter)->Name("Area/Enter")->Iterations(Rounds(3))->Apply(InMilliseconds);
 BENCHMARK(CrowdArrival)
     ->Name("Crowd/WorstFrameOfArrival")
     ->Arg(20)
-    ->Iterations(3)
+    ->Iterations(Rounds(3))
     ->Apply(InMilliseconds);
-BENCHMARK(PlazaPicture)->Name("Plaza/Picture")->Arg(20)->Iterations(120)->Apply(InMilliseconds);
-BENCHMARK(StillPicture)->Name("Plaza/Still")->Iterations(120)->Apply(InMilliseconds);
-BENCHMARK(ShowPicture)->Name("Show/Picture")->Arg(40)->Iterations(120)->Apply(InMilliseconds);
+BENCHMARK(PlazaPicture)
+    ->Name("Plaza/Picture")
+    ->Arg(20)
+    ->Iterations(Rounds(120))
+    ->Apply(InMilliseconds);
+BENCHMARK(StillPicture)->Name("Plaza/Still")->Iterations(Rounds(120))->Apply(InMilliseconds);
+BENCHMARK(ShowPicture)
+    ->Name("Show/Picture")
+    ->Arg(40)
+    ->Iterations(Rounds(120))
+    ->Apply(InMilliseconds);
 BENCHMARK(CrowdFrame)
     ->Name("Crowd/Frame")
     ->Arg(100)
     ->Arg(200)
-    ->Iterations(300)
+    ->Iterations(Rounds(300))
     ->Apply(InMilliseconds);
 
 }  // namespace

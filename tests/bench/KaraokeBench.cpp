@@ -15,6 +15,7 @@
 #include "engine/store/ReadFile.h"
 #include "engine/json/Json.h"
 #include "engine/window/Screen.h"
+#include "tests/bench/Rounds.h"
 
 namespace Zorvan {
 namespace {
@@ -82,7 +83,7 @@ void Frame(benchmark::State& state) {
   }
 }
 BENCHMARK(Frame)->Name("Karaoke/Frame")->Arg(0)->Arg(1)->UseManualTime()->Unit(
-    benchmark::kMicrosecond)->Iterations(3000);
+    benchmark::kMicrosecond)->Iterations(Rounds(3000));
 
 }  // namespace
 }  // namespace Zorvan

@@ -9,6 +9,7 @@
 #include "engine/realtime/ReplicatedTemplates.h"
 #include "engine/render/Camera.h"
 #include "tests/bench/Pacer.h"
+#include "tests/bench/Rounds.h"
 #include "tour/Outing.h"
 
 namespace Zorvan {
@@ -27,8 +28,9 @@ void MembersFrame(benchmark::State& state) {
   Visitor& watcher = outing.Arrive(Plaza);
   watcher.StandAt({0, 0, -11});
   for (int first = 0; first < state.range(0); first += WalkersOfAnApp) {
-    // Nobody else may have more than one body.
-    Visitor& owner = outing.Arrive(Plaza, {.Name = "リク", .IsGameMaster = true});
+    // Nobody else may have more than one body, or a name like theirs.
+    const std::string name = "リク" + std::to_string(first);
+    Visitor& owner = outing.Arrive(Plaza, {.Name = name, .IsGameMaster = true});
     owner.In([] { ReplicatedTemplates::Register(AvatarKeys::Normal, MakePacer); });
     for (int i = first; i < first + WalkersOfAnApp; ++i) {
       const Vector3 place{(i % 10 - 4.5f) * 1.2f, 0, i / 10 * 1.4f - 8};
@@ -62,7 +64,7 @@ BENCHMARK(MembersFrame)
     ->Arg(0)
     ->Arg(100)
     ->UseManualTime()
-    ->Iterations(300)
+    ->Iterations(Rounds(300))
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

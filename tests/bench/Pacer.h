@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "engine/core/SceneObject.h"
@@ -20,6 +21,7 @@ inline SceneObject* MakePacer() {
   SceneObject* member = SceneObject::Create("Pacer");
   member->SetActive(false);
   member->Add<NetworkAvatarController>()->IsLocal = false;
+  member->Add<LiveCharacter>();
   member->Add<NetworkAvatarModel>();
   member->Add<Pacer>();
   // Keeps the voice's slot, so that the state is that of a real member.

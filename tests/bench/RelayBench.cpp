@@ -17,6 +17,7 @@
 #include "engine/voice/SessionVoiceClient.h"
 #include "engine/voice/VoiceRecorder.h"
 #include "engine/voice/VoiceSpeaker.h"
+#include "tests/bench/Rounds.h"
 
 namespace Zorvan {
 
@@ -164,7 +165,7 @@ void MouthToEar(benchmark::State& state) {
 }
 BENCHMARK(MouthToEar)
     ->Name("Voice/MouthToEar")
-    ->Iterations(12)
+    ->Iterations(Rounds(12))
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
 

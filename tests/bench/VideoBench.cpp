@@ -14,6 +14,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoWriter.h"
 #include "engine/window/Screen.h"
+#include "tests/bench/Rounds.h"
 
 namespace Zorvan {
 namespace {
@@ -86,7 +87,7 @@ BENCHMARK(Frame)
     ->Name("Video/Frame/720p")
     ->ArgName("0: unseen, 1: still, 2: moving")
     ->DenseRange(0, 2)
-    ->Iterations(300)
+    ->Iterations(Rounds(300))
     ->UseManualTime()
     ->Unit(benchmark::kMicrosecond);
 

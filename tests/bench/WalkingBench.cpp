@@ -13,6 +13,7 @@
 #include "engine/window/Screen.h"
 #include "engine/window/WindowPicture.h"
 #include "engine/window/WorldScale.h"
+#include "tests/bench/Rounds.h"
 #include "tour/HomeSteps.h"
 
 namespace Zorvan {
@@ -136,7 +137,7 @@ void Walk(benchmark::State& state, std::int32_t place) {
 }
 
 void PerPicture(benchmark::internal::Benchmark* one) {
-  one->UseManualTime()->Iterations(240)->Unit(benchmark::kMillisecond);
+  one->UseManualTime()->Iterations(Rounds(240))->Unit(benchmark::kMillisecond);
 }
 
 BENCHMARK_CAPTURE(Walk, Home, Home)->Apply(PerPicture);

@@ -1,6 +1,7 @@
 // The studio's places against the master rows that point into them.
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/ServerDateTime.h"
@@ -11,6 +12,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Environment.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/CityAppTest.h"
 
@@ -65,10 +67,60 @@ class Stroll {
     return {};
   }
 
+  // Where feet and their shadow would be below what is seen as the ground, for longer than a step.
+  // Empty when nowhere, not counting what is as narrow as a rail.
+  std::string SinksIn(SceneObject& place) const {
+    constexpr float DeepestSole = .03f, LowestThing = .09f;
+    std::set<Cell> sunk;
+    for (const MeshRenderer* part : place.AllInChildren<MeshRenderer>()) {
+      const MeshData& mesh = part->GetMesh()->Data();
+      const Matrix4 space = part->Owner()->LocalToWorld();
+      for (const SubMesh& range : mesh.SubMeshes) {
+        for (std::size_t i = range.FirstIndex; i < range.FirstIndex + range.IndexCount; i += 3) {
+          Vector3 corner[3];
+          for (int n = 0; n < 3; ++n)
+            corner[n] = space.MultiplyPoint(mesh.Positions[mesh.Indices[i + n]]);
+          ForEachCellOn(corner, [&](Cell cell, float seen) {
+            const auto walked = _heights.find(cell);
+            const float depth = walked == _heights.end() ? 0 : seen - walked->second;
+            if (depth > DeepestSole && depth < LowestThing) sunk.insert(cell);
+          });
+        }
+      }
+    }
+    std::string spots;
+    for (const auto& [x, z] : sunk) {
+      if (sunk.contains({x + 1, z}) && sunk.contains({x, z + 1}))
+        spots += std::to_string(x * Pace) + ", " + std::to_string(z * Pace) + "; ";
+    }
+    return spots;
+  }
+
   std::string Falls;  // where the ground ends
 
  private:
   static constexpr float Pace = .5f, Knee = .6f;
+  using Cell = std::pair<int, int>;
+
+  // With the face's height there. A steep one is not taken for ground.
+  static void ForEachCellOn(const Vector3 (&corner)[3], const auto& visit) {
+    const Vector3 normal = Vector3::Cross(corner[1] - corner[0], corner[2] - corner[0]);
+    if (std::abs(normal.Y) < .9f * normal.Length()) return;
+    const Bounds around = Bounds::Around(corner);
+    for (int x = std::ceil(around.Min().X / Pace); x * Pace <= around.Max().X; ++x) {
+      for (int z = std::ceil(around.Min().Z / Pace); z * Pace <= around.Max().Z; ++z) {
+        int sides = 0;
+        for (int n = 0; n < 3; ++n) {
+          const Vector3 edge = corner[(n + 1) % 3] - corner[n];
+          sides += edge.X * (z * Pace - corner[n].Z) > edge.Z * (x * Pace - corner[n].X) ? 1 : -1;
+        }
+        if (std::abs(sides) < 3) continue;
+        const float rise =
+            normal.X * (x * Pace - corner[0].X) + normal.Z * (z * Pace - corner[0].Z);
+        visit({x, z}, corner[0].Y - rise / normal.Y);
+      }
+    }
+  }
 
   void Visit(int x, int z, float fromY) {
     const Ray down{{x * Pace, fromY + Knee, z * Pace}, Vector3::Down()};
@@ -81,8 +133,8 @@ class Stroll {
     _open.push_back({x, z});
   }
 
-  std::map<std::pair<int, int>, float> _heights;
-  std::vector<std::pair<int, int>> _open;
+  std::map<Cell, float> _heights;
+  std::vector<Cell> _open;
 };
 
 class PlacesTest : public CityAppTest {
@@ -114,6 +166,7 @@ class PlacesTest : public CityAppTest {
     const Stroll stroll(start);
     ASSERT_EQ(stroll.Falls, "");
     EXPECT_EQ(stroll.UnseenWall(*NavMesh::Near(start)), "");
+    EXPECT_EQ(stroll.SinksIn(*place), "");
     EXPECT_TRUE(Physics::Raycast({start + Vector3::Up(), Vector3::Down()}, 2,
                                  Layers::GetMask({"BackGroundObject"})))
         << "nothing here stops the camera";

@@ -46,6 +46,7 @@ HttpRequest ApiClient::NewRequest(const RequestContext& context) const {
     request.Body = context.Data;
   }
   for (const auto& [name, value] : context.Headers) request.Headers.Set(name, value);
+  if (context.Cookie) request.Headers.Set("Cookie", *context.Cookie);
   return request;
 }
 

@@ -8,6 +8,7 @@
 #include <regex>
 #include <stdexcept>
 
+#include "app/api/client/ApiManager.h"
 #include "app/api/client/RequestContext.h"
 #include "app/core/util/StringExtensions.h"
 #include "engine/core/App.h"
@@ -63,7 +64,8 @@ std::string ParameterToString(const FieldType& type, const void* value) {
     case FieldKind::Decimal: return As<Decimal>(value).ToString();
     case FieldKind::Bool: return As<bool>(value) ? "true" : "false";
     case FieldKind::String: return As<String>(value);
-    case FieldKind::DateTime: return As<DateTime>(value).Format("O");
+    case FieldKind::DateTime:
+      return As<DateTime>(value).Format(ApiManager::Settings().DateTimeFormat);
     case FieldKind::Uuid: return As<Uuid>(value).ToString();
     case FieldKind::Enum: return type.Enum().WireTextOf(As<std::int32_t>(value));
     case FieldKind::Optional:

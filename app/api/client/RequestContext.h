@@ -27,6 +27,8 @@ struct RequestContext {
   std::string Uri;
   // Of a repeated name the last value travels.
   std::vector<std::pair<std::string, std::string>> Headers;
+  // Sent as "Cookie".
+  std::optional<std::string> Cookie;
   std::string ContentType;
   std::optional<std::string> Data;
 
@@ -37,6 +39,11 @@ struct RequestContext {
 
   // The next link of the client's chain.
   std::size_t ComponentIndex = 0;
+
+  // The first one counts.
+  void SetCookie(std::string cookie) {
+    if (!Cookie) Cookie = std::move(cookie);
+  }
 };
 
 }  // namespace Zorvan

@@ -1,8 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <set>
+#include <string>
 
-#include "app/api/ops/item/ItemDetails.h"
+#include "app/api/facade/AnsweredState.h"
+#include "engine/core/Subscription.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -11,6 +14,11 @@ namespace Zorvan {
 template <class TPage>
 Task<List<ItemDetails>> AllItems(List<ItemDetails> TPage::*itemsOf,
                                  std::function<Task<TPage>(std::int32_t offset)> request) {
+  // What is spent meanwhile may still be in the answers.
+  std::set<std::string> spent;
+  SubscriptionBag meanwhile;
+  AnsweredState::Current().SpentItem.Subscribe(
+      meanwhile, [&spent](const std::string& itemId) { spent.insert(itemId); });
   List<ItemDetails> items;
   for (bool hasNext = true; hasNext;) {
     const TPage page = co_await request(static_cast<std::int32_t>(items.size()));
@@ -18,6 +26,8 @@ Task<List<ItemDetails>> AllItems(List<ItemDetails> TPage::*itemsOf,
     // An empty page would be asked for again and again.
     hasNext = page.HasNext && !(page.*itemsOf).empty();
   }
+  std::erase_if(items.Edit(),
+                [&](const ItemDetails& item) { return spent.contains(item.ItemId.Str()); });
   co_return items;
 }
 

@@ -1,29 +1,28 @@
 #pragma once
 
-#include "app/core/Prefs.h"
-#include "engine/core/Stream.h"
+#include "app/audio/settings/SoundPrefs.h"
+#include "app/core/StoredValue.h"
 
 namespace Zorvan {
 
-// The switch and the volume of one channel. After Init every change is stored.
+// The switch and the volume of one channel.
 class SoundSettings {
  public:
-  SoundSettings(Prefs::Flag isOn, Prefs::Float volume) : _storedIsOn(isOn), _storedVolume(volume) {}
+  SoundSettings(Prefs::Flag isOn, Prefs::Float volume) : IsOn(isOn), Volume(volume) {}
   virtual ~SoundSettings() = default;
 
-  ObservableValue<bool> IsOn;
-  ObservableValue<float> Volume;
+  StoredValue<bool> IsOn;
+  StoredValue<float> Volume;
 
   // 0 while it is off.
   float Level() const { return IsOn.Value() ? Volume.Value() : 0; }
 
-  virtual void Init();
+  void Init() {
+    Load();
+    Save();
+  }
   virtual void Save() const;
   virtual void Load();
-
- private:
-  Prefs::Flag _storedIsOn;
-  Prefs::Float _storedVolume;
 };
 
 struct BgmSoundSettings : SoundSettings {
@@ -54,9 +53,8 @@ struct VoiceSoundSettings : SoundSettings {
   VoiceSoundSettings() : SoundSettings(Prefs::VoiceOn, Prefs::VoiceVolume) {}
 
   // How much the microphone is amplified.
-  ObservableValue<float> MicSensitivity;
+  StoredValue<float> MicSensitivity{Prefs::MicSensitivity};
 
-  void Init() override;
   void Save() const override;
   void Load() override;
 };

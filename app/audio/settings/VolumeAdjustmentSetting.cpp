@@ -4,12 +4,10 @@
 
 namespace Zorvan {
 
-VolumeAdjustmentSetting::VolumeAdjustmentSetting()
-    : MicOnVolumeRate(Prefs::MicOnVolumeRate.Get()),
-      MicOffVolumeRate(Prefs::MicOffVolumeRate.Get()) {
+VolumeAdjustmentSetting::VolumeAdjustmentSetting() {
   MasterAdjustmentSettings.Init();
-  MicOnVolumeRate.Subscribe([](float rate) { Prefs::MicOnVolumeRate.Set(rate); });
-  MicOffVolumeRate.Subscribe([](float rate) { Prefs::MicOffVolumeRate.Set(rate); });
+  MicOnVolumeRate.Save();
+  MicOffVolumeRate.Save();
 
   const auto update = [this] { _rate.Set(GetVolumeAdjustmentRate()); };
   MasterAdjustmentSettings.IsOn.Subscribe(update);
@@ -17,6 +15,17 @@ VolumeAdjustmentSetting::VolumeAdjustmentSetting()
   IsMicMute.Subscribe(update);
   MicOnVolumeRate.Subscribe(update);
   MicOffVolumeRate.Subscribe(update);
+}
+
+void VolumeAdjustmentSetting::Load() {
+  MasterAdjustmentSettings.Load();
+  MicOnVolumeRate.Load();
+  MicOffVolumeRate.Load();
+}
+
+void VolumeAdjustmentSetting::FollowMicrophone(bool isMute) {
+  _isMicrophoneMute = isMute;
+  RevertMicMuteState();
 }
 
 VolumeAdjustmentSetting& VolumeAdjustmentSetting::Current() {

@@ -11,15 +11,23 @@ class VolumeAdjustmentSetting {
   VolumeAdjustmentSetting();
   static VolumeAdjustmentSetting& Current();
 
+  // Those that are stored now.
+  void Load();
+  // With each of its switches, which also end a test.
+  void FollowMicrophone(bool isMute);
+  // After a test, which lets the app sound as with the microphone in another state.
+  void RevertMicMuteState() { IsMicMute.Set(_isMicrophoneMute); }
+
   MasterVolumeAdjustmentSettings MasterAdjustmentSettings;
   ObservableValue<bool> IsMicMute{true};
-  ObservableValue<float> MicOnVolumeRate;
-  ObservableValue<float> MicOffVolumeRate;
+  StoredValue<float> MicOnVolumeRate{Prefs::MicOnVolumeRate};
+  StoredValue<float> MicOffVolumeRate{Prefs::MicOffVolumeRate};
 
   float GetVolumeAdjustmentRate() const;
   ObservableValue<float>& VolumeAdjustmentRate() { return _rate; }
 
  private:
+  bool _isMicrophoneMute = true;
   ObservableValue<float> _rate;
 };
 

@@ -23,7 +23,7 @@ void BindTest(Button* button, bool isMicMute) {
 }  // namespace
 
 void VolumeAdjustmentView::Initialize(bool isMicMute) {
-  _isMicMute = isMicMute;
+  VolumeAdjustmentSetting::Current().FollowMicrophone(isMicMute);
   LocalizedText::Show(_whenMicrophoneIsOnText, Texts::MicOnTitleText);
   LocalizedText::Show(_whenMicrophoneIsOffText, Texts::MicOffTitleText);
   Bind(_sliderMicOn, VolumeAdjustmentSetting::Current().MicOnVolumeRate);
@@ -33,7 +33,7 @@ void VolumeAdjustmentView::Initialize(bool isMicMute) {
 }
 
 void VolumeAdjustmentView::RevertMicMuteState() {
-  VolumeAdjustmentSetting::Current().IsMicMute.Set(_isMicMute);
+  VolumeAdjustmentSetting::Current().RevertMicMuteState();
 }
 
 }  // namespace Zorvan

@@ -15,9 +15,11 @@ class VolumeAdjustmentView : public Component {
   void Initialize(bool isMicMute);
   void RevertMicMuteState();
 
- private:
-  bool _isMicMute = true;
+ protected:
+  // However it is left.
+  void OnDisabled() override { RevertMicMuteState(); }
 
+ private:
   ELEMENT(Text, _whenMicrophoneIsOnText);
   ELEMENT(Slider, _sliderMicOn);
   ELEMENT(Button, _testButtonMicOn);

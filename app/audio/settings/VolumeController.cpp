@@ -27,9 +27,8 @@ void VolumeController::OnCreate() {
 
   AddRow(_masterRows, "masterVolumeSliderUnit", "speaker", Texts::MasterVolumeTitleText)
       ->Bind(sound.VolumeAdjustmentSetting.MasterAdjustmentSettings);
-  _isMicMute = sound.VolumeAdjustmentSetting.IsMicMute.Value();
   Template::Instantiate<VolumeAdjustmentView>("Settings/MicRates", _masterRows)
-      ->Initialize(_isMicMute);
+      ->Initialize(sound.VolumeAdjustmentSetting.IsMicMute.Value());
 
   AddRow(_channelRows, "bgmSliderUnit", "music", Texts::BgmTitleTextText)->Bind(sound.BgmSettings);
   AddRow(_channelRows, "ambientSliderUnit", "wind", Texts::AmbientSoundTitleText)
@@ -45,7 +44,6 @@ void VolumeController::OnCreate() {
 }
 
 void VolumeController::OnDisabled() {
-  VolumeAdjustmentSetting::Current().IsMicMute.Set(_isMicMute);
   PrefsX::Save();
 }
 

@@ -151,10 +151,10 @@ void CreateAvatarManager::GenerateCreateMenuDataListFromMasterData() {
         MenuItems.emplace_back(*row, copies);
     }
   };
-  offer(*masterData().AvatarFaceType);
-  offer(*masterData().AvatarBodyPart);
-  offer(*masterData().AvatarCostume);
-  offer(*masterData().AvatarAccessory);
+  offer(*MasterDataManager::Current().AvatarFaceType);
+  offer(*MasterDataManager::Current().AvatarBodyPart);
+  offer(*MasterDataManager::Current().AvatarCostume);
+  offer(*MasterDataManager::Current().AvatarAccessory);
   MotionDatas = AssetLoader::Current().Load<CreateAvatarMotionBase>("Create/Motions");
 
   std::vector<CreateMenuData>& bodies = SelectCharacterManager::Instance()->CharacterData;
@@ -354,6 +354,7 @@ Task<> CreateAvatarManager::ProcSave() {
 }
 
 void CreateAvatarManager::OnBackKey() {
+  if (!_screen->ShowsMenus()) return OpenCreateMenu();
   if (!_isRegisterAccount && !_isFirstBuckUp) return OnClickBack();
   ConfirmLeavingAsync().Forget();
 }

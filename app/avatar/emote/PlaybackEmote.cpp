@@ -41,7 +41,7 @@ MotionController::MotionState PlaybackEmote::GetMotionControllerState() const {
 }
 
 const MasterAvatarEmoteRecord* PlaybackEmote::GetEmoteRecord(std::int32_t id) {
-  return masterData().Emote->GetEmoteById(id);
+  return MasterDataManager::Current().Emote->GetEmoteById(id);
 }
 
 bool PlaybackEmote::CanPlayEmote(std::int32_t id) {

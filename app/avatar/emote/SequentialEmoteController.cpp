@@ -24,7 +24,7 @@ void SequentialEmoteController::OnCreate() {
 
 std::vector<const MasterSequentialEmote*> SequentialEmoteController::StepsOf(
     const MasterAvatarEmoteRecord& record) {
-  return masterData()
+  return MasterDataManager::Current()
       .SequentialEmote->GetRecordsByGroupId(record.sequential_emote_group_id.value())
       .OrderBy(&MasterSequentialEmote::SequenceId)
       .ToList();
@@ -34,7 +34,7 @@ Task<> SequentialEmoteController::PlaySequentialEmoteAsync(
     Ref<CharacterBase> player, MasterAvatarEmoteRecord record,
     GroupEmoteCallback execGroupEmoteCallback) {
   StopSequentialEmote();
-  FollowCamera(_isCameraOpen);
+  FollowCamera(_camera);
   GlobalUIManager::Current().SetMoveControlEnable(false);
   DisplayEmoteButton(true);
   _isPlaySequentialEmote = true;
@@ -120,7 +120,7 @@ void SequentialEmoteController::StopSequentialEmote() {
   SetActive(false);
   for (const auto& [address, sprite] : std::exchange(_spriteCacheDic, {}))
     assets().ReleaseAsset(address);
-  GlobalUIManager::Current().SetMoveControlEnable(!_isCameraOpen);
+  GlobalUIManager::Current().SetMoveControlEnable(_camera == PhotoCamera::None);
 }
 
 Task<std::shared_ptr<Sprite>> SequentialEmoteController::LoadSpriteAsync(std::string address,
@@ -138,13 +138,20 @@ Tween SequentialEmoteController::ScaleButton(float from, float to) {
   });
 }
 
-void SequentialEmoteController::FollowCamera(bool isCameraOpen) {
-  _isCameraOpen = isCameraOpen;
-  const bool isHigh = isCameraOpen && !GlobalUIManager::IsScreenLandscape();
+void SequentialEmoteController::FollowCamera(PhotoCamera camera) {
+  _camera = camera;
   auto* rect = RectTransform::Of(_emoteButtonParentRect);
-  rect->SetAnchoredPosition(
-      {rect->AnchoredPosition().X,
-       isHigh ? EMOTE_BUTTON_CAMERA_VIEW_PORTRAIT_POS : EMOTE_BUTTON_DEFAULT_POS});
+  rect->SetAnchoredPosition({rect->AnchoredPosition().X, ButtonHeight()});
+}
+
+float SequentialEmoteController::ButtonHeight() const {
+  const bool isLandscape = GlobalUIManager::IsScreenLandscape();
+  if (_camera == PhotoCamera::Selfie) {
+    return isLandscape ? CAMERA_VIEW_SELFIR_EMOTE_BUTTON_LANDSCAPE_POS
+                       : CAMERA_VIEW_SELFIE_EMOTE_BUTTON_PORTRAIT_POS;
+  }
+  const bool isHigh = _camera == PhotoCamera::Open && !isLandscape;
+  return isHigh ? EMOTE_BUTTON_CAMERA_VIEW_PORTRAIT_POS : EMOTE_BUTTON_DEFAULT_POS;
 }
 
 Task<> SequentialEmoteController::PlaySequentialEmoteShopPreviewAsync(

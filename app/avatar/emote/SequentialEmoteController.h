@@ -33,6 +33,8 @@ class SequentialEmoteController : public Component, protected MainServices {
 
   static constexpr float EMOTE_BUTTON_DEFAULT_POS = 600;
   static constexpr float EMOTE_BUTTON_CAMERA_VIEW_PORTRAIT_POS = 1000;
+  static constexpr float CAMERA_VIEW_SELFIE_EMOTE_BUTTON_PORTRAIT_POS = 770;
+  static constexpr float CAMERA_VIEW_SELFIR_EMOTE_BUTTON_LANDSCAPE_POS = 400;
 
   // However it ends, the player can walk again.
   Task<> PlaySequentialEmoteAsync(Ref<CharacterBase> player, MasterAvatarEmoteRecord record,
@@ -52,15 +54,18 @@ class SequentialEmoteController : public Component, protected MainServices {
 
   bool IsDisplayEmoteButton() const { return Owner()->IsActiveSelf(); }
   void DisplayEmoteButton(bool display) { _emoteButtonParentRect->SetActive(display); }
-  // The photo camera says when it comes and goes: while it is there the stick is away, and the
-  // button stands above the camera's own.
-  void ChangeEmoteButtonPositionCameraView() { FollowCamera(true); }
-  void ChangeEmoteButtonPositionDefault() { FollowCamera(false); }
+  // The photo camera says when it comes, turns and goes: while it is there the stick is away, and
+  // the button stands above the camera's own.
+  void ChangeEmoteButtonPositionCameraView() { FollowCamera(PhotoCamera::Open); }
+  void ChangeEmoteButtonPositionSelfie() { FollowCamera(PhotoCamera::Selfie); }
+  void ChangeEmoteButtonPositionDefault() { FollowCamera(PhotoCamera::None); }
 
  protected:
   void OnCreate() override;
 
  private:
+  enum class PhotoCamera { None, Open, Selfie };
+
   static std::vector<const MasterSequentialEmote*> StepsOf(const MasterAvatarEmoteRecord& record);
   Task<> PlayStepAsync(Ref<CharacterBase> player, const MasterSequentialEmote* step,
                        GroupEmoteCallback playTogether, CancelToken token);
@@ -68,11 +73,12 @@ class SequentialEmoteController : public Component, protected MainServices {
   Task<std::shared_ptr<Sprite>> LoadSpriteAsync(std::string address, CancelToken token);
   void BreakOff(Ref<CharacterBase> player);
   Tween ScaleButton(float from, float to);
-  void FollowCamera(bool isCameraOpen);
+  void FollowCamera(PhotoCamera camera);
+  float ButtonHeight() const;
 
   std::map<std::string, std::shared_ptr<Sprite>> _spriteCacheDic;
   bool _isPlaySequentialEmote = false;
-  bool _isCameraOpen = false;
+  PhotoCamera _camera = PhotoCamera::None;
   CancelSource _sequentialEmoteCts;
   CompletionSource<bool> _sequentialButtonCompletionSource;
   CompletionSource<bool> _sequentialMotionCompletionSource;

@@ -11,6 +11,7 @@ Fields<VRMExportBlendShapeMasterOptions> VRMExportBlendShapeMasterOptions::Field
   using Group = VRMBlendShapeBindingGroup;
   using Value = VRMMaterialValueBinding;
   const auto shape = Fields<VRMBlendShapeBinding>()
+                         .Field("mesh", &VRMBlendShapeBinding::meshName)
                          .Field("name", &VRMBlendShapeBinding::blendShapeName)
                          .Field("weight", &VRMBlendShapeBinding::weight);
   const auto material = Fields<Value>()

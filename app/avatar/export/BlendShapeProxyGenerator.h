@@ -8,6 +8,8 @@ namespace Zorvan {
 class SkinnedMeshRenderer;
 
 struct VRMBlendShapeBinding {
+  // For the author: the shape is looked for in all meshes.
+  std::string meshName;
   // Every shape that has this in its name.
   std::string blendShapeName;
   float weight = 1;

@@ -8,6 +8,8 @@ namespace Zorvan {
 struct CaptureThumbnail {
   int Width = 600;
   int Height = 800;
+  // The camera's template says where it stands; nothing adds this to it.
+  Vector3 CameraOffset;
 
   void CaptureAvatarThumbnail() const;
 };

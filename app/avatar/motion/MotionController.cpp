@@ -179,6 +179,11 @@ Task<> MotionController::PlayMotionWithClipsAsync(
 
   const int layer = needed == MotionState::Sit && IsSit() ? SitLayer : StandLayer;
   const int stateChange = _stateChanges;
+  // Whoever does something else has let go of what they stood at.
+  SubscriptionBag handsOn;
+  if (layer == StandLayer) _nextStandingMotion.Publish();
+  if (layer == StandLayer && !isEmote && motionData->StateChange == 0 && endMotionCallback)
+    _nextStandingMotion.Subscribe(handsOn, endMotionCallback);
   SetEnableCharacterControllers(false);
   PrepareAnimator(*motionData, clips, isLoop, isEmote);
   StartState(layer, isLoop, isEmote, isMirror);

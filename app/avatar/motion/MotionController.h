@@ -154,6 +154,7 @@ class MotionController : public Component {
   // How many flows wait for the standing layer.
   int _runningMotions = 0;
   bool _holdsCharacter = false;
+  Subject<> _nextStandingMotion;
   Subscription _moveInputDisposable;
   Addresses _releaseAssets;
 

@@ -15,6 +15,10 @@ class AvatarShopButton : public Component {
   std::vector<BuyItem> Items;
 
   void AddItem(BuyItem item) { Items.push_back(std::move(item)); }
+  void AddItem(std::string name, std::int32_t id, std::string thumbPath, std::int64_t price,
+               bool isNft) {
+    AddItem(BuyItem{std::move(name), id, std::move(thumbPath), price, isNft});
+  }
   // An entry has no price.
   void AddItem(const CreateMenuData&) {}
   void RemoveItem(std::int32_t id);

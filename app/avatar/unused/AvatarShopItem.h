@@ -15,6 +15,7 @@ struct AvatarShopLine {
   std::int32_t ItemId = 0;
   std::string ThumbPath;
   std::int64_t Price = 0;
+  bool IsNFT = false;
 
   bool operator==(const AvatarShopLine&) const = default;
 };

@@ -10,13 +10,19 @@ InputAction::InputAction(std::string name, InputActionType type, std::vector<Inp
   for (InputBinding& binding : bindings) _controls.push_back({std::move(binding), {}});
 }
 
+std::vector<InputBinding> InputAction::Bindings() const {
+  std::vector<InputBinding> bindings;
+  for (const Control& control : _controls) bindings.push_back(control.Binding);
+  return bindings;
+}
+
 void InputAction::Update(std::string_view scheme) {
   const Control* furthest = nullptr;
   for (Control& control : _controls) {
-    const std::string& own = control.Binding.Scheme;
+    const std::string_view own = control.Binding.Scheme;
     const bool counts = scheme.empty() || own.empty() || own == scheme;
-    const Vector2 value = counts ? control.Binding.Read() : Vector2{};
-    const bool isNew = value != control.Last || (control.Binding.IsWay && value != Vector2{});
+    const InputValue value = counts ? control.Binding.Read() : InputValue{};
+    const bool isNew = !value.IsSame(control.Last) || (control.Binding.IsWay && !value.IsAtRest());
     control.Last = value;
     if (!furthest || value.Length() > furthest->Last.Length()) furthest = &control;
     if (_type == InputActionType::PassThrough && _holdTime == 0 && isNew) {
@@ -30,18 +36,18 @@ void InputAction::Update(std::string_view scheme) {
   }
 }
 
-void InputAction::Follow(Vector2 value, bool isWay) {
-  if (value == Vector2{}) return Cancel();
-  if (_value == Vector2{})
+void InputAction::Follow(InputValue value, bool isWay) {
+  if (value.IsAtRest()) return Cancel();
+  if (_value.IsAtRest())
     Tell(InputPhase::Started, value);
-  else if (_value == value && !isWay)
+  else if (_value.IsSame(value) && !isWay)
     return;
   Tell(InputPhase::Performed, value);
 }
 
-void InputAction::Hold(Vector2 value) {
-  if (value == Vector2{}) return Cancel();
-  if (_value == Vector2{}) Tell(InputPhase::Started, value);
+void InputAction::Hold(InputValue value) {
+  if (value.IsAtRest()) return Cancel();
+  if (_value.IsAtRest()) Tell(InputPhase::Started, value);
   _value = value;
   _heldFor += App::Current().Time().UnscaledDelta();
   if (_isPerformed || _heldFor < _holdTime) return;
@@ -53,10 +59,10 @@ void InputAction::Cancel() {
   _heldFor = 0;
   _isPerformed = false;
   for (Control& control : _controls) control.Last = {};
-  if (_value != Vector2{}) Tell(InputPhase::Canceled, {});
+  if (!_value.IsAtRest()) Tell(InputPhase::Canceled, {});
 }
 
-void InputAction::Tell(InputPhase phase, Vector2 value) {
+void InputAction::Tell(InputPhase phase, InputValue value) {
   _value = value;
   _onChanged.Publish({phase, value});
 }

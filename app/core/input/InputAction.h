@@ -7,14 +7,32 @@
 
 #include "engine/core/Stream.h"
 #include "engine/graphics/Vector2.h"
+#include "engine/math/Quaternion.h"
 
 namespace Zorvan {
 
 enum class InputPhase { Started, Performed, Canceled };
 
+// Two numbers of most controls; a place in the room has three, a turn four.
+struct InputValue : Vector2 {
+  float Z = 0, W = 0;
+
+  InputValue() = default;
+  InputValue(Vector2 value) : Vector2(value) {}
+  InputValue(Vector3 place) : Vector2{place.X, place.Y}, Z(place.Z) {}
+  InputValue(Quaternion turn) : Vector2{turn.X, turn.Y}, Z(turn.Z), W(turn.W) {}
+
+  Vector3 Place() const { return {X, Y, Z}; }
+  Quaternion Turn() const { return {X, Y, Z, W}; }
+  bool IsSame(const InputValue& other) const {
+    return X == other.X && Y == other.Y && Z == other.Z && W == other.W;
+  }
+  bool IsAtRest() const { return IsSame({}); }
+};
+
 struct InputContext {
   InputPhase Phase;
-  Vector2 Value;
+  InputValue Value;
 };
 
 enum class InputActionType {
@@ -24,9 +42,11 @@ enum class InputActionType {
 
 // A control, or several that work as one.
 struct InputBinding {
+  // As in "<Gamepad>/leftStick".
+  std::string_view Path;
   // The devices that it belongs to; without any it counts whatever the player uses.
-  std::string Scheme;
-  std::function<Vector2()> Read;
+  std::string_view Scheme;
+  std::function<InputValue()> Read;
   // Its value is a way, not a place: it says something new in every frame.
   bool IsWay = false;
 };
@@ -38,7 +58,8 @@ class InputAction {
               double holdTime = 0);
 
   const std::string& Name() const { return _name; }
-  Vector2 Value() const { return _value; }
+  std::vector<InputBinding> Bindings() const;
+  InputValue Value() const { return _value; }
   Stream<InputContext>& OnChanged() { return _onChanged; }
 
   // Once a frame. With a scheme only its bindings count, and those without one.
@@ -49,12 +70,12 @@ class InputAction {
  private:
   struct Control {
     InputBinding Binding;
-    Vector2 Last;
+    InputValue Last;
   };
 
-  void Follow(Vector2 value, bool isWay);
-  void Hold(Vector2 value);
-  void Tell(InputPhase phase, Vector2 value);
+  void Follow(InputValue value, bool isWay);
+  void Hold(InputValue value);
+  void Tell(InputPhase phase, InputValue value);
 
   std::string _name;
   InputActionType _type;
@@ -63,7 +84,7 @@ class InputAction {
   double _holdTime;
   double _heldFor = 0;
   bool _isPerformed = false;
-  Vector2 _value;
+  InputValue _value;
   Subject<InputContext> _onChanged;
 };
 

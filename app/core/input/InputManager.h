@@ -22,6 +22,7 @@ class InputManager : public Component {
  protected:
   void OnCreate() override;
   void OnEachFrame() override { _inputAction.Update(); }
+  void OnEnabled() override { _inputAction.Enable(); }
   void OnDisabled() override { _inputAction.Disable(); }
 
  private:

@@ -1,5 +1,8 @@
 #include "app/core/input/ZorvanInputAction.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "engine/core/App.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
@@ -9,12 +12,16 @@ namespace Zorvan {
 
 namespace {
 
-constexpr const char* Keyboard = "Keyboard&Mouse";
-constexpr const char* Gamepad = "Gamepad";
+constexpr std::string_view Any;
+constexpr std::string_view Keyboard = ZorvanInputAction::KeyboardMouseScheme.Name;
+constexpr std::string_view Gamepad = ZorvanInputAction::GamepadScheme.Name;
+constexpr std::string_view Fingers = ZorvanInputAction::TouchScheme.Name;
+constexpr std::string_view Joystick = ZorvanInputAction::JoystickScheme.Name;
+constexpr std::string_view XR = ZorvanInputAction::XRScheme.Name;
 
 constexpr double LongClickTime = 0.4;
 constexpr float MouseLookFactor = 0.5f;
-constexpr float GamepadLookSpeed = 400;
+constexpr float StickLookSpeed = 400;
 
 struct DirectionKeys {
   Key Up, Down, Left, Right;
@@ -44,11 +51,21 @@ Vector2 Pressed(bool isPressed) {
   return {isPressed ? 1.f : 0.f, 0};
 }
 
+std::function<InputValue()> Held(Key key) {
+  return [key] { return Pressed(Input::Current().IsDown(key)); };
+}
+
 const Touch* FingerDown() {
   for (const Touch& touch : Input::Current().Touches()) {
     if (touch.IsDown()) return &touch;
   }
   return nullptr;
+}
+
+bool IsDown(bool isMouse) {
+  return std::ranges::any_of(Input::Current().Touches(), [isMouse](const Touch& touch) {
+    return touch.IsDown() && (touch.Finger == Input::MouseFinger) == isMouse;
+  });
 }
 
 // While its button is held; a drag on a canvas is meant for the canvas.
@@ -60,71 +77,158 @@ Vector2 MouseDrag() {
 }
 
 // Looking is a way a frame, like a drag; a stick that is held stands for a steady one.
-Vector2 GamepadLook() {
-  return Input::Current().Sticks().Right *
-         (GamepadLookSpeed * App::Current().Time().UnscaledDelta());
+Vector2 SteadyLook(Vector2 tilt) {
+  return tilt * (StickLookSpeed * App::Current().Time().UnscaledDelta());
+}
+
+std::function<InputValue()> Tilt(Vector2 GamepadSticks::*stick) {
+  return [stick] { return Input::Current().Sticks().*stick; };
+}
+
+std::function<InputValue()> Hand(InputValue (*read)(const HandController&)) {
+  return [read] {
+    const std::optional<HandController>& hand = Input::Current().Hand();
+    return hand ? read(*hand) : InputValue();
+  };
+}
+
+// The one on the screen counts before the one in the hands.
+std::function<InputValue()> LeftStickOf(const ZorvanInputAction& actions) {
+  return [&actions] {
+    const Vector2 onScreen = actions.LeftStick;
+    return onScreen != Vector2() ? onScreen : Input::Current().Sticks().Left;
+  };
 }
 
 }  // namespace
 
-ZorvanInputAction::ZorvanInputAction()
-    : Player{.Move{"Move",
-                   InputActionType::PassThrough,
-                   {{Gamepad, [this] { return Left(); }},
-                    {Keyboard, [] { return Direction(Letters); }},
-                    {Keyboard, [] { return Direction(Arrows); }}}},
-             .Look{"Look",
-                   InputActionType::Value,
-                   {{Gamepad, [this] { return RightStick; }},
-                    {Gamepad, GamepadLook, true},
-                    {"", [] { return MouseDrag() * MouseLookFactor; }, true}}}},
-      UI{.Navigate{"Navigate",
-                   InputActionType::PassThrough,
-                   {{Gamepad, [this] { return Left(); }},
-                    {Gamepad, [this] { return RightStick; }},
-                    {Gamepad, [] { return Input::Current().Sticks().Right; }},
-                    {Keyboard, [] { return Direction(Letters); }},
-                    {Keyboard, [] { return Direction(Arrows); }}}},
-         .Cancel{"Cancel",
-                 InputActionType::Value,
-                 {{"", [] { return Pressed(Input::Current().IsDown(Key::Escape)); }}}},
-         .Point{"Point",
-                InputActionType::PassThrough,
-                {{"", [] { return Input::Current().PointerPosition(); }}}},
-         .Click{"Click",
-                InputActionType::PassThrough,
-                {{"", [] { return Pressed(FingerDown() != nullptr); }}}},
-         .LongClick{"LongClick",
-                    InputActionType::PassThrough,
-                    {{"", [] { return FingerDown() ? FingerDown()->Position : Vector2{}; }}},
-                    LongClickTime},
-         .ScrollWheel{"ScrollWheel",
-                      InputActionType::PassThrough,
-                      {{Keyboard, [] { return Input::Current().Scroll(); }, true}}}},
-      _all{{"Player", &Player.Move}, {"Player", &Player.Look}, {"UI", &UI.Navigate},
-           {"UI", &UI.Cancel},       {"UI", &UI.Point},        {"UI", &UI.Click},
-           {"UI", &UI.LongClick},    {"UI", &UI.ScrollWheel}} {}
+ZorvanInputAction::PlayerActions::PlayerActions(const ZorvanInputAction& actions)
+    : ReceivedActionMap("Player"),
+      Move{"Move",
+           InputActionType::PassThrough,
+           {{"<Gamepad>/leftStick", Gamepad, LeftStickOf(actions)},
+            {"<Keyboard>/wasd", Keyboard, [] { return Direction(Letters); }},
+            {"<Keyboard>/arrows", Keyboard, [] { return Direction(Arrows); }},
+            {"<XRController>/stick", XR, Hand([](auto& hand) { return InputValue(hand.Stick); })},
+            {"<Joystick>/stick", Joystick, Tilt(&GamepadSticks::Joystick)}}},
+      Look{"Look",
+           InputActionType::Value,
+           {{"<Screen>/rightStick", Gamepad, [&actions] { return actions.RightStick; }},
+            {"<Gamepad>/rightStick", Gamepad,
+             [] { return SteadyLook(Input::Current().Sticks().Right); }, true},
+            {"<Joystick>/hat", Joystick, [] { return SteadyLook(Input::Current().Sticks().Hat); },
+             true},
+            {"<Mouse>/delta", Any, [] { return MouseDrag() * MouseLookFactor; }, true}}} {
+  Add(Move, &IPlayerActions::OnMove);
+  Add(Look, &IPlayerActions::OnLook);
+}
 
-Vector2 ZorvanInputAction::Left() const {
-  return LeftStick != Vector2() ? LeftStick : Input::Current().Sticks().Left;
+ZorvanInputAction::UIActions::UIActions(const ZorvanInputAction& actions)
+    : ReceivedActionMap("UI"),
+      Navigate{"Navigate",
+               InputActionType::PassThrough,
+               {{"<Gamepad>/leftStick", Gamepad, LeftStickOf(actions)},
+                {"<Screen>/rightStick", Gamepad, [&actions] { return actions.RightStick; }},
+                {"<Gamepad>/rightStick", Gamepad, Tilt(&GamepadSticks::Right)},
+                {"<Gamepad>/dpad", Gamepad, Tilt(&GamepadSticks::Pad)},
+                {"<Joystick>/stick", Joystick, Tilt(&GamepadSticks::Joystick)},
+                {"<Keyboard>/wasd", Keyboard, [] { return Direction(Letters); }},
+                {"<Keyboard>/arrows", Keyboard, [] { return Direction(Arrows); }}}},
+      // A gamepad's B is the back key too.
+      Cancel{"Cancel", InputActionType::Value, {{"*/{Cancel}", Any, Held(Key::Escape)}}},
+      Point{
+          "Point",
+          InputActionType::PassThrough,
+          {{"<Mouse>/position", Keyboard, [] { return Input::Current().MousePosition(); }},
+           {"<Touchscreen>/position", Fingers, [] { return Input::Current().FingerPosition(); }}}},
+      Click{"Click",
+            InputActionType::PassThrough,
+            {{"<Mouse>/leftButton", Keyboard, [] { return Pressed(IsDown(true)); }},
+             {"<Touchscreen>/press", Fingers, [] { return Pressed(IsDown(false)); }},
+             {"<XRController>/trigger", XR,
+              Hand([](auto& hand) { return InputValue(Pressed(hand.IsTriggerPulled)); })}}},
+      LongClick{"LongClick",
+                InputActionType::PassThrough,
+                {{"<Pointer>/position", Any,
+                  [] { return FingerDown() ? FingerDown()->Position : Vector2{}; }}},
+                LongClickTime},
+      ScrollWheel{"ScrollWheel",
+                  InputActionType::PassThrough,
+                  {{"<Mouse>/scroll", Keyboard, [] { return Input::Current().Scroll(); }, true}}},
+      MiddleClick{"MiddleClick",
+                  InputActionType::PassThrough,
+                  {{"<Mouse>/middleButton", Keyboard, Held(Key::MouseMiddle)}}},
+      RightClick{"RightClick",
+                 InputActionType::PassThrough,
+                 {{"<Mouse>/rightButton", Keyboard, Held(Key::MouseRight)}}},
+      TrackedDevicePosition{"TrackedDevicePosition",
+                            InputActionType::PassThrough,
+                            {{"<XRController>/devicePosition", XR,
+                              Hand([](auto& hand) { return InputValue(hand.Position); })}}},
+      TrackedDeviceOrientation{"TrackedDeviceOrientation",
+                               InputActionType::PassThrough,
+                               {{"<XRController>/deviceRotation", XR,
+                                 Hand([](auto& hand) { return InputValue(hand.Rotation); })}}} {
+  Add(Navigate, &IUIActions::OnNavigate);
+  Add(Cancel, &IUIActions::OnCancel);
+  Add(Point, &IUIActions::OnPoint);
+  Add(Click, &IUIActions::OnClick);
+  Add(LongClick, &IUIActions::OnLongClick);
+  Add(ScrollWheel, &IUIActions::OnScrollWheel);
+  Add(MiddleClick, &IUIActions::OnMiddleClick);
+  Add(RightClick, &IUIActions::OnRightClick);
+  Add(TrackedDevicePosition, &IUIActions::OnTrackedDevicePosition);
+  Add(TrackedDeviceOrientation, &IUIActions::OnTrackedDeviceOrientation);
 }
 
 InputAction* ZorvanInputAction::FindAction(std::string_view name) {
-  for (const Entry& entry : _all) {
-    const std::string_view action = entry.Action->Name();
-    if (name == action || name == std::string(entry.Map) + "/" + std::string(action)) {
-      return entry.Action;
+  for (InputActionMap* map : Maps()) {
+    for (InputAction* action : map->Actions()) {
+      if (name == action->Name() || name == map->Name() + "/" + action->Name()) return action;
     }
   }
   return nullptr;
 }
 
+std::vector<InputAction*> ZorvanInputAction::Actions() {
+  std::vector<InputAction*> all;
+  for (InputActionMap* map : Maps()) std::ranges::copy(map->Actions(), std::back_inserter(all));
+  return all;
+}
+
+std::vector<InputBinding> ZorvanInputAction::Bindings() {
+  std::vector<InputBinding> all;
+  for (InputAction* action : Actions())
+    std::ranges::copy(action->Bindings(), std::back_inserter(all));
+  return all;
+}
+
+ZorvanInputAction::FoundBinding ZorvanInputAction::FindBinding(std::string_view pathOrScheme) {
+  for (InputAction* action : Actions()) {
+    const std::vector<InputBinding> bindings = action->Bindings();
+    const auto found = std::ranges::find_if(bindings, [&](const InputBinding& binding) {
+      return binding.Path == pathOrScheme || binding.Scheme == pathOrScheme;
+    });
+    if (found != bindings.end()) return {int(found - bindings.begin()), action};
+  }
+  return {};
+}
+
 void ZorvanInputAction::Update() {
-  for (const Entry& entry : _all) entry.Action->Update(ControlScheme);
+  for (InputActionMap* map : Maps()) {
+    for (InputAction* action : map->Actions()) {
+      // A receiver may switch its map off.
+      if (map->IsEnabled()) action->Update(ControlScheme);
+    }
+  }
+}
+
+void ZorvanInputAction::Enable() {
+  for (InputActionMap* map : Maps()) map->Enable();
 }
 
 void ZorvanInputAction::Disable() {
-  for (const Entry& entry : _all) entry.Action->Cancel();
+  for (InputActionMap* map : Maps()) map->Disable();
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
 #include <string>
 
 #include "engine/core/App.h"
@@ -17,6 +19,13 @@ struct UploadFileInfo {
     return "UploadFileInfo { Filename = " + Filename + ", Title = " + Title +
            ", InitialComment = " + InitialComment + " }";
   }
+  std::int32_t Hash() const {
+    std::uint32_t hash = 0;
+    for (const std::string& field : {Filename, Title, InitialComment}) {
+      hash = hash * -1521134295 + static_cast<std::uint32_t>(std::hash<std::string>()(field));
+    }
+    return static_cast<std::int32_t>(hash);
+  }
   friend bool operator==(const UploadFileInfo&, const UploadFileInfo&) = default;
 };
 
@@ -24,8 +33,17 @@ struct UploadFileInfo {
 // nothing leaves the device.
 namespace SlackUtility {
 
-inline Task<> UploadTextFileAsync(std::string content, std::string fileName) { co_return; }
-inline Task<> UploadFileAsync(std::string bytes, UploadFileInfo info) { co_return; }
+// Whoever runs a chat sets them; the app comes with none.
+inline std::string UPLOAD_FILE_API;
+inline std::string SLACK_BOT_TOKEN;
+inline std::string CHANNEL;
+
+inline Task<> UploadTextFileAsync(std::string content, std::string fileName) {
+  co_return;
+}
+inline Task<> UploadFileAsync(std::string bytes, UploadFileInfo info) {
+  co_return;
+}
 
 }  // namespace SlackUtility
 

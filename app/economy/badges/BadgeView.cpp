@@ -4,7 +4,6 @@
 
 #include "app/api/facade/NetworkClientContent.h"
 #include "app/api/ops/badge/BadgeRecords.h"
-#include "app/core/Prefs.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/badges/BadgeInfoPreview.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -14,6 +13,7 @@
 #include "app/ui/dialogs/RetryQuestion.h"
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/ui/widgets/BadgePrefs.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/AtEnd.h"
 
@@ -71,7 +71,7 @@ std::vector<BadgeView::Row> BadgeView::BuildRows() {
   const std::vector<std::int32_t> seen = Prefs::BadgePackageIsDisplayed.Get();
   std::vector<std::int32_t> nowSeen;
   std::vector<Row> rows;
-  for (const MasterBadge* badge : masterData().Badge->Data()) {
+  for (const MasterBadge* badge : MasterDataManager::Current().Badge->Data()) {
     Row row{.Badge = badge,
             .IsNew = std::ranges::count(seen, badge->Id) == 0,
             .OnTap = {this, &BadgeView::Select},

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/core/Prefs.h"
+#include "app/economy/itembox/ItemBoxPrefs.h"
 
 namespace Zorvan {
 

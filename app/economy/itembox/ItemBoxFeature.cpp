@@ -5,6 +5,7 @@
 #include "app/economy/itembox/ItemBoxView.h"
 #include "app/economy/itembox/ItemDetailDialog.h"
 #include "app/economy/itembox/SideMenuItemBoxButton.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/ui/views/ViewManager.h"
@@ -12,7 +13,8 @@
 namespace Zorvan {
 
 void AddItemBoxFeature(MainSystem& mainSystem) {
-  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuItemBoxButton>(SideMenuSlot::ItemBox);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuItemBoxButton>(
+      {.Icon = "box", .Caption = Texts::ItemBoxText, .Place = 100});
   SharedScreen<ItemBoxParam>::Provide([](ItemBoxParam param) -> Task<> {
     co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<ItemBoxView>(std::move(param));
   });

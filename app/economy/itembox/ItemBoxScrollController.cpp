@@ -89,7 +89,8 @@ void ItemBoxScrollController::FillPresents(const List<CharacterGetProfileList>& 
   Rows& rows = RowsOf(TabType::Receive);
   rows.clear();
   for (const PresentBox& present : playerData().User->CharacterData->PresentInventory.Presents()) {
-    const MasterItem* item = masterData().Item->GetRecord(present.AttachedItem->MasterItemId);
+    const MasterItem* item =
+        MasterDataManager::Current().Item->GetRecord(present.AttachedItem->MasterItemId);
     if (present.Opened || !item) continue;
     rows.push_back({.ItemDetails = present.AttachedItem,
                     .MasterItem = item,

@@ -18,6 +18,10 @@ struct ItemBoxTabs {
                                                 ItemBoxTab::Other};
   static constexpr std::size_t Count = 4;
 
+  // Presents may hold anything.
+  static constexpr bool IsReceiveTabContent(std::int32_t itemType) {
+    return BitMask::Contain(MaskOf(ItemBoxTab::Receive), itemType);
+  }
   static constexpr std::optional<ItemBoxTab> TryFindInventoryTabType(std::int32_t itemType) {
     for (const ItemBoxTab tab : InventoryTabTypes) {
       if (BitMask::Contain(MaskOf(tab), itemType)) return tab;
@@ -28,6 +32,7 @@ struct ItemBoxTabs {
  private:
   static constexpr std::int32_t MaskOf(ItemBoxTab tab) {
     using enum Constants::ItemType;
+    if (tab == ItemBoxTab::Receive) return BitMask::EVERYTHING;
     if (tab == ItemBoxTab::MyRoom) return BitMask::GetMask({Interior, Floor, Wall});
     if (tab == ItemBoxTab::Avatar) return BitMask::GetMask({Clothes, Accessory});
     return BitMask::GetMask({Gift, LiverGift, Material, StampCard});

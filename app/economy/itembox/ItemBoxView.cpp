@@ -153,7 +153,8 @@ Task<> ItemBoxView::OpenDetailAsync(ItemBoxScrollData data) {
 
 Task<> ItemBoxView::TrySendPresentAsync(ItemBoxScrollData data) {
   const MasterPresentableItem* rule =
-      masterData().PresentableItem->TryGetRecordByItemId(data.ItemDetails->MasterItemId);
+      MasterDataManager::Current().PresentableItem->TryGetRecordByItemId(
+          data.ItemDetails->MasterItemId);
   if (!rule || !MasterPresentableItemExtensions::OpenTerm(*rule).IsOpen()) co_return;
   _isCloseBlocked = true;
   const AtEnd closed([this] { _isCloseBlocked = false; });
@@ -166,7 +167,7 @@ Task<> ItemBoxView::TrySendPresentAsync(ItemBoxScrollData data) {
 
 Task<> ItemBoxView::TrySendLiverGiftAsync(ItemBoxScrollData data) {
   const MasterLiverGift* gift =
-      masterData().LiverGift->TryGetRecordByItemId(data.ItemDetails->MasterItemId);
+      MasterDataManager::Current().LiverGift->TryGetRecordByItemId(data.ItemDetails->MasterItemId);
   if (!gift || !MasterLiverGiftExtensions::IsOpening(*gift)) co_return;
   _isCloseBlocked = true;
   const AtEnd closed([this] { _isCloseBlocked = false; });

@@ -10,13 +10,13 @@
 namespace Zorvan {
 
 void ItemDetailDialog::OpenItemDetailDialog(const ItemDetails& itemDetails) {
-  if (masterData().Item->GetRecord(itemDetails.MasterItemId)) Open({itemDetails});
+  if (MasterDataManager::Current().Item->GetRecord(itemDetails.MasterItemId)) Open({itemDetails});
 }
 
 void ItemDetailDialog::Initialize(const Argument& argument) {
   using namespace MasterItemExtensions;
   const ItemDetails& copy = argument.ItemDetails;
-  const MasterItem& item = *masterData().Item->GetRecord(copy.MasterItemId);
+  const MasterItem& item = *MasterDataManager::Current().Item->GetRecord(copy.MasterItemId);
   _itemFace->Show(copy);
   _itemNameText->SetPlainText(GetItemNameWithSubstitutedUsernames(item, copy.GiftedItemInfo));
   _itemTypeText->SetText(ItemTypeName(item));

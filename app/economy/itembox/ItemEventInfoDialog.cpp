@@ -23,7 +23,7 @@ constexpr const char* EventHour = "{0:HH:mm}";
 
 void ItemEventInfoDialog::Initialize(const Argument& argument) {
   ShowLabels();
-  const auto event = masterData().TryGetEventRecordByItemId(argument.ItemId);
+  const auto event = MasterDataManager::Current().TryGetEventRecordByItemId(argument.ItemId);
   _mainTicket->SetActive(event.Live);
   _subTicket->SetActive(event.Meegree);
   if (event.Live) ShowLive(*event.Live);
@@ -65,7 +65,7 @@ void ItemEventInfoDialog::ShowMeegree(const MasterMeegree& meegree) {
 }
 
 std::string ItemEventInfoDialog::GetAreaName(std::int32_t areaId) {
-  const MasterArea* area = masterData().Area->GetRecordById(areaId);
+  const MasterArea* area = MasterDataManager::Current().Area->GetRecordById(areaId);
   if (area) return MasterAreaExtensions::LocalizedName(*area);
   return Texts::EventInShibuyaText();
 }

@@ -53,7 +53,8 @@ Task<ItemGiving::Spare> ItemGiving::FindSpareAsync(ItemDetails copy) {
       })) {
     copy = *copies.front();
   }
-  if (!masterData().Interior->GetRecordByItemId(copy.MasterItemId)) co_return Spare{copy};
+  if (!MasterDataManager::Current().Interior->GetRecordByItemId(copy.MasterItemId))
+    co_return Spare{copy};
   const auto rooms = RoomDataManagerProvider::GetManager<CharacterRoomDataManager>();
   // Who has not been home yet.
   if (rooms->ActiveRoomId.empty()) co_await rooms->GetRoomListAsync();
@@ -83,7 +84,7 @@ Task<bool> ItemGiving::GiveLiverGiftAsync(PresentUserData receiver, ItemDetails 
 }
 
 Task<bool> ItemGiving::SendLiverGiftAsync(String characterId, ItemDetails copy) {
-  const MasterItem* item = masterData().Item->GetRecord(copy.MasterItemId);
+  const MasterItem* item = MasterDataManager::Current().Item->GetRecord(copy.MasterItemId);
   if (item && MasterItemExtensions::IsLiverGiftWithMessage(*item) &&
       SharedScreen<FlowerStandParam>::IsProvided()) {
     co_return co_await SharedScreen<FlowerStandParam>::OpenAsync({characterId, copy});

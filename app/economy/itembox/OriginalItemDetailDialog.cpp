@@ -89,7 +89,8 @@ void OriginalItemDetailDialog::ShowTags(const MasterItem& item) {
 // What still waits to be received can't be passed on.
 bool OriginalItemDetailDialog::CanBeGiven() const {
   const MasterPresentableItem* rule =
-      masterData().PresentableItem->TryGetRecordByItemId(_argument.Data.MasterItem->Id);
+      MasterDataManager::Current().PresentableItem->TryGetRecordByItemId(
+          _argument.Data.MasterItem->Id);
   return _argument.TabType != ItemBoxTab::Receive && rule &&
          MasterPresentableItemExtensions::OpenTerm(*rule).IsOpen();
 }

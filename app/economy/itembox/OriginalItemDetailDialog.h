@@ -19,6 +19,9 @@ class OriginalItemDetailDialog : public BaseDialog<OriginalItemDetailDialog> {
   };
   struct Result {
     bool IsPresentSent = false;
+    // For dialogs that leave the giving or discarding to their opener; this one does both itself.
+    std::string PresentCharacterId;
+    bool IsDelete = false;
   };
 
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }

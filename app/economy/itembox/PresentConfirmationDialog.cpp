@@ -15,7 +15,7 @@
 namespace Zorvan {
 
 void PresentConfirmationDialog::Initialize(const Argument& argument) {
-  const MasterItem& item = *masterData().Item->GetRecord(argument.MasterItemId);
+  const MasterItem& item = *MasterDataManager::Current().Item->GetRecord(argument.MasterItemId);
   _itemFace->Show(item);
   _itemName->SetText(MasterItemExtensions::LocalizedName(item));
   _itemCategory->SetText(MasterItemExtensions::ItemTypeName(item));

@@ -3,6 +3,7 @@
 #include "app/economy/itembox/PresentUserScrollItem.h"
 #include "app/ui/dialogs/BaseDialog.h"
 #include "app/ui/lists/PagedList.h"
+#include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
@@ -15,6 +16,10 @@ class PresentUserSelectDialog : public BaseDialog<PresentUserSelectDialog> {
     Callback<void(const PresentUserData&, ESelectType)> OnUserSelected;
   };
 
+  // For trying the list without friends: it then offers whoever has an "a" in their name, often
+  // enough to scroll.
+  static inline const AppStatic<bool> IsDummyList;
+
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
 
  protected:
@@ -23,6 +28,8 @@ class PresentUserSelectDialog : public BaseDialog<PresentUserSelectDialog> {
 
  private:
   Task<std::vector<PresentUserScrollData>> LoadFriendsAsync(int count, int offset,
+                                                            CancelToken token);
+  Task<std::vector<PresentUserScrollData>> LoadDummiesAsync(int count, int offset,
                                                             CancelToken token);
 
   Argument _argument;

@@ -13,7 +13,7 @@ namespace Zorvan {
 std::vector<ItemBoxReceiveScrollData> ReceiveListDialog::Summary(const List<ItemDetails>& items) {
   std::vector<ItemBoxReceiveScrollData> rows;
   for (const ItemDetails& item : items) {
-    if (!masterData().Item->GetRecord(item.MasterItemId)) continue;
+    if (!MasterDataManager::Current().Item->GetRecord(item.MasterItemId)) continue;
     const auto known = std::ranges::find_if(rows, [&](const ItemBoxReceiveScrollData& row) {
       return row.ItemId == item.MasterItemId && row.IsPresent == item.IsPresented;
     });

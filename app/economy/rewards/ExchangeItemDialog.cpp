@@ -20,7 +20,8 @@ namespace Zorvan {
 
 void ExchangeItemDialog::Initialize(const Argument& argument) {
   _exchangeId = argument.ExchangeId;
-  const MasterExchange* exchange = masterData().Exchange->GetRecordById(_exchangeId);
+  const MasterExchange* exchange =
+      MasterDataManager::Current().Exchange->GetRecordById(_exchangeId);
   _nameText->SetText(exchange ? MasterExchangeExtensions::LocalizedName(*exchange) : "");
   LocalizedText::Show(_title, Texts::ExchangeExplanationText);
   LocalizedText::Show(_closeBtn->Label(), Texts::CloseText);
@@ -36,9 +37,9 @@ std::vector<ExchangeScrollData> ExchangeItemDialog::GetExchangeScrollDataList(
   std::vector<ExchangeScrollData> offers, exhausted;
   for (const NpcExchangeLineup& state : lineups) {
     const MasterExchangeLineup* lineup =
-        masterData().ExchangeLineup->GetRecordById(state.MasterExchangeLineupId);
+        MasterDataManager::Current().ExchangeLineup->GetRecordById(state.MasterExchangeLineupId);
     if (!lineup || !MasterExchangeLineupExtensions::OpenTerm(*lineup).IsOpen()) continue;
-    const MasterItem* item = masterData().Item->GetRecord(lineup->ItemId);
+    const MasterItem* item = MasterDataManager::Current().Item->GetRecord(lineup->ItemId);
     if (!item) continue;
     const bool isThere = CheckExchangeable(state.RestStocks, state.RestUserLimit, *lineup);
     const bool isSufficient = ExchangeCosts::IsSufficient(*lineup);

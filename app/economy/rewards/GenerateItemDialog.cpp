@@ -22,7 +22,7 @@ void GenerateItemDialog::Initialize(const Argument& argument) {
   _argument = argument;
   const ExchangeScrollData& data = _argument.Data;
   const std::int32_t itemId = data.MasterData->ItemId;
-  const MasterItem* item = masterData().Item->GetRecord(itemId);
+  const MasterItem* item = MasterDataManager::Current().Item->GetRecord(itemId);
 
   LocalizedText::Show(_titleText, Texts::ExchangeExplanation2Text);
   LocalizedText::Show(_scrollTitleText, Texts::ExchangeExplanation3Text);
@@ -54,7 +54,8 @@ void GenerateItemDialog::ShowCosts() {
 std::vector<ExchangeCostScrollData> GenerateItemDialog::GetExchangeCostDetail(
     const MasterExchangeLineup& lineup) {
   std::vector<ExchangeCostScrollData> lines;
-  const auto costs = masterData().ExchangeCost->GetRecordsByGroup(lineup.ExchangeCostGroupId);
+  const auto costs =
+      MasterDataManager::Current().ExchangeCost->GetRecordsByGroup(lineup.ExchangeCostGroupId);
   for (const MasterExchangeCost* cost : costs.OrderBy(&MasterExchangeCost::Priority)) {
     lines.push_back({.ItemId = cost->ItemId,
                      .PossessNum = ExchangeCosts::CountOwned(cost->ItemId),

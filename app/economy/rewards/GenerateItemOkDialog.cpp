@@ -14,7 +14,7 @@ void GenerateItemOkDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_completeText, Texts::ExchangeCompletedBodyText);
   LocalizedText::Show(_okButton->Label(), Texts::OKText);
   _itemName->SetText(argument.ItemName);
-  if (const MasterItem* item = masterData().Item->GetRecord(argument.MasterItemId))
+  if (const MasterItem* item = MasterDataManager::Current().Item->GetRecord(argument.MasterItemId))
     _itemFace->Show(*item);
   _okButton->AddClickWithAnimation([this] { Close(); }, Se::Ok);
 }

@@ -53,11 +53,11 @@ void LoginBonusDialog::OnCreate() {
 
 Task<> LoginBonusDialog::InitAsync(const Params& params, CancelToken) {
   _closed = params.Closed;
-  const MasterLoginBonus* master =
-      masterData().LoginBonus->GetRecordById(params.NowLoginBonus.MasterLoginBonusId);
+  const MasterLoginBonus* master = MasterDataManager::Current().LoginBonus->GetRecordById(
+      params.NowLoginBonus.MasterLoginBonusId);
   if (master) _calendars = LoginBonusCalendar::PagesOf(*master, params.NowLoginBonus);
   if (_calendars.empty()) throw Canceled();
-  MainSystem::Instance()->StopBackKeyEvent = true;
+  MainSystem::Instance()->StopBackKeyEvent = _stopsBackKey = true;
 
   _nowShowPage = _calendars.size() - 1;
   const auto build = [this, master] { BuildPages(*master); };
@@ -113,7 +113,7 @@ Task<> LoginBonusDialog::PlayBonusGetAnimationAsync(CancelToken token) {
   co_await Delay(StampSeconds, token);
   StampToday();
   co_await FlashAsync(token);
-  if (const MasterItem* item = masterData().Item->GetRecord(today->ItemId))
+  if (const MasterItem* item = MasterDataManager::Current().Item->GetRecord(today->ItemId))
     co_await _getItemDialog->ShowAsync(*item, token);
 }
 
@@ -154,8 +154,9 @@ Task<> LoginBonusDialog::EndViewAsync(CancelToken) {
   co_return;
 }
 
+// By the second time the next one may show, which stops the key itself.
 void LoginBonusDialog::LetGo() {
-  MainSystem::Instance()->StopBackKeyEvent = false;
+  if (std::exchange(_stopsBackKey, false)) MainSystem::Instance()->StopBackKeyEvent = false;
   _closed.TrySetResult();
 }
 

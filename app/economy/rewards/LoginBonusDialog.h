@@ -49,6 +49,7 @@ class LoginBonusDialog : public ViewBase, public EmptyTransitionView, public Dee
   bool _isStamped = false;
   // Today's reward has been shown.
   bool _isPresented = false;
+  bool _stopsBackKey = false;
 
   ELEMENT(Button, _bgButton);
   ELEMENT(SceneObject, _pageRoot);

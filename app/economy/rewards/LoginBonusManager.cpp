@@ -40,7 +40,8 @@ bool LoginBonusManager::IsAtHome() {
 
 std::vector<LoginBonus> LoginBonusManager::SortLoginBonusList(const List<LoginBonus>& received) {
   std::vector<LoginBonus> sorted;
-  for (const MasterLoginBonus* master : masterData().LoginBonus->GetSortedMstLoginBonusList()) {
+  for (const MasterLoginBonus* master :
+       MasterDataManager::Current().LoginBonus->GetSortedMstLoginBonusList()) {
     const auto bonus = std::ranges::find(received, master->Id, &LoginBonus::MasterLoginBonusId);
     if (bonus != received.end()) sorted.push_back(*bonus);
   }

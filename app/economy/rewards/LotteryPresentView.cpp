@@ -62,7 +62,7 @@ void LotteryPresentView::ShowCampaign() {
 
 void LotteryPresentView::SetupInputFields() {
   const auto fields =
-      masterData()
+      MasterDataManager::Current()
           .ApplyCampaignInputField->GetRecordsByGroup(_params.ApplyCampaign->InputFieldGroupId)
           .OrderBy(&MasterApplyCampaignInputField::Priority);
   std::vector<LotteryPresentField> rows;

@@ -1,9 +1,9 @@
 #include "app/economy/rewards/LotteryView.h"
 
-#include "app/core/Prefs.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/rewards/LotteryApplicationDialog.h"
 #include "app/economy/rewards/LotteryPresentView.h"
+#include "app/economy/rewards/RewardsPrefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterApplyCampaignController.h"
 #include "app/masterdata/controllers/MasterShopLotteryController.h"
@@ -28,19 +28,22 @@ Task<> LotteryView::InitAsync(CancelToken token) {
 
 void LotteryView::SaveAllItemIdAsKey() {
   std::vector<std::int32_t> ids;
-  for (const MasterShopLottery* lottery : masterData().ShopLottery->GetOpenRecords()) {
+  for (const MasterShopLottery* lottery :
+       MasterDataManager::Current().ShopLottery->GetOpenRecords()) {
     ids.push_back(lottery->Id);
   }
   Prefs::LotteryIsDisplayed.Set(ids);
 }
 
 Task<> LotteryView::OnSelectShopScrollItem(std::int32_t lotteryId) {
-  const MasterShopLottery* lottery = masterData().ShopLottery->GetRecordById(lotteryId);
+  const MasterShopLottery* lottery =
+      MasterDataManager::Current().ShopLottery->GetRecordById(lotteryId);
   if (!lottery) co_return;
   if (lottery->Category != EnumShopLotteryCategory::APPLY_WITH_PRESENT) {
     co_await EnterAsync(*lottery);
   } else if (lottery->ApplyCampaignId) {
-    if (const auto* campaign = masterData().ApplyCampaign->GetRecordById(*lottery->ApplyCampaignId))
+    if (const auto* campaign =
+            MasterDataManager::Current().ApplyCampaign->GetRecordById(*lottery->ApplyCampaignId))
       co_await viewManager().ChangeViewAsync<LotteryPresentView>({lottery, campaign});
   }
 }

@@ -18,7 +18,7 @@ void RandomLotteryGetInfoDialog::Initialize(const Argument& argument) {
 
   std::vector<RandomLotteryGetInfoRow> rows;
   for (const NpcOmikujiGetInfoResponseItems& item : argument.Items) {
-    if (masterData().NpcOmikujiRate->HasRecord(item.MasterNpcOmikujiRateId))
+    if (MasterDataManager::Current().NpcOmikujiRate->HasRecord(item.MasterNpcOmikujiRateId))
       rows.push_back({item.MasterNpcOmikujiRateId, item.IsAlreadyGet});
   }
   _itemList->Refill(std::move(rows));

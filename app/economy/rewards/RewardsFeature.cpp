@@ -7,6 +7,7 @@
 #include "app/economy/rewards/OthersLotteryEffects.h"
 #include "app/economy/rewards/SideMenuLotteryButton.h"
 #include "app/room/myroom/Homecoming.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
@@ -38,7 +39,8 @@ void AddAccountLinkCampaign() {
 void AddRewardsFeature(MainSystem& mainSystem) {
   AddLoginBonus(mainSystem);
   AddAccountLinkCampaign();
-  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuLotteryButton>(SideMenuSlot::Lottery);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuLotteryButton>(
+      {.Icon = "ticket", .Caption = Texts::LotteryButtonText, .Place = 120});
   AddLotteryEffectKinds();
   OthersLotteryEffects::Show(mainSystem);
 }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/core/Prefs.h"
 #include "app/economy/rewards/LotteryPresentView.h"
 #include "app/economy/rewards/LotteryView.h"
+#include "app/economy/rewards/RewardsPrefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterApplyCampaignController.h"
 #include "app/masterdata/controllers/MasterShopLotteryController.h"
@@ -15,8 +15,9 @@
 namespace Zorvan {
 
 void SideMenuLotteryButton::OnInitialize() {
-  const MasterShopLottery* marked = masterData().ShopLottery->GetOpenRecords().FirstOrNone(
-      [](const MasterShopLottery* lottery) { return !lottery->SideMenuMarkAssetId.empty(); });
+  const MasterShopLottery* marked =
+      MasterDataManager::Current().ShopLottery->GetOpenRecords().FirstOrNone(
+          [](const MasterShopLottery* lottery) { return !lottery->SideMenuMarkAssetId.empty(); });
   PictureSlot::Show(
       _photoContestActiveIcon,
       marked ? PictureSource::LocalizedAsset(marked->SideMenuMarkAssetId.Str()) : PictureSource());
@@ -28,16 +29,18 @@ void SideMenuLotteryButton::UpdateNoticeIcon() {
   const auto isNew = [&seen](const MasterShopLottery* lottery) {
     return std::ranges::find(seen, lottery->Id) == seen.end();
   };
-  masterData().ShopLottery->GetOpenRecords().Where(isNew).Any() ? _noticeBadge->SetSign("!")
-                                                                : _noticeBadge->SetMark(false);
+  MasterDataManager::Current().ShopLottery->GetOpenRecords().Where(isNew).Any()
+      ? _noticeBadge->SetSign("!")
+      : _noticeBadge->SetMark(false);
 }
 
 Task<> SideMenuLotteryButton::OpenAsync() {
-  co_await GlobalUIManager::Current().TurnUprightAsync();
-  const MasterShopLottery* single = masterData().ShopLottery->TryGetSingleOpenLottery();
+  const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
+  const MasterShopLottery* single =
+      MasterDataManager::Current().ShopLottery->TryGetSingleOpenLottery();
   const MasterApplyCampaign* campaign =
       single && single->ApplyCampaignId
-          ? masterData().ApplyCampaign->GetRecordById(*single->ApplyCampaignId)
+          ? MasterDataManager::Current().ApplyCampaign->GetRecordById(*single->ApplyCampaignId)
           : nullptr;
   if (campaign) {
     co_await OpenViewAsync<LotteryPresentView>({single, campaign, true});

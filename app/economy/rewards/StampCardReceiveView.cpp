@@ -48,10 +48,9 @@ void StampCardReceiveView::OnCreate() {
 Task<> StampCardReceiveView::InitAsync(const Params& params, CancelToken token) {
   _viewParams = params;
   const NpcStampCardReceiveResponse& response = params.Response;
-  _masterStampCard =
-      response.StampCard
-          ? masterData().StampCard->GetRecordById(response.StampCard->MasterStampCardId)
-          : nullptr;
+  _masterStampCard = response.StampCard ? MasterDataManager::Current().StampCard->GetRecordById(
+                                              response.StampCard->MasterStampCardId)
+                                        : nullptr;
   if (!_masterStampCard) throw Canceled();
   DisplayBackButton(false);
 
@@ -104,7 +103,7 @@ void StampCardReceiveView::ShowMessage() {
 
 void StampCardReceiveView::PrepareReward() {
   for (const ItemDetails& item : _viewParams.Response.Items) {
-    const MasterItem* master = masterData().Item->GetRecord(item.MasterItemId);
+    const MasterItem* master = MasterDataManager::Current().Item->GetRecord(item.MasterItemId);
     const auto known = std::ranges::find(_getItems, master, &GetItemView::GetItem::MasterItemData);
     if (known != _getItems.end()) {
       ++known->Count;

@@ -46,7 +46,7 @@ void StampCardView::OnCreate() {
 
 Task<> StampCardView::InitAsync(const Params& params, CancelToken token) {
   const Zorvan::StampCard& card = params.StampCard;
-  _masterStampCard = masterData().StampCard->GetRecordById(card.MasterStampCardId);
+  _masterStampCard = MasterDataManager::Current().StampCard->GetRecordById(card.MasterStampCardId);
   if (!_masterStampCard) throw Canceled();
   _stampCardPageDetails = StampCardPageDetails::Of(card);
   UserLanguage().Subscribe(this, [this] { ShowLabels(); });

@@ -68,7 +68,7 @@ Task<> ShopCanvasObject::UpdatePageAsync(Page& page) {
   if (response.ResponseCode != ShopGetPackagesResponseCode::_0) {
     const auto code = static_cast<std::int32_t>(
         response.ResponseCode.value_or(static_cast<ShopGetPackagesResponseCode>(-1)));
-    OfferRetryAsync(masterData().Error->GetErrorTextById(code).Str()).Forget();
+    OfferRetryAsync(MasterDataManager::Current().Error->GetErrorTextById(code).Str()).Forget();
     throw Canceled();
   }
   std::vector<ShopScrollItemDataBase> rows;
@@ -136,7 +136,8 @@ void ShopCanvasObject::OnTabOpened(const Page& page) {
 void ShopCanvasObject::SetHelpButton(std::int32_t tutorialTipsTypeId) {
   const bool hasTips =
       tutorialTipsTypeId > 0 &&
-      masterData().TutorialTip->CheckOpeningRecordsExistByTutorialType(tutorialTipsTypeId);
+      MasterDataManager::Current().TutorialTip->CheckOpeningRecordsExistByTutorialType(
+          tutorialTipsTypeId);
   _helpButton->SetActive(hasTips);
   if (!hasTips) return;
   _helpButton->AddClickWithAnimation(

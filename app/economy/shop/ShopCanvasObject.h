@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "app/core/Prefs.h"
+#include "app/core/Preference.h"
 #include "app/economy/shop/packages/ShopLoopList.h"
 #include "app/ui/MainServices.h"
 #include "app/ui/tabs/TabPages.h"

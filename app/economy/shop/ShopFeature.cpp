@@ -5,6 +5,7 @@
 #include "app/economy/shop/ShopPopupView.h"
 #include "app/economy/shop/SideMenuShopButton.h"
 #include "app/economy/shop/currency/ElShopView.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
@@ -35,7 +36,8 @@ Task<> OpenElShopAsync(ElShopParam) {
 void AddShopFeature(MainSystem& mainSystem) {
   SharedScreen<ShopViewParam>::Provide(OpenShopAsync);
   SharedScreen<ElShopParam>::Provide(OpenElShopAsync);
-  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuShopButton>(SideMenuSlot::Shop);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuShopButton>(
+      {.Icon = "bag", .Caption = Texts::ShopText, .Place = 110});
   DevicePurchases& purchases = *Platform::Current().Device().Purchases;
   purchases.OnDelivered = [] { NetworkClientItem::Current().RequestCurrencyGet().Forget(); };
   purchases.OnRefused = [] { ElShopView::TellRefusedAsync().Forget(); };

@@ -36,7 +36,7 @@ void AreaMotionPanel::UpdateCanPlayMotions() {
   auto* provider = dynamic_cast<IAreaMotionValidatorProvider*>(_provider.Get());
   const Ref<CharacterBase> player = playerData().PlayerCharacter;
   if (!provider || !player) return;
-  for (const MasterAreaMotion* motion : masterData()
+  for (const MasterAreaMotion* motion : MasterDataManager::Current()
                                             .AreaMotion->GetRecordsByGroup(_motionGroupId)
                                             .OrderBy(&MasterAreaMotion::Priority)) {
     if (!player->CanPlayEmote(motion->MotionId)) continue;

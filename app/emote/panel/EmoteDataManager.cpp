@@ -5,7 +5,7 @@
 
 #include "app/api/ops/character/Avatar.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/core/Prefs.h"
+#include "app/emote/EmotePrefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterAreaMotionController.h"
@@ -104,9 +104,10 @@ const EmoteList* EmoteDataManager::GetAddCategoryListData(std::int32_t type) con
 
 std::optional<std::vector<const MasterArea*>> EmoteDataManager::GetNowAreaMotionDataBase(
     std::int32_t id) {
-  const auto motions = masterData().AreaMotion->Data().Where(&MasterAreaMotion::MotionId, id);
+  const auto motions =
+      MasterDataManager::Current().AreaMotion->Data().Where(&MasterAreaMotion::MotionId, id);
   if (!motions.Any()) return std::nullopt;
-  return masterData()
+  return MasterDataManager::Current()
       .Area->Data()
       .Where(&MasterArea::Id, playerData().CurrentAreaId())
       .Where([&](const MasterArea* area) {
@@ -116,9 +117,10 @@ std::optional<std::vector<const MasterArea*>> EmoteDataManager::GetNowAreaMotion
 }
 
 std::optional<std::vector<const MasterAreaMotion*>> EmoteDataManager::GetAreaMotionList() {
-  const MasterArea* area = masterData().Area->GetRecordById(playerData().CurrentAreaId());
+  const MasterArea* area =
+      MasterDataManager::Current().Area->GetRecordById(playerData().CurrentAreaId());
   if (!area) return std::nullopt;
-  return masterData()
+  return MasterDataManager::Current()
       .AreaMotion->GetRecordsByGroup(area->AreaMotionGroupId)
       .OrderBy(&MasterAreaMotion::Priority)
       .ToList();

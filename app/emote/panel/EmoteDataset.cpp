@@ -47,7 +47,8 @@ std::vector<EmoteScrollData> EmoteDataset::Build(const std::vector<std::int32_t>
   return dataset.ToRows();
 }
 
-EmoteDataset::EmoteDataset() : _playable(masterData().Emote->GetPlayableEmoteList()) {}
+EmoteDataset::EmoteDataset()
+    : _playable(MasterDataManager::Current().Emote->GetPlayableEmoteList()) {}
 
 void EmoteDataset::AddOwnedEmotes() {
   using Constants::ItemType;
@@ -71,22 +72,23 @@ const Emote* EmoteDataset::FindEmoteOfItem(std::int32_t itemId) {
 }
 
 const Emote* EmoteDataset::FindEmoteOfGift(std::int32_t itemId) {
-  const MasterLiverGift* gift = masterData().LiverGift->TryGetRecordByItemId(itemId);
+  const MasterLiverGift* gift =
+      MasterDataManager::Current().LiverGift->TryGetRecordByItemId(itemId);
   if (!gift) return nullptr;
   if (gift->GiftType != EnumGiftType::ITEM) return FindEmoteOfGroup(gift->Param1, itemId);
   const Emote* chosen = nullptr;
-  for (const MasterGiftGrantItem* grant :
-       masterData().GiftGrantItem->Data().Where(&MasterGiftGrantItem::ReturnItemId, gift->ItemId)) {
+  for (const MasterGiftGrantItem* grant : MasterDataManager::Current().GiftGrantItem->Data().Where(
+           &MasterGiftGrantItem::ReturnItemId, gift->ItemId)) {
     if (const Emote* emote = FindEmoteOfGroup(grant->GroupId, itemId)) chosen = emote;
   }
   return chosen;
 }
 
 const Emote* EmoteDataset::FindEmoteOfGroup(std::int32_t groupId, std::int32_t giftItemId) {
-  for (const MasterEmotesGroup* member :
-       masterData().EmotesGroup->Data().Where(&MasterEmotesGroup::GroupId, groupId)) {
+  for (const MasterEmotesGroup* member : MasterDataManager::Current().EmotesGroup->Data().Where(
+           &MasterEmotesGroup::GroupId, groupId)) {
     // By its item, so that who sits gets the seated one.
-    const Emote* named = masterData().Emote->GetEmoteById(member->EmotesId);
+    const Emote* named = MasterDataManager::Current().Emote->GetEmoteById(member->EmotesId);
     if (const Emote* emote = named ? Find(_playable, &Emote::item_id, named->item_id) : nullptr) {
       _emoteGiftDic.try_emplace(emote->id, giftItemId);
       return emote;
@@ -97,14 +99,15 @@ const Emote* EmoteDataset::FindEmoteOfGroup(std::int32_t groupId, std::int32_t g
 
 void EmoteDataset::SetAddCategoryEmote(std::int32_t type) {
   const MasterEmoteAddCategory* category =
-      masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(type);
+      MasterDataManager::Current().EmoteAddCategory->GetEmoteAddCategoryDataId(type);
   if (!category) return;
   const auto add = [&](std::int32_t id) {
-    const Emote* emote = masterData().Emote->GetEmoteById(id);
+    const Emote* emote = MasterDataManager::Current().Emote->GetEmoteById(id);
     if (emote && emote->add_category == Decimal(type)) _candidates.push_back(*emote);
   };
   if (category->Type == EmoteAddCategory::eLimitedTime) {
-    for (const Emote& emote : masterData().Emote->GetCategoryData(type)) add(emote.motion_id);
+    for (const Emote& emote : MasterDataManager::Current().Emote->GetCategoryData(type))
+      add(emote.motion_id);
   } else if (category->Type == EmoteAddCategory::eArea) {
     if (const auto motions = EmoteDataManager::GetAreaMotionList()) {
       for (const MasterAreaMotion* motion : *motions) add(motion->MotionId);
@@ -115,7 +118,7 @@ void EmoteDataset::SetAddCategoryEmote(std::int32_t type) {
 void EmoteDataset::AddWornEmotes() {
   for (const std::int32_t itemId : EmoteDataManager::WornItemIds()) {
     for (const MasterEmotesGroup* tie :
-         masterData().EmotesGroup->GetRecordsByUsableItemsId(itemId)) {
+         MasterDataManager::Current().EmotesGroup->GetRecordsByUsableItemsId(itemId)) {
       const Emote* emote = Find(_playable, &Emote::id, tie->EmotesId);
       if (emote && !Find(_candidates, &Emote::id, emote->id)) _candidates.push_back(*emote);
     }
@@ -146,7 +149,7 @@ bool EmoteDataset::CountItems(EmoteScrollData& row) const {
       playerData()
           .User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(item->second)
           .size());
-  if (const MasterItem* master = masterData().Item->GetRecordById(item->second)) {
+  if (const MasterItem* master = MasterDataManager::Current().Item->GetRecordById(item->second)) {
     row.ItemIconName = MasterItemExtensions::ThumbnailAddress(*master);
   }
   return row.Value > 0;

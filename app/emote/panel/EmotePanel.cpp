@@ -179,10 +179,10 @@ void EmotePanel::SetNotificationState() {
 
 void EmotePanel::CreateAddCategory() {
   for (const auto& [id, tab] : _addCategoryDic) tab->SetActive(false);
-  for (const MasterAvatarEmoteRecord& emote : masterData().Emote->Emote) {
+  for (const MasterAvatarEmoteRecord& emote : MasterDataManager::Current().Emote->Emote) {
     if (!emote.add_category) continue;
-    const auto* category =
-        masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(emote.add_category->ToInt32());
+    const auto* category = MasterDataManager::Current().EmoteAddCategory->GetEmoteAddCategoryDataId(
+        emote.add_category->ToInt32());
     if (category && OpenTermExtension::IsOpen(*category) && IsOfferedHere(emote.id, *category)) {
       CreateCategoryTabObject(*category);
     }
@@ -211,9 +211,10 @@ void EmotePanel::CheckCategoryTabShowState() {
   int position = 1;
   for (const auto& [id, tab] : _addCategoryDic) {
     if (!tab->Owner()->IsActiveSelf()) continue;
-    const auto* category = masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(id);
+    const auto* category =
+        MasterDataManager::Current().EmoteAddCategory->GetEmoteAddCategoryDataId(id);
     const bool hasEmote =
-        masterData()
+        MasterDataManager::Current()
             .Emote->Data()
             .Where(&MasterEmote::AddCategory, Decimal(id))
             .Where(OpenTermExtension::WhenOpen)

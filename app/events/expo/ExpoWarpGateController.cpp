@@ -37,14 +37,14 @@ Task<> ExpoWarpGateController::OpenConfirmDialogAsync() {
 
 Task<> ExpoWarpGateController::AskAndLeaveAsync() {
   const MasterLinkRedirectUrl* link =
-      masterData().LinkRedirectUrl->TryGetRecordByKey("expo_deep_link_url");
+      MasterDataManager::Current().LinkRedirectUrl->TryGetRecordByKey("expo_deep_link_url");
   if (!link) co_return;
   const std::string url =
       co_await NetworkClientSystem::Current().RequestLinkRedirectUrlPublishAsync(link->Id,
                                                                                  LifeToken());
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = masterData().ExpoBasic->GetDeepLinkDialogMessage(),
+       .Message = MasterDataManager::Current().ExpoBasic->GetDeepLinkDialogMessage(),
        .OKButtonText = Texts::OpenConfirmText(),
        .CancelButtonText = Texts::NoOpenConfirmText()});
   if (answer.SelectOK) Platform::Current().Device().Browser->Open(url);

@@ -47,7 +47,8 @@ void KaraokeArchiveInfoDialog::Initialize(const Argument& argument) {
   _reserveButton->SetLabel(Texts::KaraokeReserveText());
   _reserveButton->AddClickWithAnimation([this] { CloseWith({.OnSelect = true}); }, Se::Ok);
 
-  if (const auto* song = masterData().KaraokeSong->GetRecordById(argument.MasterKaraokeSongId)) {
+  if (const auto* song =
+          MasterDataManager::Current().KaraokeSong->GetRecordById(argument.MasterKaraokeSongId)) {
     _songNameText->SetPlainText(song->Title.Str());
     _singerNameText->SetPlainText(song->Singer.Str());
     PictureSlot::Show(_coverImage, KaraokeSongCover(*song));

@@ -10,7 +10,8 @@ namespace Zorvan {
 
 void KaraokeArchiveListDialog::Initialize(const Argument& argument) {
   _param = argument;
-  const MasterKaraokeRanking* ranking = masterData().KaraokeRanking->TryGetOpeningRanking();
+  const MasterKaraokeRanking* ranking =
+      MasterDataManager::Current().KaraokeRanking->TryGetOpeningRanking();
   _rankTermText->SetActive(ranking != nullptr);
   if (ranking) _rankTermText->SetText(KaraokeRankingListView::PeriodText(*ranking));
   List().Horizontal = false;

@@ -16,7 +16,7 @@ struct KaraokeArchiveRankingLook {
   static KaraokeArchiveRankingLook Of(KaraokeSongListViewType viewType) {
     switch (viewType) {
       case KaraokeSongListViewType::Score:
-        return {Texts::KaraokeScoreRankingText, Zorvan::Color::Rgb(0xe8902a), "crown"};
+        return {Texts::KaraokeScoreRankingText, Zorvan::Color::Rgb(0xd4700f), "crown"};
       case KaraokeSongListViewType::HighlyRated:
         return {Texts::KaraokeLikeRankingText, Zorvan::Color::Rgb(0xe8547c), "heart"};
       case KaraokeSongListViewType::Favorite:

@@ -107,7 +107,8 @@ void SideMenuKaraokeArchiveDetailDialog::ShowRanking() {
   LocalizedText::Show(_rankingNoneObject, Texts::KaraokeNoPlaceText);
   const auto& ranking = _archive.DetailData.ArchiveRanking;
   const MasterKaraokeRanking* period =
-      ranking ? masterData().KaraokeRanking->GetRecordById(ranking->MasterKaraokeRankingId)
+      ranking ? MasterDataManager::Current().KaraokeRanking->GetRecordById(
+                    ranking->MasterKaraokeRankingId)
               : nullptr;
   const bool isOpen = period && OpenTermExtension::IsOpen(*period);
   _rankingTextParent->SetActive(isOpen);

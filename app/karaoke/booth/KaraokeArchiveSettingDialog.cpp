@@ -1,6 +1,6 @@
 #include "app/karaoke/booth/KaraokeArchiveSettingDialog.h"
 
-#include "app/core/Prefs.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"

@@ -110,7 +110,7 @@ void KaraokeSingleRoomMainView::LeaveStage() {
 }
 
 Ref<CharacterBase> KaraokeSingleRoomMainView::Player() {
-  return MainSystem::Instance()->PlayerData->PlayerCharacter;
+  return playerData().PlayerCharacter;
 }
 
 void KaraokeSingleRoomMainView::PutPlayer(const TransformPoint& place) {

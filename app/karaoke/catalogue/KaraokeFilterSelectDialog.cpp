@@ -32,10 +32,11 @@ void KaraokeFilterSelectDialog::Initialize(const Argument& argument) {
 
 void KaraokeFilterSelectDialog::ShowCategories() {
   std::vector<KaraokeFilterCategoryRow> categories;
-  for (const MasterKaraokeFilterCategory* category : masterData().KaraokeFilterCategory->Data()) {
+  for (const MasterKaraokeFilterCategory* category :
+       MasterDataManager::Current().KaraokeFilterCategory->Data()) {
     KaraokeFilterCategoryRow row{
         .Name = RowText("KaraokeFilterCategory", category->Id, category->Name.Str())};
-    const auto filters = masterData()
+    const auto filters = MasterDataManager::Current()
                              .KaraokeFilter->Data()
                              .Where(&MasterKaraokeFilter::GroupId, category->GroupId)
                              .OrderBy(&MasterKaraokeFilter::Priority);

@@ -12,7 +12,7 @@ void KaraokeModeSelectSubView::OnCreate() {
   KaraokeModeButton::Create(_modeList,
                             {.Name = "rankingModeButton",
                              .Icon = "crown",
-                             .Color = 0xf2a01e,
+                             .Color = 0xd4700f,
                              .Title = Texts::KaraokeRankingModeText,
                              .Info = Texts::KaraokeRankingModeInfoText},
                             [this] { OpenSearch(KaraokeContentSubViewType::RankingTop); });

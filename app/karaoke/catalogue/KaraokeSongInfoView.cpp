@@ -24,9 +24,9 @@ void KaraokeSongInfoView::OnCreate() {
   prepare(_searchButton, Texts::KaraokeSongsOfSingerText(),
           [this] { _actions.SearchSinger(*_song.KaraokeSong); });
   prepare(_originalKeyReserveButton, Texts::KaraokeReserveOriginalKeyText(),
-          [this] { ReserveSongAsync(OriginalKeyValue).Forget(); });
+          [this] { ReserveSong(OriginalKeyValue, SONG_DEFAULT_SPEED); });
   prepare(_reserveButton, Texts::KaraokeReserveText(),
-          [this] { ReserveSongAsync(_songKeyController->CurrentValue()).Forget(); });
+          [this] { ReserveSong(_songKeyController->CurrentValue(), SONG_DEFAULT_SPEED); });
   prepare(_micTestButton, Texts::KaraokeMicTestText(), [this] { TestMicAsync().Forget(); });
 }
 
@@ -38,6 +38,7 @@ void KaraokeSongInfoView::SetKaraokeSong(const MasterKaraokeSong& karaokeSong, b
   _songBeginText->SetPlainText(karaokeSong.FirstBars.Str());
   _songInfoText->SetPlainText(RowText("KaraokeSong", karaokeSong.Id, karaokeSong.InfoText.Str()));
   _rankingWarningTextObject->SetActive(isRankingMode);
+  _songSpeedController->Init(SONG_DEFAULT_SPEED, SongSpeedMin, SongSpeedMax);
   _songKeyController->Init(OriginalKeyValue, SongKeyMin, SongKeyMax);
 }
 
@@ -46,9 +47,10 @@ void KaraokeSongInfoView::HideKeys() {
   _originalKeyReserveButton->SetActive(false);
 }
 
-Task<> KaraokeSongInfoView::ReserveSongAsync(int key) {
+Task<> KaraokeSongInfoView::ReserveSongAsync(int key, int speed) {
   ReserveSongParam song = _song;
   song.Key = key;
+  song.Speed = speed;
   const auto question = song.IsRankingMode ? Texts::KaraokeReserveRankingQuestionText
                                            : Texts::KaraokeReserveQuestionText;
   const auto answer = co_await OkCancelDialog::OpenAsync(

@@ -11,6 +11,7 @@ namespace Zorvan {
 class KaraokeSongInfoView : public Component {
  public:
   static constexpr int SongKeyMax = 6, SongKeyMin = -6, OriginalKeyValue = 0;
+  static constexpr int SongSpeedMax = 5, SongSpeedMin = -5, SONG_DEFAULT_SPEED = 0;
 
   struct Actions {
     std::function<void(ReserveSongParam)> ReserveSong;
@@ -21,14 +22,15 @@ class KaraokeSongInfoView : public Component {
   void SetKaraokeSong(const MasterKaraokeSong& karaokeSong, bool isRankingMode);
   // Where songs are recorded, all are sung in their own key.
   void HideKeys();
+  // Once the user has agreed.
+  void ReserveSong(int key, int speed) { ReserveSongAsync(key, speed).Forget(); }
   const MasterKaraokeSong* KaraokeSong() const { return _song.KaraokeSong; }
 
  protected:
   void OnCreate() override;
 
  private:
-  // After the user has agreed.
-  Task<> ReserveSongAsync(int key);
+  Task<> ReserveSongAsync(int key, int speed);
   Task<> TestMicAsync();
 
   Actions _actions;
@@ -42,6 +44,8 @@ class KaraokeSongInfoView : public Component {
   ELEMENT(Text, _songInfoText);
   ELEMENT(Text, _keyCaption);
   ELEMENT(LongPressableParamController, _songKeyController);
+  // Hidden: all songs are sung in their own tempo.
+  ELEMENT(LongPressableParamController, _songSpeedController);
   ELEMENT(SceneObject, _rankingWarningTextObject);
   ELEMENT(Text, _rankingWarningText);
   ELEMENT(Button, _lyricsButton);

@@ -38,7 +38,7 @@ Task<KaraokeSongListDialog::Rows> KaraokeSongListDialog::LoadScrollDataAsync(Can
   } else {
     const auto answer =
         co_await NetworkClientKaraoke::Current().GetKaraokeSongPopularityRankingAsync(
-            masterData().Basic->KaraokePopularSongNumber(), token);
+            MasterDataManager::Current().Basic->KaraokePopularSongNumber(), token);
     _allDataList = KaraokeSongRows::Of(answer.Result);
   }
   co_return KaraokeSongRows::Filter(_allDataList, _karaokeFilter->FilterIds());

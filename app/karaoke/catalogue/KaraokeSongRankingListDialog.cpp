@@ -43,11 +43,12 @@ void KaraokeSongRankingListDialog::OnSelect(const KaraokeRankingGetResponseRanki
 
 Task<KaraokeSongRankingListDialog::Rows> KaraokeSongRankingListDialog::LoadScrollDataAsync(
     CancelToken token) {
-  const MasterKaraokeRanking* ranking = masterData().KaraokeRanking->TryGetOpeningRanking();
+  const MasterKaraokeRanking* ranking =
+      MasterDataManager::Current().KaraokeRanking->TryGetOpeningRanking();
   if (!ranking) co_return Rows();
   const auto answer = co_await NetworkClientKaraoke::Current().GetKaraokeRankingAsync(
-      ranking->Id, _param.KaraokeSong->Id, masterData().Basic->KaraokeRankingDisplayResultNumber(),
-      token);
+      ranking->Id, _param.KaraokeSong->Id,
+      MasterDataManager::Current().Basic->KaraokeRankingDisplayResultNumber(), token);
   co_return answer.Ranking.Items();
 }
 

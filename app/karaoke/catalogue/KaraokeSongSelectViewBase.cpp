@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/core/Prefs.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSongSearchSubView.h"
 #include "app/karaoke/archivelists/KaraokeArchiveTabSongSearchSubView.h"

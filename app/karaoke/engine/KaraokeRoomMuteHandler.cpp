@@ -2,7 +2,7 @@
 
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/Prefs.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/engine/KaraokeMicrophone.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "engine/core/AppStatic.h"

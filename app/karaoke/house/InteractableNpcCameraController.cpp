@@ -41,7 +41,16 @@ Task<> InteractableNpcCameraController::DoInteractAsync(CancelToken token) {
   }).Wait(token);
 }
 
+Task<> InteractableNpcCameraController::MoveCameraToPositionAsync(CancelToken token) {
+  RequestActivate();
+  SceneObject* view = _virtualCamera->Owner();
+  co_await Animate(view, view->LocalPosition(), Vector3{0, 0, 2.5f}, MoveSeconds,
+                   [view](Vector3 place) { view->SetLocalPosition(place); })
+      .Wait(token);
+}
+
 void InteractableNpcCameraController::OnActivateChanged(bool isActivate) {
+  _standing = isActivate ? PlayerHold::Take() : PlayerHold();
   SetVirtualCameraEnable(*_virtualCamera, isActivate);
   _virtualCamera->SetActive(isActivate);
   SetCullingAllAvatar(isActivate);

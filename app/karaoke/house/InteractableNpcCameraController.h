@@ -1,12 +1,14 @@
 #pragma once
 
 #include "app/avatar/camera/CustomViewCameraController.h"
+#include "app/core/input/PlayerHold.h"
 
 namespace Zorvan {
 
 class KaraokeFrontInteract;
 
-// Looks at the NPC behind a desk, past all who stand before it.
+// Looks at the NPC behind a desk, past all who stand before it. The player, who is not in the
+// picture, stands still.
 class InteractableNpcCameraController : public CustomViewCameraController {
  public:
   static constexpr double MoveSeconds = 0.5;
@@ -14,6 +16,8 @@ class InteractableNpcCameraController : public CustomViewCameraController {
   // `anchor` is where the move ends, but for the distance; it looks at `target`.
   void Init(Ref<SceneObject> anchor, Ref<SceneObject> target);
   Task<> DoInteractAsync(CancelToken token);
+  // From wherever the view was to its own place beside the desk, without regard to the screen.
+  Task<> MoveCameraToPositionAsync(CancelToken token);
   void ChangeLookAtTarget(Ref<SceneObject> newTarget);
   void StopInteract() { RequestDeactivate(); }
 
@@ -28,6 +32,7 @@ class InteractableNpcCameraController : public CustomViewCameraController {
 
   Ref<SceneObject> _anchor;
   Ref<VirtualCamera> _virtualCamera;
+  PlayerHold _standing;
 };
 
 }  // namespace Zorvan

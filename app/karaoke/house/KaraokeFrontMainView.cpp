@@ -28,6 +28,11 @@ void ShowWorldUi(bool isShown) {
 
 }  // namespace
 
+Task<> KaraokeFrontMainView::InitAsync(const Params& params, CancelToken) {
+  _closeAction = params.CloseAction;
+  co_return;
+}
+
 void KaraokeFrontMainView::OnCreate() {
   _helpButton->AddClickWithAnimation([] { ClickHelp(); }, Se::Ok);
   _helpSlide = _helpButton->Owner()->Add<UISlideAnimation>();
@@ -85,6 +90,7 @@ Task<> KaraokeFrontMainView::BackButtonActionAsync() {
   ShowHelpButtonAsync(true).Forget();
   if (_fukidashiComponent) _fukidashiComponent->Appear();
   _isClosing = false;
+  if (_closeAction) _closeAction();
 }
 
 void KaraokeFrontMainView::LeaveDesk() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "app/ui/panels/UISlideAnimation.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/ui/Button.h"
@@ -14,6 +16,11 @@ struct KaraokeRoomGetInfoResponse;
 // The lobby's view: a help button, and the list of rooms while the user talks to the front desk.
 class KaraokeFrontMainView : public SceneViewBase {
  public:
+  struct Params {
+    // When the list has closed.
+    std::function<void()> CloseAction;
+  };
+
   // Either may be none.
   void SetNpcComponent(Ref<NPCHeadFukidashi> fukidashi, Ref<KaraokeFrontInteract> desk);
   // Ends when the list has come in.
@@ -24,6 +31,7 @@ class KaraokeFrontMainView : public SceneViewBase {
   void Format() override;
 
  protected:
+  Task<> InitAsync(const Params& params, CancelToken token);
   void OnCreate() override;
   void OnDisabled() override;
 
@@ -35,6 +43,7 @@ class KaraokeFrontMainView : public SceneViewBase {
   // The list goes, and the world looks as it did before.
   void LeaveDesk();
 
+  std::function<void()> _closeAction;
   ELEMENT(Button, _helpButton);
   Ref<UISlideAnimation> _helpSlide;
   Ref<KaraokeRoomList> _karaokeRoomList;

@@ -77,8 +77,14 @@ void KaraokeRoomList::Close() const {
 
 void KaraokeRoomList::Init(const KaraokeRoomGetInfoResponse& infoResponse) {
   _roomSelectScreen->SetActive(true);
-  _everyoneScroll->UpdateListData(RowsOf(infoResponse));
+  _everyoneScrollDataList = RowsOf(infoResponse);
+  UpdateListData(KaraokeRoomListType::Everyone);
   ShowModeSelect();
+}
+
+void KaraokeRoomList::UpdateListData(KaraokeRoomListType roomListType) {
+  if (roomListType == KaraokeRoomListType::Everyone)
+    _everyoneScroll->UpdateListData(_everyoneScrollDataList);
 }
 
 KaraokeRoomListScrollController::Rows KaraokeRoomList::RowsOf(
@@ -152,7 +158,7 @@ Task<> KaraokeRoomList::MoveRoomAsync(std::int32_t roomId, Ref<KaraokeRoomList> 
   }
   if (list) list->Close();
   if (!warp) co_return;
-  if (area && area->Id == MainSystem::Instance()->PlayerData->CurrentAreaId())
+  if (area && area->Id == playerData().CurrentAreaId())
     co_return co_await MoveWithinAreaAsync(room->SpawnPointId);
   co_await GoAsync(*warp);
 }
@@ -162,7 +168,7 @@ Task<> KaraokeRoomList::MoveWithinAreaAsync(std::int32_t spawnPointId) {
   const auto members = LiveSessionManager::Instance()->MemberManager().LocalMembers();
   if (!point || members.empty()) co_return;
   const TransformPoint pose = MasterSpawnPointExtensions::TransformPoint(*point);
-  const Ref<Fader> fader = MainSystem::Instance()->SceneTransition->SceneFader();
+  const Ref<Fader> fader = sceneTransition().SceneFader();
   co_await Delay(LeaveSeconds);
   co_await fader->FadeOutAsync(FadeSeconds);
   co_await Delay(LeaveSeconds);
@@ -180,7 +186,7 @@ Task<> KaraokeRoomList::OnSingAloneButtonAsync() {
   const Ref<KaraokeRoomList> list = this;
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = masterData().BasicText->KaraokeSingleRoomMoveText(),
+       .Message = MasterDataManager::Current().BasicText->KaraokeSingleRoomMoveText(),
        .OKButtonText = Texts::KaraokeMoveText()},
       LifeToken());
   if (answer.SelectOK) MoveSingleRoom(list);

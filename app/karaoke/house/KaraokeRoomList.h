@@ -16,9 +16,13 @@ struct WarpTarget;
 // What the front desk shows: sing alone or with others, then the rooms that are open now.
 class KaraokeRoomList : public Component, private MainServices {
  public:
+  enum class KaraokeRoomListType { Everyone, Friend };
+
   std::function<void()> OnBack, OnHelp;
 
   void Init(const KaraokeRoomGetInfoResponse& infoResponse);
+  // Shows the rooms from the first tab on. There is no list of friends' rooms.
+  void UpdateListData(KaraokeRoomListType roomListType);
   Task<> OpenAsync();
   Task<> CloseAsync();
   // From now on rooms can be tapped.
@@ -56,6 +60,7 @@ class KaraokeRoomList : public Component, private MainServices {
   ELEMENT(Text, _groupHintText);
   ELEMENT(SceneObject, _roomSelectScreen);
   ELEMENT(KaraokeRoomListScrollController, _everyoneScroll);
+  KaraokeRoomListScrollController::Rows _everyoneScrollDataList;
   bool _selectEnable = false;
 };
 

@@ -12,14 +12,21 @@ KaraokeRoomMemberManager::RoomMembers::RoomMembers(std::int32_t roomId) : RoomId
 
 // A refused call keeps the last list until the next minute: a door must not stay shut for it.
 Task<> KaraokeRoomMemberManager::RoomMembers::UpdateAsync(CancelToken token) {
-  List<Member> members;
   try {
-    members = co_await NetworkClientKaraoke::Current().GetKaraokeRoomMembersAsync(
-        RoomId, RequestLevel::Silent, token);
+    co_await FetchAsync(RequestLevel::Silent, token);
   } catch (const Canceled&) {
     token.ThrowIfCanceled();
-    co_return;
   }
+}
+
+Task<> KaraokeRoomMemberManager::RoomMembers::UpdateRoomAsync(CancelToken token) {
+  return FetchAsync(RequestLevel::Block, CancelSource::Linked({token, _cts.Token()}).Token());
+}
+
+Task<> KaraokeRoomMemberManager::RoomMembers::FetchAsync(RequestLevel level, CancelToken token) {
+  const List<Member> members =
+      co_await NetworkClientKaraoke::Current().GetKaraokeRoomMembersAsync(RoomId, level, token);
+  token.ThrowIfCanceled();
   _members.assign(members.begin(), members.end());
   _memberListSubject.Publish(_members);
 }

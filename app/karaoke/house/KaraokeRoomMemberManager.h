@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "app/api/client/RequestLevel.h"
 #include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Task.h"
@@ -27,10 +28,13 @@ class KaraokeRoomMemberManager {
     int Doors = 0;
     const std::vector<Member>& Members() const { return _members; }
     Stream<std::vector<Member>>& MembersObservable() { return _memberListSubject; }
+    // At once, for a user who waits for it.
+    Task<> UpdateRoomAsync(CancelToken token);
     void Dispose();
 
    private:
     Task<> UpdateAsync(CancelToken token);
+    Task<> FetchAsync(RequestLevel level, CancelToken token);
 
     std::vector<Member> _members;
     Subject<std::vector<Member>> _memberListSubject;

@@ -14,7 +14,8 @@ namespace Zorvan {
 
 void KaraokeRoomParticipantDialog::Initialize(const Argument& argument) {
   PlaySe(Se::Popup);
-  const MasterKaraokeRoom* room = masterData().KaraokeRoom->GetRecordById(argument.RoomId);
+  const MasterKaraokeRoom* room =
+      MasterDataManager::Current().KaraokeRoom->GetRecordById(argument.RoomId);
   const MasterArea* area = room ? MasterKaraokeRoomExtensions::GetMasterArea(*room) : nullptr;
   const std::string name = room ? MasterKaraokeRoomExtensions::LocalizedName(*room).Str() : "";
   _roomName->SetPlainText(name + " (" + std::to_string(argument.Members.size()) + "/" +

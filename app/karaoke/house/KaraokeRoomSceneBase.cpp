@@ -111,7 +111,8 @@ bool KaraokeRoomSceneBase::TryLeaveFullSession() {
 }
 
 void KaraokeRoomSceneBase::ExitRoom() {
-  const auto doors = masterData().AreaPortal->GetRecordsByGroup(AreaRecord().AreaWarpGateGroupId);
+  const auto doors =
+      MasterDataManager::Current().AreaPortal->GetRecordsByGroup(AreaRecord().AreaWarpGateGroupId);
   for (const MasterAreaPortal* door : doors) {
     const auto warp = WarpParamsBuilder::TryBuildWarpParam(door->SpawnPointId);
     if (warp) return warp->Go({.IsForced = true});

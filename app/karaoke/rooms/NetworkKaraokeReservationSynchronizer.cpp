@@ -12,7 +12,7 @@
 namespace Zorvan {
 
 void NetworkKaraokeReservationSynchronizer::OnCreate() {
-  _reservationSettingsInt.Changes().Subscribe(this, [this] {
+  _queue.Settings.Changes().Subscribe(this, [this] {
     UpdateReservationSetting();
     _onUpdated.Publish(_reservationInfos);
     PublishTurn();
@@ -26,7 +26,7 @@ void NetworkKaraokeReservationSynchronizer::Spawned() {
 
 int NetworkKaraokeReservationSynchronizer::Count() const {
   if (!IsSpawned()) return 0;
-  const auto& ids = _ids.Items();
+  const auto& ids = _queue.Ids.Items();
   const auto last = std::ranges::find_if(ids.rbegin(), ids.rend(), [](int id) { return id > 0; });
   return static_cast<int>(ids.rend() - last);
 }
@@ -83,14 +83,14 @@ Task<int> NetworkKaraokeReservationSynchronizer::ReserveAsync(Wish wish) {
 int NetworkKaraokeReservationSynchronizer::Append(const Wish& wish) {
   const int index = Count();
   if (index >= MAX_RESERVATION_COUNT) throw KaraokeQueueChanged("the karaoke queue is full");
-  _characterIds.Set(index, wish.CharacterId);
-  _reservationCharacterIds.Set(index, wish.ReservationCharacterId);
-  _songIds.Set(index, wish.SongId);
-  _archiveRecordIds.Set(index, wish.ArchiveRecordId);
+  _queue.SingerIds.Set(index, wish.CharacterId);
+  _queue.ReserverIds.Set(index, wish.ReservationCharacterId);
+  _queue.SongIds.Set(index, wish.SongId);
+  _queue.RecordingIds.Set(index, wish.ArchiveRecordId);
   std::int32_t id = wish.Id;
   while (IndexOf(id) >= 0) ++id;
-  _ids.Set(index, id);
-  _reservationSettingsInt.Set(index, wish.Settings.Serialize());
+  _queue.Ids.Set(index, id);
+  _queue.Settings.Set(index, wish.Settings.Serialize());
   UpdateReservationSetting();
   return index + 1;
 }
@@ -107,7 +107,7 @@ Task<> NetworkKaraokeReservationSynchronizer::SelectAsync(ReservationInfo reserv
       throw KaraokeQueueChanged("it is another song's turn");
     SongSettings settings = *_reservationInfos[index].Settings;
     settings.PlayStatus = ReservationPlayStatus::Playing;
-    _reservationSettingsInt.Set(index, settings.Serialize());
+    _queue.Settings.Set(index, settings.Serialize());
     UpdateReservationSetting();
     ClearReservationsFromHeadToIndex(index - 1);
     RPC_Play(reservation.Id);
@@ -132,12 +132,12 @@ Task<> NetworkKaraokeReservationSynchronizer::RemoveReservationsAsync(
 
 void NetworkKaraokeReservationSynchronizer::ClearReservationsFromHeadToIndex(int index) {
   if (index < 0) return;
-  NetworkArrayExtensions::RemoveRange(_ids, 0, index + 1);
-  NetworkArrayExtensions::RemoveRange(_characterIds, 0, index + 1);
-  NetworkArrayExtensions::RemoveRange(_reservationCharacterIds, 0, index + 1);
-  NetworkArrayExtensions::RemoveRange(_songIds, 0, index + 1);
-  NetworkArrayExtensions::RemoveRange(_archiveRecordIds, 0, index + 1);
-  NetworkArrayExtensions::RemoveRange(_reservationSettingsInt, 0, index + 1);
+  NetworkArrayExtensions::RemoveRange(_queue.Ids, 0, index + 1);
+  NetworkArrayExtensions::RemoveRange(_queue.SingerIds, 0, index + 1);
+  NetworkArrayExtensions::RemoveRange(_queue.ReserverIds, 0, index + 1);
+  NetworkArrayExtensions::RemoveRange(_queue.SongIds, 0, index + 1);
+  NetworkArrayExtensions::RemoveRange(_queue.RecordingIds, 0, index + 1);
+  NetworkArrayExtensions::RemoveRange(_queue.Settings, 0, index + 1);
   UpdateReservationSetting();
 }
 
@@ -146,21 +146,21 @@ void NetworkKaraokeReservationSynchronizer::UpdateReservationSetting() {
   for (int i = 0; i < Count(); ++i) {
     // Two who reserve in the same millisecond choose the same id.
     const auto known = std::ranges::find_if(before, [&](const ReservationInfo& info) {
-      return info.Id == _ids[i] && info.ReservationCharacterId == _reservationCharacterIds[i];
+      return info.Id == _queue.Ids[i] && info.ReservationCharacterId == _queue.ReserverIds[i];
     });
     ReservationInfo info = known != before.end() ? *known : CreateReservation(i);
-    *info.Settings = SongSettings::Deserialize(_reservationSettingsInt[i]);
+    *info.Settings = SongSettings::Deserialize(_queue.Settings[i]);
     _reservationInfos.push_back(std::move(info));
   }
 }
 
 ReservationInfo NetworkKaraokeReservationSynchronizer::CreateReservation(int index) const {
   ReservationInfo info;
-  info.CharacterId = _characterIds[index];
-  info.ReservationCharacterId = _reservationCharacterIds[index];
-  info.SongId = _songIds[index];
-  info.ArchiveRecordId = _archiveRecordIds[index];
-  info.Id = _ids[index];
+  info.CharacterId = _queue.SingerIds[index];
+  info.ReservationCharacterId = _queue.ReserverIds[index];
+  info.SongId = _queue.SongIds[index];
+  info.ArchiveRecordId = _queue.RecordingIds[index];
+  info.Id = _queue.Ids[index];
   info.Type = info.ArchiveRecordId.empty() ? ReservationType::Karaoke : ReservationType::Archived;
   return info;
 }

@@ -4,9 +4,10 @@
 #include <stdexcept>
 #include <vector>
 
+#include "app/karaoke/rooms/KaraokeSlots.h"
 #include "app/karaoke/rooms/ReservationInfo.h"
-#include "engine/realtime/ReplicatedArray.h"
 #include "engine/realtime/ReplicatedBehaviour.h"
+#include "engine/realtime/ReplicatedSlots.h"
 
 namespace Zorvan {
 
@@ -18,10 +19,11 @@ class KaraokeQueueChanged : public std::runtime_error {
 
 // The queue of a karaoke room, the same for all who are in it. Whoever changes it takes the
 // authority first; a song that plays is always its head. The relay refuses what isn't theirs to
-// change: KaraokeRoomRules, which reads the arrays in the order in which they stand here.
+// change: KaraokeRoomRules.
 class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
  public:
-  static constexpr int MAX_RESERVATION_COUNT = 20;
+  using Slots = KaraokeQueueSlots<ReplicatedSlots>;
+  static constexpr int MAX_RESERVATION_COUNT = Slots::Places;
   using Reservations = std::vector<ReservationInfo>;
 
   const Reservations& ReservationInfos() const { return _reservationInfos; }
@@ -81,12 +83,7 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   // Once for each turn, and not before the relay has agreed to it.
   void PublishTurn();
 
-  REPLICATED_ARRAY(int32_t, _reservationSettingsInt, MAX_RESERVATION_COUNT);
-  REPLICATED_ARRAY(ReplicatedString<64>, _characterIds, MAX_RESERVATION_COUNT);
-  REPLICATED_ARRAY(ReplicatedString<64>, _reservationCharacterIds, MAX_RESERVATION_COUNT);
-  REPLICATED_ARRAY(int32_t, _songIds, MAX_RESERVATION_COUNT);
-  REPLICATED_ARRAY(int32_t, _ids, MAX_RESERVATION_COUNT);
-  REPLICATED_ARRAY(ReplicatedString<64>, _archiveRecordIds, MAX_RESERVATION_COUNT);
+  Slots _queue{this};
 
   Reservations _reservationInfos;
   Task<> _removal;

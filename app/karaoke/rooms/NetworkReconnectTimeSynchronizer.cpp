@@ -21,14 +21,14 @@ Task<> NetworkReconnectTimeSynchronizer::StartReconnectTimerAsync(float reconnec
                                                                   CancelToken token) {
   co_await ChangeAsync(
       [&] {
-        _reconnectTimeRemaining = reconnectTimeout;
-        _isWaitingReconnect = true;
+        _wait.Remaining = reconnectTimeout;
+        _wait.IsWaiting = true;
       },
       token);
 }
 
 Task<> NetworkReconnectTimeSynchronizer::StopReconnectTimerAsync(CancelToken token) {
-  co_await ChangeAsync([this] { _isWaitingReconnect = false; }, token);
+  co_await ChangeAsync([this] { _wait.IsWaiting = false; }, token);
 }
 
 void NetworkReconnectTimeSynchronizer::UpdateReconnectTimer(float deltaTime) {
@@ -38,8 +38,8 @@ void NetworkReconnectTimeSynchronizer::UpdateReconnectTimer(float deltaTime) {
     return;
   }
   // Also when it was up before: whoever said so may have gone before ending the song.
-  _reconnectTimeRemaining = _reconnectTimeRemaining - deltaTime;
-  if (_reconnectTimeRemaining <= 0) RPC_ReconnectTimeout();
+  _wait.Remaining = _wait.Remaining - deltaTime;
+  if (_wait.Remaining <= 0) RPC_ReconnectTimeout();
 }
 
 void NetworkReconnectTimeSynchronizer::OnRPC_ReconnectTimeout(PlayerRef) {

@@ -2,7 +2,9 @@
 
 #include <string>
 
+#include "app/karaoke/rooms/KaraokeSlots.h"
 #include "engine/realtime/ReplicatedBehaviour.h"
+#include "engine/realtime/ReplicatedSlots.h"
 
 namespace Zorvan {
 
@@ -14,9 +16,9 @@ class NetworkReconnectTimeSynchronizer : public ReplicatedBehaviour {
     std::string UserId, CharacterId;
   };
 
-  bool IsWaitingReconnect() const { return IsSpawned() && _isWaitingReconnect; }
+  bool IsWaitingReconnect() const { return IsSpawned() && _wait.IsWaiting; }
   // Seconds.
-  float ReconnectTimeRemaining() const { return IsSpawned() ? _reconnectTimeRemaining.Value() : 0; }
+  float ReconnectTimeRemaining() const { return IsSpawned() ? _wait.Remaining.Value() : 0; }
 
   Task<> StartReconnectTimerAsync(float reconnectTimeout, CancelToken token = {});
   Task<> StopReconnectTimerAsync(CancelToken token = {});
@@ -34,8 +36,7 @@ class NetworkReconnectTimeSynchronizer : public ReplicatedBehaviour {
  private:
   RPC(All, RPC_ReconnectTimeout);
 
-  REPLICATED(bool, _isWaitingReconnect);
-  REPLICATED(float, _reconnectTimeRemaining);
+  ReconnectTimeSlots<ReplicatedSlots> _wait{this};
 
   Subject<std::string> _onConnect;
   Subject<Left> _onDisconnect;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/audio/settings/SoundSettings.h"
+#include "app/karaoke/KaraokePrefs.h"
 
 namespace Zorvan {
 
@@ -21,33 +22,27 @@ enum class KaraokeVolumeUse {
 #include "app/karaoke/sing/KaraokeVolumes.inc"
 #undef KARAOKE_VOLUME
 
-// A number that is stored whenever it changes.
+// A number that the user has set, such as a timing.
 template <class T>
 class LocalNumberSetting {
  public:
-  explicit LocalNumberSetting(Preference<T> stored) : _stored(stored) {}
-  virtual ~LocalNumberSetting() = default;
+  explicit LocalNumberSetting(Preference<T> stored) : _number(stored) {}
 
   void Init() {
-    Dispose();
     Load();
-    _saving.Add(_number.Subscribe([this] { Save(); }));
+    Save();
   }
-  // Changes are no longer stored.
-  void Dispose() { _saving.Clear(); }
+  void Load() { _number.Load(); }
+  void Save() const { _number.Save(); }
+  // Nobody hears of changes any more, nor are they stored.
+  void Dispose() { _number.Complete(); }
 
   T Number() const { return _number.Value(); }
   void SetNumber(T number) { _number.Set(number); }
   Stream<T>& NumberObservable() { return _number; }
 
- protected:
-  virtual void Load() { _number.Set(_stored.Get()); }
-  virtual void Save() { _stored.Set(_number.Value()); }
-
  private:
-  Preference<T> _stored;
-  ObservableValue<T> _number;
-  SubscriptionBag _saving;
+  StoredValue<T> _number;
 };
 
 using LocalFloatNumberSetting = LocalNumberSetting<float>;

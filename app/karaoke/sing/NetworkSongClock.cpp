@@ -26,16 +26,16 @@ void SetHeardEverywhere(const std::string& userId, bool isHeardEverywhere) {
 }  // namespace
 
 void NetworkSongClock::OnCreate() {
-  _time.Changes().Subscribe(this, [this](float time) {
+  _song.Time.Changes().Subscribe(this, [this](float time) {
     if (time == 0) _shownTime = 0;
     _newestTime = time;
     _newestAt = App::Current().Time().GameTime();
   });
-  _performerId.Changes().Subscribe(this, [this] { RouteVoices(); });
+  _song.PerformerId.Changes().Subscribe(this, [this] { RouteVoices(); });
 }
 
 void NetworkSongClock::Spawned() {
-  _newestTime = _shownTime = _time;
+  _newestTime = _shownTime = _song.Time;
   _newestAt = App::Current().Time().GameTime();
   LiveSessionManager& session = *LiveSessionManager::Instance();
   const auto route = [this] { RouteVoices(); };
@@ -53,19 +53,19 @@ void NetworkSongClock::RouteVoices() {
 }
 
 void NetworkSongClock::Begin(const std::string& performerId, std::int32_t reservationId) {
-  _performerId = performerId;
-  _time = 0;
+  _song.PerformerId = performerId;
+  _song.Time = 0;
   _shownTime = _newestTime = 0;
-  _reservationId = reservationId;
-  _isPlaying = true;
+  _song.ReservationId = reservationId;
+  _song.IsPlaying = true;
   RPC_Play(reservationId);
 }
 
 void NetworkSongClock::End() {
-  _time = 0;
+  _song.Time = 0;
   _shownTime = 0;
-  _performerId = std::string(Nobody);
-  _isPlaying = false;
+  _song.PerformerId = std::string(Nobody);
+  _song.IsPlaying = false;
 }
 
 Task<> NetworkSongClock::BroadcastSongLoadFailedAsync(CancelToken token) {
@@ -80,8 +80,8 @@ void NetworkSongClock::SetTime(std::int64_t time, float speed) {
     _taking = NetworkObject()->TakeStateAuthorityAsync(LifeToken());
     return;
   }
-  _time = static_cast<float>(time);
-  _speed = speed;
+  _song.Time = static_cast<float>(time);
+  _song.Speed = speed;
   _shownTime = static_cast<double>(time);
 }
 
@@ -90,8 +90,8 @@ void NetworkSongClock::OnRender() {
   if (IsPerformer() || !hasBegun) return;
   const Clock& clock = App::Current().Time();
   const double passed = std::min(clock.GameTime() - _newestAt, LongestSilence);
-  const double now = _newestTime + passed * 1000 * _speed;
-  _shownTime += clock.Delta() * 1000 * _speed;
+  const double now = _newestTime + passed * 1000 * _song.Speed;
+  _shownTime += clock.Delta() * 1000 * _song.Speed;
   const double late = now - _shownTime;
   const bool isJump = std::abs(late) > JumpMilliseconds;
   _shownTime += isJump ? late : late * std::min(clock.Delta() * CatchUp, 1.0);

@@ -2,8 +2,9 @@
 
 #include <string>
 
-#include "engine/realtime/Interpolated.h"
+#include "app/karaoke/rooms/KaraokeSlots.h"
 #include "engine/realtime/ReplicatedBehaviour.h"
+#include "engine/realtime/ReplicatedSlots.h"
 
 namespace Zorvan {
 
@@ -13,13 +14,14 @@ class NetworkAvatarModel;
 // the others carry the newest time on at its speed, so that they keep step.
 class NetworkSongClock : public ReplicatedBehaviour {
  public:
-  static constexpr const char* Nobody = "-";
+  using Slots = SongClockSlots<ReplicatedSlots>;
+  static constexpr const char* Nobody = Slots::Nobody;
 
   Task<> BroadcastSongLoadFailedAsync(CancelToken token = {});
 
   // Neutral values before the spawn.
-  bool IsPlaying() const { return IsSpawned() && _isPlaying; }
-  std::int32_t ReservationId() const { return IsSpawned() ? _reservationId.Value() : 0; }
+  bool IsPlaying() const { return IsSpawned() && _song.IsPlaying; }
+  std::int32_t ReservationId() const { return IsSpawned() ? _song.ReservationId.Value() : 0; }
   // The performer still writes it.
   bool IsMoving() const;
   bool IsPerformedBy(const std::string& userId) const {
@@ -44,7 +46,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
   void SetTime(std::int64_t time, float speed);
 
   std::int64_t Time() const { return std::llround(_shownTime); }
-  std::string PerformerId() const { return IsSpawned() ? _performerId.Value() : Nobody; }
+  std::string PerformerId() const { return IsSpawned() ? _song.PerformerId.Value() : Nobody; }
   bool IsPerformer() const;
   bool IsPerformerExist() const;
   // Whenever the performer changes, and when a member or a voice comes or goes. The room hears the
@@ -55,11 +57,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
   RPC(All, RPC_Play, std::int32_t reservationId);
   RPC(All, RPC_SongLoadFailed);
 
-  INTERPOLATED(float, _time);
-  REPLICATED(float, _speed, 1);
-  REPLICATED(bool, _isPlaying);
-  REPLICATED(ReplicatedString<64>, _performerId, Nobody);
-  REPLICATED(int32_t, _reservationId);
+  Slots _song{this};
 
   Subject<std::int32_t> _onPlay;
   Subject<> _onSongLoadFailed;

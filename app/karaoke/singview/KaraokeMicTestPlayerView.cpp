@@ -27,6 +27,11 @@ void KaraokeMicTestPlayerView::Init() {
   _finishMicTestButton->AddClickWithAnimation([this] { _onFinishMicSubject.Publish(); }, Se::Ok);
 }
 
+void KaraokeMicTestPlayerView::Initialize(Stream<float>& progress) {
+  ShowProgress(0);
+  progress.Subscribe(this, [this](float value) { ShowProgress(value); });
+}
+
 AudioSource& KaraokeMicTestPlayerView::Source() const {
   return Owner()->GetOrAdd<AudioEmitter>()->Source();
 }

@@ -17,6 +17,8 @@ class AudioSource;
 class KaraokeMicTestPlayerView : public Component {
  public:
   void Init();
+  // Shows a progress that is measured elsewhere, from 0 to 1, while it plays nothing itself.
+  void Initialize(Stream<float>& progress);
   void SetAudioClip(std::shared_ptr<AudioClip> clip);
   void Pause();
   // Forgets the recording.

@@ -19,7 +19,7 @@ namespace {
 constexpr int LyricTimingLimit = 10'000;
 constexpr float StepperSize = 88;
 // A faded button would let the dark stage through, and nobody could read what it says.
-const Color ButtonAtRest = Color::Rgb(0xa9a3c9);
+const Color ButtonAtRest = Color::Rgb(0xd8d6e4);
 // The song's title has come by then.
 constexpr double LyricsSeconds = 1.5;
 

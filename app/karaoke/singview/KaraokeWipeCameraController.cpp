@@ -14,7 +14,7 @@ namespace {
 
 // As the singer's listeners stand: z points the way that they look.
 constexpr std::array<Vector3, 2> CameraOffsets{{{0, 0.28f, -1.1f}, {0, 0.23f, 1.52f}}};
-constexpr float FieldOfView = 48, NearClip = 0.05f, WallMargin = 0.1f;
+constexpr float FieldOfView = 54, NearClip = 0.05f, WallMargin = 0.1f;
 
 }  // namespace
 
@@ -24,6 +24,7 @@ KaraokeWipeCameraController* KaraokeWipeCameraController::Create(SceneObject* pa
   auto* camera = object->Add<Camera>();
   camera->FieldOfView = FieldOfView;
   camera->NearClip = NearClip;
+  camera->CullingMask = ~Layers::GetMask({"Nameplate"});
   camera->Target = RenderTexture::Create(Width, Height);
   wipe->_wipeCamera = camera;
   wipe->SetActivate(false);

@@ -18,7 +18,7 @@ void LiveAreaCategorySelectDialog::OnCreate() {
   LocalizedText::Show(_liverRoomButton->Label(), Texts::LiverRoomText);
   LocalizedText::Show(_zidezBuildingButton->Label(), Texts::ZidezBuildingText);
   LocalizedText::Show(_backButton->Label(), Texts::ReturnText);
-  _liverRoomButton->SetInteractable(masterData().LiveRoom->HasOpen());
+  _liverRoomButton->SetInteractable(MasterDataManager::Current().LiveRoom->HasOpen());
 
   _autoSelectButton->AddClickWithAnimation(
       [this] {

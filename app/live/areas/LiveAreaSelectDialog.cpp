@@ -64,7 +64,8 @@ void LiveAreaSelectDialog::Initialize(const Argument& argument) {
 
 void LiveAreaSelectDialog::FindCandidates() {
   if (_argument.isZidezBuilding()) {
-    for (const MasterBuilding* building : masterData().Building->GetRecordsWhereIsOpen())
+    for (const MasterBuilding* building :
+         MasterDataManager::Current().Building->GetRecordsWhereIsOpen())
       AddCandidate(MasterBuildingExtensions::GetWorld(*building), {.Building = building});
     return;
   }
@@ -80,7 +81,8 @@ void LiveAreaSelectDialog::FindCandidates() {
   for (const MasterLiveRoom* room : rooms) {
     const MasterArea* area = MasterLiveRoomExtensions::GetLiveRoomArea(*room);
     if (area)
-      AddCandidate(masterData().World->GetRecordById(area->WorldId.ToInt32()), {.LiveRoom = room});
+      AddCandidate(MasterDataManager::Current().World->GetRecordById(area->WorldId.ToInt32()),
+                   {.LiveRoom = room});
   }
 }
 

@@ -36,9 +36,9 @@ Task<> LiveAreaStyleSelectDialog::LoadAsync() {
     for (Style& style : co_await GetDataListForOthersAsync(token))
       styles.push_back(std::move(style));
   } else {
-    for (const auto* setting : masterData()
-                                   .StreamRoomSetting->GetRecordsByRoomType(_roomType)
-                                   .OrderBy(&MasterStreamRoomSetting::Id))
+    for (const auto* setting :
+         MasterDataManager::Current().StreamRoomSetting->GetRecordsByRoomType(_roomType).OrderBy(
+             &MasterStreamRoomSetting::Id))
       styles.push_back(std::make_shared<LiveAreaStyleItemData>(*setting, true));
   }
   std::vector<LiveAreaStyleRow> rows;
@@ -52,8 +52,9 @@ Task<> LiveAreaStyleSelectDialog::LoadAsync() {
 // A style is free as long as one of its live rooms is.
 Task<std::vector<LiveAreaStyleSelectDialog::Style>>
 LiveAreaStyleSelectDialog::GetDataListForOthersAsync(CancelToken token) {
-  const auto settings =
-      masterData().StreamRoomSetting->GetRecordsWhereUsableLiveRoomInMyLiverRank().ToList();
+  const auto settings = MasterDataManager::Current()
+                            .StreamRoomSetting->GetRecordsWhereUsableLiveRoomInMyLiverRank()
+                            .ToList();
   std::vector<std::int32_t> areaIds;
   for (const auto* setting : settings) {
     for (const MasterLiveRoom* room : MasterStreamRoomSettingExtensions::GetLiveRooms(*setting))

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/ops/item/ItemDetailsExtensions.h"
 #include "app/live/flowerstand/VericalTextUtil.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
@@ -19,17 +20,11 @@ constexpr float Across = BoardWidth - 2 * Margin, Down = BoardHeight - 2 * Margi
 const Color Paper = Color::Rgb(0xfffaf0), Rim = Color::Rgb(0xe8607c), Gold = Color::Rgb(0xe9c46a);
 const Color Ink = Color::Rgb(0x33202a);
 
-// The line begins at the board's top, and the next one lies to its left.
 TextStyle StyleOf(const GiftMessageInfo& info) {
   TextStyle style{.Size = static_cast<float>(std::clamp(info.FontSize, 8, 400)),
                   .Weight = FontWeight::Bold};
-  style.Horizontal = info.VerticalAlign == EnumTextVerticalAlign::TOP ? HorizontalAlignment::Left
-                     : info.VerticalAlign == EnumTextVerticalAlign::BOTTOM
-                         ? HorizontalAlignment::Right
-                         : HorizontalAlignment::Center;
-  style.Vertical = info.Align == EnumTextAlign::LEFT     ? VerticalAlignment::Bottom
-                   : info.Align == EnumTextAlign::CENTER ? VerticalAlignment::Geometry
-                                                         : VerticalAlignment::Top;
+  style.Horizontal = ToHorizontalAlignment(info.VerticalAlign);
+  style.Vertical = ToVerticalAlignment(info.Align);
   return style;
 }
 

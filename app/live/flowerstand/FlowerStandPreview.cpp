@@ -20,10 +20,10 @@ void FlowerStandPreview::InitAsync(std::int32_t itemId, GiftMessageInfo giftMess
 }
 
 Task<> FlowerStandPreview::LoadAsync(std::int32_t itemId) {
-  const MasterItem* item = masterData().Item->GetRecord(itemId);
+  const MasterItem* item = MasterDataManager::Current().Item->GetRecord(itemId);
   const MasterLiverGift* gift = item ? MasterItemExtensions::GetLiverGift(*item) : nullptr;
   const MasterInterior* stand =
-      gift ? masterData().Interior->GetRecordByItemId(gift->Param1) : nullptr;
+      gift ? MasterDataManager::Current().Interior->GetRecordByItemId(gift->Param1) : nullptr;
   if (!stand) co_return;
   // The picture takes the size that the layout gives it.
   co_await NextFrame(LifeToken());

@@ -18,6 +18,7 @@
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/room/items/InteriorController.h"
 #include "app/social/profile/VisitorSummaryHolder.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/settings/SettingExtensions.h"
@@ -89,7 +90,7 @@ void AddGiftsFeature(MainSystem& mainSystem) {
   mainSystem.GlobalUIManager->AddControl<LiverGiftButton>(ControlType::LiverGift,
                                                           ControlPlace::Right);
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuOfficialUserVisitorInfoButton>(
-      SideMenuSlot::StreamMenu);
+      {.Icon = "broadcast", .Caption = Texts::StreamMenuButtonText, .Place = 140});
   mainSystem.FlowerStandMessageBoardRenderer =
       mainSystem.Owner()->Add<UI::FlowerStandMessageBoardRenderer>();
   SharedScreen<FlowerStandParam>::Provide([](FlowerStandParam param) {
@@ -97,7 +98,9 @@ void AddGiftsFeature(MainSystem& mainSystem) {
                                                         param.ItemDetails);
   });
   InteriorController::AddGiftHandler(WriteOnBoards);
-  SettingExtensions::Current().AddPage<IncomeHistory>(SettingPageKind::IncomeHistory);
+  SettingExtensions::Current().AddPage<IncomeHistory>(
+      {SettingSection::Account, 20, "incomeHistoryButton", "gift", Texts::IncomeHistoryTitleText,
+       [] { return SignedIn::Character().IsLiver(); }});
   SideMenuManagementView::AddPage(SideMenuManagementView::Page::Gift, OpenReceivedGifts);
 }
 

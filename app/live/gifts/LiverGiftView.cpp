@@ -112,8 +112,8 @@ void LiverGiftView::UpdateScrollView() {
 }
 
 void LiverGiftView::OnGiftSelected(const GiftDetail& giftDetail) {
-  const auto* gift =
-      masterData().LiverGift->TryGetRecordByItemId(giftDetail.Gift.MasterLiverGiftId);
+  const auto* gift = MasterDataManager::Current().LiverGift->TryGetRecordByItemId(
+      giftDetail.Gift.MasterLiverGiftId);
   if (!gift || _isCloseBlocked) return;
   const GiftKind& kind = GiftKinds::Of(gift->GiftType);
   if (kind.Answer) kind.Answer(*this, *gift, giftDetail);
@@ -171,7 +171,7 @@ Task<> LiverGiftView::AnswerAsync(const MasterLiverGift& masterLiverGift,
 }
 
 Task<> LiverGiftView::PlaySequentialEmotesAsync(std::int32_t groupId) {
-  const MasterDataManager& master = masterData();
+  const MasterDataManager& master = MasterDataManager::Current();
   const auto* step = master.SequentialEmote->GetRecordsByGroupId(groupId).FirstOrNone();
   const auto* emote = step ? master.Emote->GetEmoteById(step->EmoteId) : nullptr;
   const MasterAvatarMotion* first = emote ? emote->GetAvatarMotion() : nullptr;
@@ -218,8 +218,9 @@ Task<> LiverGiftView::ProcessPhotoUploadAsync(std::int64_t userGiftId) {
   }
   const GiftDetail* found =
       playerData().User->CharacterData->GiftInventory.TryGetReceivedGift(userGiftId);
-  const auto* gift =
-      found ? masterData().LiverGift->TryGetRecordByItemId(found->Gift.MasterLiverGiftId) : nullptr;
+  const auto* gift = found ? MasterDataManager::Current().LiverGift->TryGetRecordByItemId(
+                                 found->Gift.MasterLiverGiftId)
+                           : nullptr;
   if (!gift || !GiftKinds::Of(gift->GiftType).IsAnsweredByPhoto) co_return;
   if (found->Gift.FromCharacterIsDeleted) {
     ShowAccountDeletedDialog();

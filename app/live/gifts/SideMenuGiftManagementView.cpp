@@ -51,7 +51,7 @@ void SideMenuGiftManagementView::Upload(const GiftDetail& gift) {
     return;
   }
   const auto* liverGift =
-      masterData().LiverGift->TryGetRecordByItemId(gift.Gift.MasterLiverGiftId);
+      MasterDataManager::Current().LiverGift->TryGetRecordByItemId(gift.Gift.MasterLiverGiftId);
   if (!liverGift) return;
   PhotoGiftUpload::ProcessPhotoUpload(
       gift, *liverGift, true,

@@ -33,7 +33,8 @@ Task<LiveServiceReply> GiftingRoomScene::JoinSessionAsync(CancelToken token) {
 
 void GiftingRoomScene::Exit() {
   if (sceneTransition().IsChangingScene()) return;
-  const MasterMeegree* meegree = masterData().Meegree->GetRecordById(_sceneParams->MeegreeId);
+  const MasterMeegree* meegree =
+      MasterDataManager::Current().Meegree->GetRecordById(_sceneParams->MeegreeId);
   const auto warp =
       meegree ? WarpParamsBuilder::TryBuildWarpParam(meegree->SpawnPointId) : std::nullopt;
   if (warp) return void(warp->Go());

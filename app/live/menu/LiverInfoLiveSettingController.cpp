@@ -124,7 +124,7 @@ void LiverInfoLiveSettingController::SetUpRest() {
   LocalizedText::Show(_visitorInfoHelpText, Texts::VisitorInfoHelpText);
 
   const bool mayEdit =
-      masterData()
+      MasterDataManager::Current()
           .BasicText->GetTerm("LIVER_ROOM_CUSTOMIZE_OPEN_AT", "LIVER_ROOM_CUSTOMIZE_CLOSE_AT")
           .IsOpen();
   _liverCustomRoomEditButton->SetActive(mayEdit);

@@ -11,7 +11,7 @@
 namespace Zorvan {
 
 Task<> LiverInfoView::OpenAsync() {
-  co_await GlobalUIManager::Current().TurnUprightAsync();
+  const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await viewManager().ChangeViewAsync<LiverInfoView>();
 }
 

@@ -11,7 +11,7 @@ Task<> EventManageMonthEditView::InitAsync(const Params& params, CancelToken) {
   _eventManageSelectEdit->SelectSubject().Subscribe(this, [](const EventForumEditScrollData& day) {
     viewManager().ChangeViewAsync<EventManageDayEditView>({day}).Forget();
   });
-  const MasterArea* area = masterData().Area->GetRecordById(params.AreaId);
+  const MasterArea* area = MasterDataManager::Current().Area->GetRecordById(params.AreaId);
   if (area) _eventManageSelectEdit->Initialize(*area);
   co_return;
 }

@@ -80,7 +80,7 @@ Task<> EventManageSelectEdit::SetMonthEventAsync(std::int32_t areaId, DateTime d
 
 Task<> EventManageSelectEdit::SetDayEventAsync(EventForumEditScrollData selectData) {
   const DateTime day = selectData.date;
-  const MasterArea* area = masterData().Area->GetRecordById(selectData.areaId);
+  const MasterArea* area = MasterDataManager::Current().Area->GetRecordById(selectData.areaId);
   _titleText->SetText(
       Texts::EventDayTitleText({area ? Localized(area->Name, area->NameEn) : "", day}));
   _dateParent->SetActive(false);

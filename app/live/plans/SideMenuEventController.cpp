@@ -19,7 +19,10 @@ namespace Zorvan {
 
 Task<> SideMenuEventController::InitializeAsync(std::string eventId) {
   const bool isCreate = eventId.empty();
-  _forums = masterData().Area->Data().Where(&MasterArea::Type, EnumAreaType::FORUM).ToList();
+  _forums = MasterDataManager::Current()
+                .Area->Data()
+                .Where(&MasterArea::Type, EnumAreaType::FORUM)
+                .ToList();
   AddUnits();
   LocalizedText::Show(_clockText, Texts::EventCityTimeText);
   _clockText->SetActive(!LiveSettingUtil::IsDeviceOnCityTime());
@@ -88,7 +91,7 @@ Task<> SideMenuEventController::EditViewAsync(std::string eventId) {
 }
 
 void SideMenuEventController::ShowData() {
-  const MasterArea* area = masterData().Area->GetRecordById(_currentData.areaId);
+  const MasterArea* area = MasterDataManager::Current().Area->GetRecordById(_currentData.areaId);
   _floorUnit->SetData(area ? Localized(area->Name, area->NameEn).Str() : "");
   _startUnit->SetData(Texts::EventDateTimeText({_currentData.startAt}));
   _endUnit->SetData(Texts::EventDateTimeText({_currentData.endAt}));

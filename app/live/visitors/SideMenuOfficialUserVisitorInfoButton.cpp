@@ -14,7 +14,7 @@ void SideMenuOfficialUserVisitorInfoButton::OnInitialize() {
 }
 
 Task<> SideMenuOfficialUserVisitorInfoButton::OpenAsync() {
-  co_await GlobalUIManager::Current().TurnUprightAsync();
+  const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await OpenViewAsync<LiverInfoView>();
 }
 

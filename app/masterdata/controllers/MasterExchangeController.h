@@ -12,6 +12,8 @@ class MasterExchangeController : public MasterController<MasterExchange> {
 };
 
 struct MasterExchangeExtensions {
+  // What this counter offers.
+  static Rows<const MasterExchangeLineup*> Lineups(const MasterExchange& exchange);
   static const String& LocalizedName(const MasterExchange& exchange) {
     return Localized(exchange.Name, exchange.NameEn);
   }

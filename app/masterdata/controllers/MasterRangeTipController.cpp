@@ -1,7 +1,7 @@
 #include "app/masterdata/controllers/MasterRangeTipController.h"
 
-#include "app/core/Prefs.h"
 #include "app/core/PrefsX.h"
+#include "app/masterdata/MasterDataPrefs.h"
 
 namespace Zorvan {
 

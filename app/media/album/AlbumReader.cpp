@@ -27,22 +27,23 @@ Task<std::shared_ptr<Texture>> AlbumReader::ReadAsync(std::string name, bool isT
                                                       CancelToken token) {
   const CompletionSource<std::shared_ptr<Texture>> answer(token);
   _requests.push_back({std::move(name), isThumbnail, answer});
-  if (!_isReading) WorkAsync().Forget();
+  if (++_progress.totalCount == 1) WorkAsync().Forget();
   return answer.GetTask();
 }
 
 Task<> AlbumReader::WorkAsync() {
-  _isReading = true;
   while (!_requests.empty()) {
     const Request next = std::move(_requests.front());
     _requests.pop_front();
     if (!next.Answer.IsPending()) continue;
-    next.Answer.TrySetResult(co_await OnWorker(
+    auto photo = co_await OnWorker(
         [album = AlbumFolder::Current(), name = next.Name, isThumbnail = next.IsThumbnail] {
           return album.Read(name, isThumbnail);
-        }));
+        });
+    ++_progress.processedCount;
+    next.Answer.TrySetResult(std::move(photo));
   }
-  _isReading = false;
+  _progress = {};
 }
 
 }  // namespace Zorvan

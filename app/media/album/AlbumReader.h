@@ -16,6 +16,14 @@ class Texture;
 //   PictureSlot::Show(_thumbnail, AlbumReader::Source(name, true));
 class AlbumReader {
  public:
+  // Since the reader last had nothing to do. What was withdrawn is asked for but never read.
+  struct ProgressData {
+    int totalCount = 0;
+    int processedCount = 0;
+
+    bool IsRuntime() const { return totalCount > 0; }
+  };
+
   static AlbumReader& Current();
   // The photo, or its thumbnail, for any image.
   static PictureSource Source(const std::string& name, bool isThumbnail);
@@ -23,7 +31,8 @@ class AlbumReader {
   // None for a photo that can't be read.
   Task<std::shared_ptr<Texture>> ReadAsync(std::string name, bool isThumbnail,
                                            CancelToken token = {});
-  bool IsProgress() const { return _isReading; }
+  bool IsProgress() const { return _progress.IsRuntime(); }
+  const ProgressData& Progress() const { return _progress; }
 
  private:
   struct Request {
@@ -34,7 +43,7 @@ class AlbumReader {
   Task<> WorkAsync();
 
   std::deque<Request> _requests;
-  bool _isReading = false;
+  ProgressData _progress;
 };
 
 }  // namespace Zorvan

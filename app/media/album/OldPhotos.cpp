@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "app/core/Prefs.h"
+#include "app/media/album/AlbumPrefs.h"
 #include "app/media/album/PhotoStorage.h"
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/pictures/ImageUtility.h"

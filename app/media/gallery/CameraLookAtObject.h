@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/core/Component.h"
 #include "engine/math/Vector3.h"
 #include "engine/physics/BoxCollider.h"
@@ -11,6 +13,10 @@ namespace Zorvan {
 // in while the player is in this object's zone.
 class CameraLookAtObject : public Component, public ITriggerListener {
  public:
+  // What an author calls the object's zone and the camera's box.
+  static constexpr std::string_view POV_CAMERA_BOX_COLLIDER = "item_collider";
+  static constexpr std::string_view POV_CAMERA_CONFINE_VOLUME = "item_confine_volume";
+
   float distanceToCamera = 8;
   // In the world.
   Vector3 povCameraTarget;

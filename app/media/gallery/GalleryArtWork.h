@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/core/Callback.h"
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
@@ -26,6 +28,10 @@ class POVCameraConfineVolume;
 //       POVCameraConfineVolume
 class GalleryArtWork : public Component, public ITriggerListener {
  public:
+  // What an author calls the work's zone and the camera's box.
+  static constexpr std::string_view POV_CAMERA_BOX_COLLIDER = "displayitems_collider";
+  static constexpr std::string_view POV_CAMERA_CONFINE_VOLUME = "displayitems_confine_volume";
+
   // The camera's width of view and the speed of its zoom go by it.
   float DistanceToCamera = 8;
   // In the world.

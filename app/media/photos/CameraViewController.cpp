@@ -67,7 +67,6 @@ void CameraViewController::OnCreate() {
   ShowNameSwitcher();
   ShowAreaMotionButton();
   GlobalUIManager& ui = GlobalUIManager::Current();
-  ui.SequentialEmoteController->ChangeEmoteButtonPositionCameraView();
   if (IsPerformer()) ui.DisplayLiverUI(false);
   ui.orientation.Subscribe(this, [this] { Arrange(GlobalUIManager::IsScreenLandscape()); });
 }
@@ -212,6 +211,13 @@ void CameraViewController::ChangeSelfieMode(bool isSelfieMode) {
   _selfieButton->SetHighlighted(isSelfieMode);
   isSelfieMode ? _selfieCameraController->PlaySelfieCamera()
                : _selfieCameraController->StopSelfieCamera();
+  PlaceStepButton();
+}
+
+void CameraViewController::PlaceStepButton() {
+  SequentialEmoteController& sequence = *GlobalUIManager::Current().SequentialEmoteController;
+  _isSelfieMode ? sequence.ChangeEmoteButtonPositionSelfie()
+                : sequence.ChangeEmoteButtonPositionCameraView();
 }
 
 // --- Photos.
@@ -298,6 +304,7 @@ void CameraViewController::Arrange(bool isLandscape) {
     Place(_topButtons, {1, 1}, {-30, -36});
   }
   PlaceSelfieButtons();
+  PlaceStepButton();
   const float margin = isLandscape ? EmoteMenuLandscapeMargin : 0;
   RectTransform::Of(_emoteContents)->Stretch(margin, 0, margin, 0);
 }

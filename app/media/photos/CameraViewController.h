@@ -57,6 +57,7 @@ class CameraViewController : public Component, protected MainServices {
   void ShowMenu(UIPanel* menu);
   void Arrange(bool isLandscape);
   void PlaceSelfieButtons();
+  void PlaceStepButton();
 
   void OnClickCaptureButton();
   Task<> CaptureAsync();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/core/MainSystem.h"
 #include "engine/core/Restart.h"
 
 namespace Zorvan {
@@ -18,7 +19,7 @@ void DisplayOperator::Stop() {
   OnStop();
   const std::string loaded = std::exchange(_loaded, {});
   if (!loaded.empty() && MainSystem::Instance()) {
-    MainSystem::Instance()->RemoteAssets->ReleaseAsset(loaded);
+    assets().ReleaseAsset(loaded);
   }
   _record = nullptr;
 }

@@ -5,15 +5,15 @@
 
 #include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
+#include "app/ui/MainServices.h"
 #include "engine/core/Cancel.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
 
 // The part of a display board that shows one kind of thing.
-class DisplayOperator {
+class DisplayOperator : protected MainServices {
  public:
   virtual ~DisplayOperator() = default;
 
@@ -32,9 +32,8 @@ class DisplayOperator {
   template <class T>
   Task<std::shared_ptr<T>> LoadAsync(CancelToken token) {
     const std::string address = _record->AssetId;
-    const auto& assets = MainSystem::Instance()->RemoteAssets;
     auto asset =
-        co_await LoadPatiently([&] { return assets->LoadAssetAsync<T>(address, token); }, token);
+        co_await LoadPatiently([&] { return assets().LoadAssetAsync<T>(address, token); }, token);
     if (asset) _loaded = address;
     co_return asset;
   }

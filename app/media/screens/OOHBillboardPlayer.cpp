@@ -3,7 +3,6 @@
 #include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/core/MainSystem.h"
 #include "app/media/screens/OOHPlayer.h"
 #include "app/media/screens/ScreenMaterial.h"
 #include "engine/render/MeshRenderer.h"
@@ -24,12 +23,11 @@ Task<bool> OOHBillboardPlayer::ShowAsync(Ref<Component> player, MasterAreaPromoB
   point->Get<OOHPlayer>()->FitScreen(
       MasterAreaPromoBillboardExtensions::AspectRatio(data),
       MasterAreaPromoBillboardExtensions::ResolutionAspectRatio(data));
-  const auto& assets = MainSystem::Instance()->RemoteAssets;
   const CancelToken life = player->LifeToken();
   const auto surface = co_await LoadPatiently(
-      [&] { return assets->LoadAssetAsync<ScreenMaterial>(data.AssetAddress, life); }, life);
+      [&] { return assets().LoadAssetAsync<ScreenMaterial>(data.AssetAddress, life); }, life);
   if (!surface) co_return false;
-  RemoteAssetAutoRelease::Create(*assets, point, data.AssetAddress);
+  RemoteAssetAutoRelease::Create(assets(), point, data.AssetAddress);
   for (MeshRenderer* screen : point->AllInChildren<MeshRenderer>()) {
     screen->SetMaterial(surface->Material);
   }

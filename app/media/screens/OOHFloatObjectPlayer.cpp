@@ -2,7 +2,6 @@
 
 #include "app/assets/LoadPatiently.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/core/MainSystem.h"
 #include "engine/render/MeshRenderer.h"
 
 namespace Zorvan {
@@ -13,9 +12,8 @@ void OOHFloatObjectPlayer::InitData(const MasterAreaPromoFloatObject& data) {
 }
 
 Task<> OOHFloatObjectPlayer::PlayAsync(std::string address) {
-  const auto& assets = MainSystem::Instance()->RemoteAssets;
   _object = co_await LoadPatiently(
-      [&] { return assets->InstantiateAsync(address, nullptr, LifeToken()); }, LifeToken());
+      [&] { return assets().InstantiateAsync(address, nullptr, LifeToken()); }, LifeToken());
   if (!_object) OnClose(false);
 }
 

@@ -86,11 +86,10 @@ Task<> OOHVideoPlayer::BecameVisibleAsync(CancelToken token) {
 
 Task<> OOHVideoPlayer::LoadAndPrepareVideoAsync(CancelToken token) {
   if (!_videoPlayer->Clip()) {
-    const auto& assets = MainSystem::Instance()->RemoteAssets;
     const auto film = co_await LoadPatiently(
-        [&] { return assets->LoadAssetAsync<VideoClip>(_data.AssetAddress, token); }, token);
+        [&] { return assets().LoadAssetAsync<VideoClip>(_data.AssetAddress, token); }, token);
     if (!film) co_return;
-    RemoteAssetAutoRelease::Create(*assets, Owner(), _data.AssetAddress);
+    RemoteAssetAutoRelease::Create(assets(), Owner(), _data.AssetAddress);
     _videoPlayer->SetClip(film);
   }
   co_await _videoPlayer->PrepareAsync(token);
@@ -118,11 +117,10 @@ void OOHVideoPlayer::TurnOnVideoPlayer() {
 Task<> OOHVideoPlayer::PlayBackgroundAsync(CancelToken token) {
   std::shared_ptr<ScreenMaterial> surface = _screenMaterial;
   if (!surface) {
-    const auto& assets = MainSystem::Instance()->RemoteAssets;
     surface = co_await LoadPatiently(
-        [&] { return assets->LoadAssetAsync<ScreenMaterial>(WhiteScreen, token); }, token);
+        [&] { return assets().LoadAssetAsync<ScreenMaterial>(WhiteScreen, token); }, token);
     if (!surface) co_return;
-    RemoteAssetAutoRelease::Create(*assets, Owner(), WhiteScreen);
+    RemoteAssetAutoRelease::Create(assets(), Owner(), WhiteScreen);
   }
   _meshRenderer->SetMaterial(surface->Material);
 }

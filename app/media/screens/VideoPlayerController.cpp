@@ -31,18 +31,17 @@ void VideoPlayerController::OnFirstFrame() {
 Task<> VideoPlayerController::StartPlayVideoClip(CancelToken cancellation) {
   const int tips = static_cast<int>(Constants::TutorialType::Myroom);
   if (!TutorialTipsManager::Current().LoadTutorialTipsShowState(tips)) {
-    const auto isReading = [] { return MainSystem::Instance()->Dialog->IsOpenDialog(); };
+    const auto isReading = [] { return dialogManager().IsOpenDialog(); };
     co_await WaitUntil(isReading, cancellation);
     co_await WaitUntil([=] { return !isReading(); }, cancellation);
   }
   const auto* video = MasterDataManager::Current().DisplayVideo->GetRecordById(_clipId);
   if (!video) co_return;
   const std::string address = video->FileName;
-  const auto& assets = MainSystem::Instance()->RemoteAssets;
   const auto film = co_await LoadPatiently(
-      [&] { return assets->LoadAssetAsync<VideoClip>(address, cancellation); }, cancellation);
+      [&] { return assets().LoadAssetAsync<VideoClip>(address, cancellation); }, cancellation);
   if (!film) co_return;
-  RemoteAssetAutoRelease::Create(*assets, Owner(), address);
+  RemoteAssetAutoRelease::Create(assets(), Owner(), address);
   _videoPlayer->SetClip(film);
   co_await _videoPlayer->PrepareAsync(cancellation);
   _renderer->SetActive(true);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 
@@ -16,7 +17,7 @@ class VideoPlayer;
 //       MeshRenderer shape=quad shader=Unlit
 //       AudioEmitter
 //       VideoPlayer isLooping=true
-class VideoPlayerController : public Component {
+class VideoPlayerController : public Component, private MainServices {
  public:
   Task<> StartPlayVideoClip(CancelToken cancellation);
 

@@ -21,7 +21,7 @@ std::string AnswerQuestionDialog::ConvertToHalfWidth(std::string_view text) {
 }
 
 void AnswerQuestionDialog::Initialize(const Argument& argument) {
-  _questionText->SetText(masterData().BasicText->GetText("NPC_QUIZ_QUESTION", ""));
+  _questionText->SetText(MasterDataManager::Current().BasicText->GetText("NPC_QUIZ_QUESTION", ""));
   _cancelButton->SetLabel(Texts::CancelText());
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   _answerButton->SetLabel(Texts::DecisionText());

@@ -32,6 +32,21 @@ void SerifUtils::SetTextForSerif(Text& text, const std::string& value, bool imme
   });
 }
 
+void SerifUtils::SetTextWithPreferredSize(Text& text, const std::string& value) {
+  SetTextWithPreferredWidth(text, value);
+  SetTextWithPreferredHeight(text, value);
+}
+
+void SerifUtils::SetTextWithPreferredWidth(Text& text, const std::string& value) {
+  text.SetText(value);
+  text.Rect()->SetSize(Axis::Horizontal, text.PreferredSize(Axis::Horizontal));
+}
+
+void SerifUtils::SetTextWithPreferredHeight(Text& text, const std::string& value) {
+  text.SetText(value);
+  text.Rect()->SetSize(Axis::Vertical, text.PreferredSize(Axis::Vertical));
+}
+
 Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token) {
   const int letters = static_cast<int>(text.Layout().Characters().size());
   const Task<> tap = next.WaitForClick(token);

@@ -16,6 +16,10 @@ class Text;
 struct SerifUtils {
   // None of it shows yet. The text's box grows or shrinks to it, at once or within a moment.
   static void SetTextForSerif(Text& text, const std::string& value, bool immediate = false);
+  // The text's box takes the size that the text wants on its own lines, or only one side of it.
+  static void SetTextWithPreferredSize(Text& text, const std::string& value);
+  static void SetTextWithPreferredWidth(Text& text, const std::string& value);
+  static void SetTextWithPreferredHeight(Text& text, const std::string& value);
   // Until all of it shows, which a tap on the button brings about at once. Says whether it did.
   static Task<bool> RevealAsync(Text& text, Button& next, CancelToken token);
 };

@@ -7,6 +7,7 @@
 #include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
@@ -19,7 +20,8 @@ namespace {
 
 constexpr double PathSeconds = 0.1;
 constexpr float CloserByMetres = 0.05f;
-constexpr int FramesOfPatience = 119;
+// Who has not come closer for so long is stuck.
+constexpr double SecondsOfPatience = 2;
 // At this speed the walk's feet don't slide.
 constexpr float MetresPerSecondOfWalk = 1.5f;
 
@@ -119,14 +121,16 @@ Task<> NPCRandomMoveAction::GoToAsync(NPCBrainContext& context, Vector3 place,
 
 Task<> NPCRandomMoveAction::WaitForArrival(NavMeshAgent& agent, CancelToken token) {
   const Ref<NavMeshAgent> walker = &agent;
+  const Clock& clock = App::Current().Time();
   float last = agent.RemainingDistance();
-  int framesWithoutProgress = 0;
+  double closerAt = clock.GameTime();
   while (walker && walker->HasPath() && walker->RemainingDistance() > 0) {
     const float left = walker->RemainingDistance();
-    const bool isCloser = std::abs(left - last) >= CloserByMetres;
-    framesWithoutProgress = isCloser ? 0 : framesWithoutProgress + 1;
-    if (framesWithoutProgress > FramesOfPatience) co_return;
-    last = left;
+    if (std::abs(left - last) >= CloserByMetres) {
+      last = left;
+      closerAt = clock.GameTime();
+    }
+    if (clock.GameTime() - closerAt >= SecondsOfPatience) co_return;
     co_await NextFrame(token);
   }
 }

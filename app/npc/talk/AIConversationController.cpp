@@ -53,7 +53,7 @@ void AIConversationController::Setup(std::optional<std::int32_t> remaining,
 // --- Recording.
 
 int AIConversationController::LongestSeconds() const {
-  return masterData().Basic->AIConversationRecordDuration();
+  return MasterDataManager::Current().Basic->AIConversationRecordDuration();
 }
 
 Task<> AIConversationController::SpeakOutAsync(CancelToken token) {
@@ -92,8 +92,7 @@ Task<std::optional<std::string>> AIConversationController::SpeechToTextAsync(std
   const auto response = co_await NetworkClientNpc::Current().NpcConversationSpeechToTextAsync(
       _conversationNpc.Id, std::move(wav), token);
   if (response.ResponseCode == SUCCESS) co_return response.Text.Str();
-  const bool isBusy = response.ResponseCode == OPENAI_API_TIMEOUT;
-  HandleError(isBusy ? Texts::AIChatTimedOutText() : "", isBusy);
+  response.ResponseCode == OPENAI_API_TIMEOUT ? EndTalk() : HandleError("");
   // Which the talk takes for words that it did not understand.
   co_return "";
 }
@@ -102,13 +101,11 @@ Task<> AIConversationController::AskAsync(std::string question, CancelToken toke
   using enum NpcConversationAskResponseCode;
   const auto response = co_await NetworkClientNpc::Current().NpcConversationAskAsync(
       _conversationNpc.Id, question, token);
-  if (response.ResponseCode == OPENAI_API_TIMEOUT) {
-    co_return HandleError(Texts::AIChatTimedOutText(), true);
-  }
+  if (response.ResponseCode == OPENAI_API_TIMEOUT) co_return EndTalk();
   if (response.ResponseCode == OPENAI_POLICY_VIORATION) {
-    co_return HandleError(Texts::ContainsInappropriateLanguageICanotAskQuestionsText(), false);
+    co_return HandleError(Texts::ContainsInappropriateLanguageICanotAskQuestionsText());
   }
-  if (response.ResponseCode != SUCCESS) co_return HandleError("", false);
+  if (response.ResponseCode != SUCCESS) co_return HandleError("");
 
   _remainQuestionGroup->SetActive(response.Remain.has_value());
   if (response.Remain) SetRemaining(*response.Remain);
@@ -118,6 +115,12 @@ Task<> AIConversationController::AskAsync(std::string question, CancelToken toke
   Answered();
   SpeakAsync(voice).Forget();
   onReceivedAnswer(question, response);
+}
+
+void AIConversationController::EndTalk() {
+  Answered();
+  onError(Texts::AIChatTimedOutText(), true);
+  LetAsk();
 }
 
 // --- The voice.

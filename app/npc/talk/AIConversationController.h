@@ -38,11 +38,11 @@ class AIConversationController : public SpokenQuestionController {
   Task<std::optional<std::string>> SpeechToTextAsync(std::string wav, CancelToken token) override;
   Task<> AskAsync(std::string question, CancelToken token) override;
   void TellQuestion(const std::string& question) override { onReceivedQuestion(question); }
-  void TellError(const std::string& message, bool closePanel) override {
-    onError(message, closePanel);
-  }
+  void TellError(const std::string& message) override { onError(message, false); }
 
  private:
+  // The city is too busy to talk.
+  void EndTalk();
   AudioSource& Echo();
   Task<> ShowSoundAsync();
 

@@ -57,7 +57,7 @@ Task<> SpokenQuestionController::RecordAsync(CancelToken token) {
   const std::shared_ptr<AudioClip> said = co_await take;
   _isRecording.Set(false);
   LetAsk();
-  if (!said) co_return HandleError(NothingRecordedText(), false);
+  if (!said) co_return HandleError(NothingRecordedText());
   if (!IsQuestion(*said)) co_return TellQuestion("");
   SendQuestionAsync(AudioUtilities::GetWavData(said), Restart(_sendQuestionCts)).Forget();
 }
@@ -88,9 +88,9 @@ Task<> SpokenQuestionController::SendQuestionAsync(std::string wav, CancelToken 
   LetAsk();
 }
 
-void SpokenQuestionController::HandleError(const std::string& message, bool flag) {
+void SpokenQuestionController::HandleError(const std::string& message) {
   Answered();
-  TellError(message, flag);
+  TellError(message);
   LetAsk();
 }
 

@@ -43,10 +43,10 @@ class SpokenQuestionController : public Component, protected MainServices {
   // None when the user has been told of an error; empty when nothing was understood.
   virtual Task<std::optional<std::string>> SpeechToTextAsync(std::string wav,
                                                              CancelToken token) = 0;
-  // Ends with Answered or HandleError.
+  // Ends with Answered or HandleError, or breaks off.
   virtual Task<> AskAsync(std::string question, CancelToken token) = 0;
   virtual void TellQuestion(const std::string& question) = 0;
-  virtual void TellError(const std::string& message, bool flag) = 0;
+  virtual void TellError(const std::string& message) = 0;
   // A request has failed, and the user knows of it.
   virtual void OnBrokenOff() { LetAsk(); }
 
@@ -54,7 +54,7 @@ class SpokenQuestionController : public Component, protected MainServices {
   void ShowLoudness();
   void SetRemaining(std::int32_t questions) { _questRemain.Set(questions); }
   void Answered() { _isAsking = false; }
-  void HandleError(const std::string& message, bool flag);
+  void HandleError(const std::string& message);
   // Gives the token of the next voice.
   CancelToken CutOffVoice();
   // Unless there is a question on its way already.

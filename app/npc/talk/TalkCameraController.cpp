@@ -19,7 +19,7 @@ namespace {
 
 // About as far as the player stands.
 constexpr float FaceMetres = 2;
-constexpr float TalkFieldOfView = 40;
+constexpr float TalkFieldOfView = 50;
 // Of the whole height; heads are large.
 constexpr float FaceShare = 0.8f;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/realtime/avatars/NetworkModelBase.h"
+#include "app/realtime/unused/SourceGenAttribute.h"
 
 namespace Zorvan {
 
@@ -29,7 +30,7 @@ class TestNetworkModel : public NetworkModelBase {
  private:
   void OnIgnoreChanged() { _reactivePropertyRx.Set(reactiveProperty); }
 
-  ObservableValue<std::int32_t> _reactivePropertyRx;
+  CompanionRx<std::int32_t, {.RxOption = RxOptions::ReactiveProperty}> _reactivePropertyRx;
 };
 
 }  // namespace Zorvan

@@ -2,7 +2,6 @@
 
 #include "app/audio/settings/VolumeAdjustmentDialog.h"
 #include "app/audio/settings/VolumeAdjustmentSetting.h"
-#include "app/core/Prefs.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/realtime/RealtimeTexts.h"
@@ -10,6 +9,7 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/realtime/voice/VoicePrefs.h"
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/CanvasGroup.h"
@@ -74,7 +74,7 @@ void LiveMicrophone::Switch(bool isOn) {
     VolumeAdjustmentDialog::Open({.IsMicMute = false});
   }
   Show();
-  VolumeAdjustmentSetting::Current().IsMicMute.Set(!_isOn);
+  VolumeAdjustmentSetting::Current().FollowMicrophone(!_isOn);
 }
 
 void LiveMicrophone::Show() {

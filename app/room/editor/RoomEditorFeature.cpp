@@ -6,6 +6,7 @@
 #include "app/room/editor/placement/OrnamentPlacementArea.h"
 #include "app/room/editor/placement/RoomPlacementAreaController.h"
 #include "app/room/editor/ui/SideMenuMyRoomCustomizeButton.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/world/areas/AreasFeature.h"
@@ -19,7 +20,7 @@ void AddRoomEditorFeature(MainSystem& mainSystem) {
   MyRoomCustomizeCameraController::AddKinds();
   RegisterAreaScene<MyRoomCustomizeScene>();
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomCustomizeButton>(
-      SideMenuSlot::MyRoomCustomize);
+      {.Icon = "sofa", .Caption = Texts::MyRoomCustomizeText, .Place = 90});
 }
 
 }  // namespace Zorvan

@@ -79,7 +79,7 @@ void MyRoomMainView::CLickLiverEvent() {
 }
 
 void MyRoomMainView::ShowLiverEvent() {
-  const MasterLiverEvent* event = masterData().LiverEvent->GetMasterLiverEvent();
+  const MasterLiverEvent* event = MasterDataManager::Current().LiverEvent->GetMasterLiverEvent();
   _liverEventButton->SetActive(event != nullptr);
   if (event && !event->AssetId.empty())
     PictureSlot::Show(_liverEventImage, PictureSource::Asset(event->AssetId));

@@ -164,7 +164,7 @@ void MyRoomScene::WatchDoors() {
 }
 
 void MyRoomScene::GoOut() {
-  const std::optional<WarpTarget> way = WayOut(masterData());
+  const std::optional<WarpTarget> way = WayOut(MasterDataManager::Current());
   if (!way || std::exchange(_isGoingOut, true)) return;
   way->Go({.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
     if (scene) scene->_isGoingOut = false;

@@ -11,6 +11,7 @@
 #include "app/social/invite/SideMenuInviteButton.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/social/profile/UserListDialog.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/settings/SettingExtensions.h"
@@ -46,9 +47,11 @@ Task<> ShowListAsync(UserListParam param) {
 
 void AddFriendsFeature(MainSystem& mainSystem) {
   GlobalSideMenuPanel& menu = mainSystem.GlobalUIManager->SideMenu();
-  menu.AddEntry<SideMenuFriendButton>(SideMenuSlot::Friend);
-  menu.AddEntry<SideMenuInviteButton>(SideMenuSlot::Invite);
-  SettingExtensions::Current().AddPage<BlockListController>(SettingPageKind::BlockList);
+  menu.AddEntry<SideMenuFriendButton>(
+      {.Icon = "people", .Caption = Texts::FriendButtonText, .Place = 60});
+  menu.AddEntry<SideMenuInviteButton>(
+      {.Icon = "person-add", .Caption = Texts::InviteButtonText, .Place = 70});
+  SettingExtensions::Current().AddPage<BlockListController>();
   Homecoming::Add(Homecoming::Moment::Arrival, FriendInviteUtility::SendInviteFriendRequest);
   SharedScreen<UserProfileParam>::Provide(ShowProfileAsync);
   SharedScreen<UserListParam>::Provide(ShowListAsync);

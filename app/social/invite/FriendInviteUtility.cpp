@@ -3,8 +3,8 @@
 #include "app/api/facade/NetworkClientContact.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/contact/ContactRecords.h"
-#include "app/core/Prefs.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/social/invite/InvitePrefs.h"
 #include "app/user/SignedIn.h"
 #include "engine/http/Url.h"
 

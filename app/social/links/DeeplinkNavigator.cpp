@@ -44,7 +44,7 @@ Task<> WaitForAnswerAsync() {
 Task<> OpenFriendViewAsync() {
   GlobalUIManager::Current().CloseGlobalSideMenu();
   GlobalUIManager::Current().CloseAllSharePanels();
-  co_await GlobalUIManager::Current().TurnUprightAsync();
+  const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
 }
 

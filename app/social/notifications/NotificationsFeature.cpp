@@ -9,6 +9,7 @@
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/settings/InAppNotificationController.h"
 #include "app/social/notifications/settings/NotificationController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
@@ -63,9 +64,12 @@ void AddNotificationsFeature(MainSystem& mainSystem) {
       ->Add<AppPushNotifyManager>();
   EquipSoundNotices::Current().Schedule = ScheduleEquipSoundEnds;
 
+  using enum SettingSection;
   SettingExtensions& settings = SettingExtensions::Current();
-  settings.AddPage<NotificationController>(SettingPageKind::Notification);
-  settings.AddPage<InAppNotificationController>(SettingPageKind::InAppNotification);
+  settings.AddPage<NotificationController>(
+      {General, 50, "notificationButton", "bell", Texts::NotificationCacheText});
+  settings.AddPage<InAppNotificationController>(
+      {General, 40, "inAppNotificationButton", "chat", Texts::InAppNotificationText});
 }
 
 }  // namespace Zorvan

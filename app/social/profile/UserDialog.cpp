@@ -238,7 +238,7 @@ Task<> UserDialog::CheckMutableAsync() {
 
 void UserDialog::CheckLiverEvent() {
   _liverEventTextParent->SetActive(_isLiver && _argument.IsDisplayPresentBtn &&
-                                   masterData().LiverEvent->HasOpeningRecord());
+                                   MasterDataManager::Current().LiverEvent->HasOpeningRecord());
 }
 
 Task<> UserDialog::SetExternalLinkUIAsync() {

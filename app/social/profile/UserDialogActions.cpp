@@ -139,7 +139,7 @@ Task<> UserDialog::OnClickMuteButton() {
 
 Task<> UserDialog::OnClickPresentButton() {
   if (RefuseRestrictedUser()) co_return;
-  if (!masterData().PresentableItem->HasOpeningRecord()) {
+  if (!MasterDataManager::Current().PresentableItem->HasOpeningRecord()) {
     co_await OkCancelDialog::OpenAsync(
         {.Message = Texts::PresentTimeoverText(), .OKButtonText = Texts::CloseText()});
     co_return;
@@ -152,7 +152,7 @@ Task<> UserDialog::OnClickPresentButton() {
 }
 
 void UserDialog::OnClickGiftButton() {
-  if (RefuseRestrictedUser() || !masterData().LiverGift->HasOpeningRecord()) return;
+  if (RefuseRestrictedUser() || !MasterDataManager::Current().LiverGift->HasOpeningRecord()) return;
   SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
                                     .UserID = _argument.CharacterId,
                                     .UserName = _userData.UserName,

@@ -31,8 +31,8 @@ void UserReportDialog::OnCreate() {
 }
 
 void UserReportDialog::InitItemData() {
-  _reportDropDown->AddOptions(
-      StringExtensions::Split(masterData().StringTable->GetTextByCodeName("UserReportList"), ','));
+  _reportDropDown->AddOptions(StringExtensions::Split(
+      MasterDataManager::Current().StringTable->GetTextByCodeName("UserReportList"), ','));
   _reportDropDown->RefreshShownValue();
 }
 

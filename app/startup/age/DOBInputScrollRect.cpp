@@ -1,5 +1,6 @@
 #include "app/startup/age/DOBInputScrollRect.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/assets/Template.h"
@@ -12,8 +13,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr int ItemCount = 9;
-constexpr float ItemHeight = 104;
 // How much of the way to the target the wheel moves in a frame, and how near counts as there.
 constexpr float SnapRate = 0.2f;
 constexpr float SnapEnd = 0.009f;
@@ -54,9 +53,6 @@ void DOBInputScrollRect::BuildParts() {
 }
 
 void DOBInputScrollRect::OnCreate() {
-  for (int i = 0; i < ItemCount; ++i) {
-    _items.push_back(Template::Instantiate<DOBInputScrollItem>(Content()->Owner()));
-  }
   ShowItems();
 }
 
@@ -104,12 +100,12 @@ const DOBInputScrollData& DOBInputScrollRect::GetItemData(int index) const {
 
 float DOBInputScrollRect::GetItemSize(int index) const {
   Require(index >= 0 && index < Count(), "Index is out of range.");
-  return ItemHeight;
+  return defaultItemSize;
 }
 
 float DOBInputScrollRect::GetPositionAt(int index) const {
   Require(index >= 0 && index <= Count(), "Index is out of range.");
-  return ItemHeight * static_cast<float>(index);
+  return Step() * static_cast<float>(index);
 }
 
 Vector2 DOBInputScrollRect::Direction() const {
@@ -146,15 +142,15 @@ void DOBInputScrollRect::OnLateFrame() {
   ScrollView::OnLateFrame();
   if (_entries.empty()) return;
   if (!IsDragging()) Snap();
-  const int middle = static_cast<int>(std::lround(CurrentPosition() / ItemHeight));
+  const int middle = static_cast<int>(std::lround(CurrentPosition() / Step()));
   if (std::exchange(_shownIndex, middle) != middle) ShowItems();
 }
 
 void DOBInputScrollRect::Snap() {
   const float position = CurrentPosition();
-  int target = static_cast<int>(std::nearbyint(position / ItemHeight));
+  int target = static_cast<int>(std::nearbyint(position / Step()));
   for (int left = Count(); left > 0 && !At(target).IsActive; --left) --target;
-  const float goal = ItemHeight * static_cast<float>(target);
+  const float goal = Step() * static_cast<float>(target);
   if (position != goal) {
     const float moved = position + (goal - position) * SnapRate;
     MovePosition(std::abs(goal - moved) < SnapEnd ? goal : moved);
@@ -168,18 +164,27 @@ void DOBInputScrollRect::Select(int index) {
   OnSelected.Invoke();
 }
 
-// A few views take turns for all entries.
+void DOBInputScrollRect::MakeItems() {
+  const auto count = static_cast<std::size_t>(std::clamp(instantiatedItemCount, 1, 100));
+  for (; _items.size() > count; _items.pop_back()) Destroy(_items.back()->Owner());
+  while (_items.size() < count) {
+    _items.push_back(Template::Instantiate<DOBInputScrollItem>(Content()->Owner()));
+  }
+}
+
 void DOBInputScrollRect::ShowItems() {
+  MakeItems();
   for (const auto& item : _items) item->SetActive(!_entries.empty());
   if (_entries.empty()) return;
-  for (int i = 0; i < static_cast<int>(_items.size()); ++i) {
-    const int index = _shownIndex - ItemCount / 2 + i;
-    DOBInputScrollItem& item = *_items[Wrap(index, ItemCount)];
+  const int count = static_cast<int>(_items.size());
+  for (int i = 0; i < count; ++i) {
+    const int index = _shownIndex - count / 2 + i;
+    DOBInputScrollItem& item = *_items[Wrap(index, _items.size())];
     DOBInputScrollData entry = At(index);
     entry.IsSelected = entry.DateOfBirth == SelectedNumber();
     item.UpdateItemData(entry);
     RectTransform::Of(item.Owner())
-        ->SetAnchoredPosition(Direction() * (-ItemHeight * static_cast<float>(index)));
+        ->SetAnchoredPosition(Direction() * (-Step() * static_cast<float>(index)));
   }
 }
 

@@ -20,6 +20,11 @@ class DOBInputScrollRect : public ScrollView, public ITypingHandler {
 
   // Entries follow each other upwards, or to the left.
   bool isReverse = false;
+  // Along the wheel, with the gap to the next one.
+  float defaultItemSize = 104;
+  float itemInterval = 0;
+  // Views that take turns for all entries, from 1 to 100.
+  int instantiatedItemCount = 9;
 
   void SetItemData(std::vector<DOBInputScrollData> entries);
   // What is in view stays there. Places outside the list throw std::out_of_range.
@@ -58,6 +63,8 @@ class DOBInputScrollRect : public ScrollView, public ITypingHandler {
   void Snap();
   void Select(int index);
   void ShowItems();
+  void MakeItems();
+  float Step() const { return defaultItemSize + itemInterval; }
 
   std::vector<DOBInputScrollData> _entries;
   // Both count on where the list begins anew.

@@ -1,7 +1,7 @@
 #include "app/startup/migration/MigrationManager.h"
 
-#include "app/core/Prefs.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/startup/migration/MigrationPrefs.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 

@@ -18,7 +18,7 @@
 namespace Zorvan {
 
 Task<> FirstScene::EnterAsync(CancelToken token) {
-  const bool isExpoOpen = masterData().ExpoBasic->GetOpenTerm().IsOpen();
+  const bool isExpoOpen = MasterDataManager::Current().ExpoBasic->GetOpenTerm().IsOpen();
   if (isExpoOpen && co_await EnterExpoAreaAsync(token)) co_return;
   GoToMyRoom();
 }
@@ -29,8 +29,8 @@ void FirstScene::GoToMyRoom() {
 }
 
 Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
-  const MasterArea* tour =
-      masterData().Area->GetRecordById(masterData().ExpoBasic->GetExpoTutorialAreaId());
+  const MasterArea* tour = MasterDataManager::Current().Area->GetRecordById(
+      MasterDataManager::Current().ExpoBasic->GetExpoTutorialAreaId());
   if (!tour) co_return false;
   const auto progress = co_await NetworkClientExpo::Current().RequestShowExpoTutorialProgress(
       RequestLevel::Block, token);
@@ -41,8 +41,8 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
     if (!goal || goal->MasterArea->WorldId != tour->WorldId || progress.IsCompleted)
       co_return false;
   }
-  const MasterArea* expo =
-      masterData().TryGetAreaRecordBySpawnPointId(masterData().ExpoBasic->GetExpoSpawnPointId());
+  const MasterArea* expo = MasterDataManager::Current().TryGetAreaRecordBySpawnPointId(
+      MasterDataManager::Current().ExpoBasic->GetExpoSpawnPointId());
   // A full disk would lead back to the title at every login.
   const MasterArea& place = progress.IsCompleted && expo ? *expo : *tour;
   const std::int64_t size = co_await assets().CalcNeedDownloadSizeAsync(

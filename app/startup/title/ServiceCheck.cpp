@@ -47,11 +47,11 @@ void ServiceCheck::ShowLoginFailed() {
 Task<> ServiceCheck::ShowAppUpdateDialogAsync() {
   OkCancelDialog::Argument question;
   std::string storeUrl;
-  if (masterData().IsMasterDataValid()) {
+  if (MasterDataManager::Current().IsMasterDataValid()) {
     question = {.Message = Texts::VersionErrorMsgText(),
                 .OKButtonText = Texts::OpenStoreText(),
                 .CancelButtonText = Texts::CloseText()};
-    storeUrl = masterData().StringTable->GetTextByCodeName("StoreUrlAndroid");
+    storeUrl = MasterDataManager::Current().StringTable->GetTextByCodeName("StoreUrlAndroid");
   } else {
     const auto texts =
         co_await NetworkClientSystem::Current().RequestMasterDataVersionErrorMessageAsync();

@@ -51,7 +51,7 @@ constexpr float StartSeVolume = 1.5f;
 }
 
 void TitleScene::OnCreate() {
-  masterData().Invalidate();
+  MasterDataManager::Current().Invalidate();
   assets().Invalidate();
   MainSystem::Instance()->CharacterCameraManager->ResetToDefault();
   NewsDialogController::OnUpdateSideMenuNewsNotificationIcon() = nullptr;
@@ -115,12 +115,12 @@ Task<> TitleScene::StartAsync() {
   MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
   co_await WaitForNetworkAsync(token);
   co_await MigrationManager().MigrateIfNeededAsync();
-  co_await masterData().InitAsync(token);
+  co_await MasterDataManager::Current().InitAsync(token);
   SetTitleInfo();
   co_await assets().InitializeAsync();
   token.ThrowIfCanceled();
   TitleMusic::Play();
-  co_await AvatarDataMigrator::InitializeAsync(masterData(), assets(), token);
+  co_await AvatarDataMigrator::InitializeAsync(MasterDataManager::Current(), assets(), token);
   UserSettings::Current().UserLanguageSetting.Subscribe(this, [this] { UpdateText(); });
   // The first start notes the emotes that everybody has, so that they never show as new.
   EmoteDataLoader::LoadLocalData();

@@ -4,11 +4,12 @@
 #include <cstdio>
 
 #include "app/api/facade/ZorvanServiceSettings.h"
-#include "app/api/ops/character/Avatar.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/data/AvatarEquipData.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/unused/Sequences.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/user/SignedIn.h"
@@ -30,10 +31,11 @@ void CopyIds() {
 
 void LogAvatarItems() {
   if (!SignedIn::Character().Avatar) return;
-  std::string ids;
-  for (const AvatarPart& part : SignedIn::Character().Avatar->AvatarParts) {
-    ids += (ids.empty() ? "" : ",") + std::to_string(part.MasterItemId);
-  }
+  const AvatarEquipData worn(*SignedIn::Character().Avatar);
+  std::vector<std::int32_t> items;
+  for (const AvatarEquipData::Equip& equip : worn.EquipItems) items.push_back(equip.Part.ItemId);
+  std::string ids = ToCSV(items, ',');
+  if (worn.Skin) ids += "," + std::to_string(worn.Skin->ItemId);
   std::fprintf(stderr, "%s\n", ids.c_str());
 }
 

@@ -34,6 +34,7 @@ void KeyboardFollower::Release() {
 void SoftwareKeyboardEvasion::OnEnabled() { _follower.Follow(RectTransform::Of(Owner())); }
 
 void SoftwareKeyboardMultiEvasionManager::OnCreate() {
+  ChangeCurrentUi.AddListener([this](RectTransform* panel) { TargetRectSet(panel); });
   if (!MainSystem::Instance() || !MainSystem::Instance()->SceneTransition) return;
   MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(
       this, [this] { RemoveKeybordEvasionRectTransform(); });

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Subscription.h"
+#include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
 
@@ -34,6 +35,8 @@ class SoftwareKeyboardEvasion : public Component {
 // For one panel at a time, which screens choose; none is left when the scene changes.
 class SoftwareKeyboardMultiEvasionManager : public Component {
  public:
+  // Asks for a panel, like the call.
+  UiEvent<RectTransform*> ChangeCurrentUi;
   void TargetRectSet(RectTransform* panel);
   void RemoveKeybordEvasionRectTransform() { _follower.Release(); }
   bool IsEnableKeyboardEvasion() const { return _follower.IsFollowing(); }

@@ -45,8 +45,6 @@ namespace Zorvan {
 namespace {
 
 constexpr float EmoteMenuLandscapeMargin = 550;
-// What the screen was turned for takes a moment to open.
-constexpr double OpeningSeconds = 2;
 // The user's screen lay before it was turned up for something.
 const AppStatic<bool> LayBefore;
 
@@ -135,8 +133,7 @@ void GlobalUIManager::OnCreate() {
 }
 
 void GlobalUIManager::OnEachFrame() {
-  if (_isScreenRotating || !IsOutOfPlace()) return;
-  if (App::Current().Time().UnscaledTime() < _uprightUntil) return;
+  if (_isScreenRotating || UprightHold::IsAny() || !IsOutOfPlace()) return;
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
   const bool isBusy = mainSystem->SceneTransition->IsChangingScene() ||
                       mainSystem->Dialog->IsOpenDialog() || mainSystem->ViewManager->IsShowing();
@@ -344,11 +341,13 @@ void GlobalUIManager::SetEmotePanelLayout() {
   RectTransform::Of(_emoteMenuPanel)->Stretch(margin, 0, margin, 0);
 }
 
-Task<> GlobalUIManager::TurnUprightAsync() {
-  if (!IsScreenLandscape()) co_return;
-  _uprightUntil = App::Current().Time().UnscaledTime() + OpeningSeconds;
-  co_await ScreenRotate();
-  *LayBefore = true;
+Task<UprightHold> GlobalUIManager::TurnUprightAsync() {
+  UprightHold upright = UprightHold::Take();
+  if (IsScreenLandscape()) {
+    co_await ScreenRotate();
+    *LayBefore = true;
+  }
+  co_return upright;
 }
 
 Task<> GlobalUIManager::TryApplyForceLandscapeAsync() {

@@ -7,6 +7,7 @@
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/ui/global/ShareControlManager.h"
 #include "app/ui/global/UIPanelGroup.h"
+#include "app/ui/global/UprightHold.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/ui/PointerHandlers.h"
 
@@ -141,8 +142,8 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   Task<> ScreenSwitch();
   void ForcePortrait() { TurnUprightAsync().Forget(); }
   // For a screen that is made for an upright one only. In a wide window it stands in the middle, and
-  // the screen turns back by itself when nothing is open any more.
-  Task<> TurnUprightAsync();
+  // the screen turns back by itself when nothing is open any more and nobody holds it.
+  Task<UprightHold> TurnUprightAsync();
   // After something that needed portrait: a scene that is only seen in landscape turns back.
   Task<> TryApplyForceLandscapeAsync();
   static void ScreenRotatedAction(const std::function<void()>& portraitAction,
@@ -221,7 +222,6 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   bool _menuButtonInteractState = true;
   bool _isScreenRotating = false;
   bool _isPortrait = true;
-  double _uprightUntil = 0;
 };
 
 }  // namespace Zorvan

@@ -5,8 +5,6 @@
 #include <memory>
 #include <vector>
 
-#include "app/api/facade/NetworkClientLiver.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PageDataProvider.h"

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
 
@@ -16,6 +17,9 @@ namespace Zorvan {
 class AppPushNotify : public Component {
  public:
   using Action = Callback<void()>;
+
+  // For whoever closes it from outside to tell others; the banner itself never raises it.
+  UiEvent<> OnClosed;
 
   void SetNotifyInApp(const std::string& message, std::shared_ptr<const Sprite> icon, int seconds);
   // What a tap does besides closing the message.

@@ -35,9 +35,10 @@ Task<> SlideInWindowPanel::SlideAsync(OuterPointType side, bool comesIn, CancelT
   const Vector2 to = comesIn ? Vector2() : outside;
   RectTransform* window = Window();
   window->SetAnchoredPosition(from);
-  co_await Animate(this, from, to, Duration,
-                   [window](Vector2 place) { window->SetAnchoredPosition(place); },
-                   {.Ease = Ease::InOutSine, .Clock = TimeKind::Unscaled})
+  const auto move = [window, from, to, curve = EasingCurve](float way) {
+    window->SetAnchoredPosition(way == 1 ? to : Vector2::Lerp(from, to, curve(way)));
+  };
+  co_await Animate(this, Duration, move, {.Ease = Ease::Linear, .Clock = TimeKind::Unscaled})
       .Wait(token);
   co_await NextFrame(token);
 }

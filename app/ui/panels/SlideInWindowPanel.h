@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ui/panels/WindowPanelBase.h"
+#include "engine/math/Curve.h"
 
 namespace Zorvan {
 
@@ -12,6 +13,7 @@ class SlideInWindowPanel : public WindowPanelBase {
   OuterPointType EntryPoint = OuterPointType::Right;
   OuterPointType ExitPoint = OuterPointType::Right;
   double Duration = 0.25;
+  Curve EasingCurve = Curve::EaseInOut(0, 0, 1, 1);
 
  protected:
   Task<> DoOpen(CancelToken token) override;

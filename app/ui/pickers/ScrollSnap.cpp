@@ -1,5 +1,7 @@
 #include "app/ui/pickers/ScrollSnap.h"
 
+#include <algorithm>
+
 #include "app/ui/sound/Se.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -43,11 +45,14 @@ void ScrollSnap::BuildParts() {
 }
 
 void ScrollSnap::SetItems(const std::vector<std::string>& texts) {
+  const bool isFirst = _cells.empty();
   Content()->Owner()->DestroyChildren();
   _cells.clear();
   for (const std::string& text : texts) AddCell(text, Count());
   Content()->SetSizeDelta({0, CellHeight * Count()});
   SetCellSize(CellHeight);
+  if (isFirst && StartingIndex > 0 && Count() > 0)
+    SetTargetPosition(std::min(StartingIndex, Count() - 1));
 }
 
 void ScrollSnap::AddCell(const std::string& text, int index) {

@@ -20,6 +20,9 @@ class ScrollSnap : public SnapScroll {
   Color SelectedTextColor = Color::Rgb(0x2a2a2b);
   Color NormalTextColor = Color::Rgb(0x2a2a2b, 0.5f);
 
+  // The one that the wheel begins with.
+  int StartingIndex = 0;
+
   void SetItems(const std::vector<std::string>& texts);
   int Count() const override { return static_cast<int>(_cells.size()); }
 

@@ -36,8 +36,10 @@ Task<> LocalizedImage::UpdateLanguageInnerAsync() {
   if (OnImageUpdated) OnImageUpdated();
 }
 
-Task<> LocalizedImage::SetLocalizeAddress(std::string address) {
+Task<> LocalizedImage::SetLocalizeAddress(std::string address,
+                                          const std::function<void()>& onImageUpdated) {
   _address = std::move(address);
+  if (onImageUpdated) onImageUpdated();
   return UpdateLanguageInnerAsync();
 }
 

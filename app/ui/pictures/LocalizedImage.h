@@ -20,7 +20,9 @@ class LocalizedImage : public Component {
 
   void UpdateLanguage() { UpdateLanguageInnerAsync().Forget(); }
   Task<> UpdateLanguageInnerAsync();
-  Task<> SetLocalizeAddress(std::string address);
+  // The callback comes before the picture changes.
+  Task<> SetLocalizeAddress(std::string address,
+                            const std::function<void()>& onImageUpdated = nullptr);
 
  protected:
   void OnFirstFrame() override;

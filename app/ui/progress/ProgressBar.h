@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/core/scene/IProgressIndicator.h"
+#include "engine/math/Curve.h"
 #include "engine/ui/ProgressFill.h"
 
 namespace Zorvan {
@@ -12,6 +13,8 @@ class ProgressBar : public ProgressFill, public IProgressIndicator {
   float SnapThreshold = 0.99f;
   // How much of the way is left behind, in parts a second.
   float SmoothingSpeed = 10;
+  // Runs ahead at first and slows down towards the end, which feels shorter.
+  Curve ProgressCurve{{{0, 0, 0, 1.7320509f}, {1, 1}}};
 
   void SetProgress(float value) override;
   void SetProgressMax() override;

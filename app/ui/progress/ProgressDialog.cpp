@@ -20,7 +20,7 @@ void ProgressDialog::Initialize(const Argument& argument) {
   PlaySe(Se::Popup);
   std::vector<TipsData> tips;
   for (const MasterAbdlTip* tip :
-       masterData().AbdlTip->GetOpeningRecordsBySceneType(argument.SceneType)) {
+       MasterDataManager::Current().AbdlTip->GetOpeningRecordsBySceneType(argument.SceneType)) {
     tips.push_back({*tip, static_cast<int>(tips.size())});
   }
   for (TipsData& tip : tips) tip.TotalTipsCount = static_cast<int>(tips.size());

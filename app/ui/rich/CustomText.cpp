@@ -52,6 +52,12 @@ void CustomText::SetCustomText(std::string text) {
   SetText(ReplaceEmoji(_customText, PictureTag));
 }
 
+void CustomText::SetIconAtlas(IconAtlas atlas) {
+  TextStyle style = Style();
+  style.Sprites = std::move(atlas);
+  SetStyle(std::move(style));
+}
+
 bool CustomText::IsSingleEmoji(std::string_view text) {
   const Emoji emoji = NextEmoji(text, 0);
   return emoji && emoji.Start == 0 && emoji.Size() == text.size();

@@ -17,6 +17,9 @@ class CustomText : public Text {
   const std::string& GetCustomText() const { return _customText; }
   void SetCustomText(std::string text);
 
+  // Where its pictures come from, by their names.
+  void SetIconAtlas(IconAtlas atlas);
+
   static bool IsSingleEmoji(std::string_view text);
   // As it is read, with a wide space in the place of each picture.
   std::string GetPlainText() const;

@@ -50,6 +50,7 @@ void XMLItem::FollowRun(const Attribute& run) {
 void XMLItem::OnUpdateItemData(const XMLItemData& data) {
   _isLoading = false;
   _prepare = nullptr;
+  _linkContent->Reset();
   _backImage->SetActive(std::holds_alternative<XMLTextItemParam>(data.Param));
   _imageContent->SetActive(std::holds_alternative<XMLImageItemParam>(data.Param));
   _linkContent->SetActive(std::holds_alternative<XMLLinkItemParam>(data.Param));
@@ -81,13 +82,15 @@ void XMLItem::ShowText(XMLAttributeText* text, const XMLTextItemParam& param) {
 
 // The whole block leads where its first link does.
 void XMLItem::Show(const XMLLinkItemParam& param) {
-  for (std::size_t i = 0; i < _linkText.size(); ++i) {
+  for (std::size_t i = 0; i < _linkContent->Count(); ++i) {
     const bool isShown = i < param.ParamList.size();
-    _linkText[i]->SetActive(isShown);
+    _linkContent->SetActive(i, isShown);
     if (!isShown) continue;
-    ShowText(_linkText[i], param.ParamList[i]);
-    _linkText[i]->RemoveClickable();
+    XMLAttributeText* line = _linkContent->TextOf(i);
+    ShowText(line, param.ParamList[i]);
+    line->RemoveClickable();
   }
+  _linkContent->PlayArrowIconAnimation();
 }
 
 void XMLItem::Show(const XMLImageItemParam& param) {

@@ -5,6 +5,7 @@
 #include "app/ui/lists/ScrollItemBase.h"
 #include "app/ui/rich/XMLAttributeText.h"
 #include "app/ui/rich/XMLItemParam.h"
+#include "app/ui/rich/XMLLinkContent.h"
 #include "app/ui/rich/XMLTransition.h"
 #include "engine/ui/IKeyboardStops.h"
 #include "engine/ui/Image.h"
@@ -60,8 +61,7 @@ class XMLItem : public ScrollItemBase<XMLItemData>,
   ELEMENT(XMLAttributeText, _text);
   ELEMENT(SceneObject, _imageContent);
   ELEMENT(RawImage, _image);
-  ELEMENT(SceneObject, _linkContent);
-  ELEMENT_LIST(XMLAttributeText, _linkText, 2);
+  ELEMENT(XMLLinkContent, _linkContent);
 };
 
 }  // namespace Zorvan

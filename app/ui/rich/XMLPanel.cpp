@@ -37,10 +37,15 @@ void XMLPanel::BuildParts() {
 
 void XMLPanel::OnCreate() {
   RectTransform::Of(Owner())->OnSizeChanged().Subscribe(this, [this](Vector2 size) {
-    if (size.X == _measuredWidth) return;
-    FitHeight();
-    CheckScrollableAsync().Forget();
+    if (size.X != _measuredWidth) Fit();
   });
+  // Its limits differ, also where its width does not.
+  Screen::Current().OnChanged().Subscribe(this, [this] { Fit(); });
+}
+
+void XMLPanel::Fit() {
+  FitHeight();
+  CheckScrollableAsync().Forget();
 }
 
 void XMLPanel::SetXMLString(const std::string& xmlString, int defaultFontSize,
@@ -57,8 +62,7 @@ void XMLPanel::SetXMLString(const std::string& xmlString, int defaultFontSize,
   // Before its first layout the panel does not have its width yet.
   if (const auto* canvas = GetInParents<Canvas>()) LayoutPass::Run(canvas->Rect());
   _scroll->Refill(std::move(rows));
-  FitHeight();
-  CheckScrollableAsync().Forget();
+  Fit();
 }
 
 void XMLPanel::FitHeight() {

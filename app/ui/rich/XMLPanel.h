@@ -37,6 +37,7 @@ class XMLPanel : public Widget {
   void OnDestroyed() override;
 
  private:
+  void Fit();
   void FitHeight();
   float HeightOf(const XMLItemParam& param) const;
   Task<> CheckScrollableAsync();

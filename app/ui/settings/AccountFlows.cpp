@@ -3,16 +3,15 @@
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/Prefs.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
+#include "app/masterdata/MasterDataPrefs.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
-#include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
@@ -110,7 +109,6 @@ void AccountFlows::DeleteLocalUserData() {
   SignedIn::User().Clear();
   ForgetPreferences();
   Platform::Current().Data().DeleteAll();
-  QualityManager::Current().ApplyAll();
 }
 
 }  // namespace Zorvan

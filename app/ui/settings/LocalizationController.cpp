@@ -2,12 +2,12 @@
 
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
-#include "app/core/Prefs.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UiTexts.h"
+#include "app/ui/settings/LocalizationPrefs.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"

@@ -1,18 +1,13 @@
 #include "app/ui/settings/SettingController.h"
 
 #include "app/api/facade/ZorvanService.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/SimpleTextDialog.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/settings/AccountFlows.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 
 namespace Zorvan {
@@ -29,22 +24,16 @@ void SettingController::OnCreate() {
 }
 
 void SettingController::AddMainRows() {
-  using enum SettingPageKind;
   SceneObject* general = AddSection(_mainRows);
   MenuRow::Create(general, "environmentButton", "sliders", Texts::EnvironmentSettingsText)
       ->AddClickWithAnimation([this] { ShowEnvironment(true); }, Se::Ok);
-  AddPageRow(general, "playingButton", "book", Texts::PlayingText, Playing);
+  AddRows(general, SettingExtensions::Current().RowsOf(SettingSection::Top));
 
   SceneObject* account = AddSection(_mainRows, Texts::AccountSettingText);
   AddFlowRow(account, "accountConnectButton", "link", Texts::AccountConnectText,
              AccountFlows::LinkAccountAsync)
       ->SetHint("external");
-  AddPageRow(account, "purchaseHistoryButton", "receipt", Texts::PurchaseHistoryText,
-             PurchaseHistory);
-  if (playerData().User->CharacterData->IsLiver()) {
-    AddPageRow(account, "incomeHistoryButton", "gift", Texts::IncomeHistoryTitleText,
-               IncomeHistory);
-  }
+  AddRows(account, SettingExtensions::Current().RowsOf(SettingSection::Account));
 
   SceneObject* help = AddSection(_mainRows, Texts::HelpButtonText);
   const auto addWebPage = [&](const char* name, const char* icon, Label label, Flow flow) {
@@ -75,41 +64,15 @@ void SettingController::AddMainRows() {
 }
 
 void SettingController::AddEnvironmentRows() {
-  using enum SettingPageKind;
-  SceneObject* pages = AddSection(_environmentRows);
-  AddPageRow(pages, "qualityButton", "gauge", Texts::QualitySettingText, Quality);
-  AddPageRow(pages, "volumeButton", "speaker", Texts::VolumeSettingText, Volume);
-  AddPageRow(pages, "langSettingButton", "globe", Texts::LanguageSettingText, Language);
-  AddPageRow(pages, "inAppNotificationButton", "chat", Texts::InAppNotificationText,
-             InAppNotification);
-  AddPageRow(pages, "notificationButton", "bell", Texts::NotificationCacheText, Notification);
+  AddRows(AddSection(_environmentRows),
+          SettingExtensions::Current().RowsOf(SettingSection::General));
 
-  const CharacterData& character = *playerData().User->CharacterData;
-  const Box<MasterArea>& area = playerData().CurrentArea();
-  const bool mayKick = area && area->Type == EnumAreaType::FORUM &&
-                       (character.IsGM() || character.IsAreaModerator());
-  if (!character.IsGM() && !mayKick) return;
-
-  SceneObject* tools = AddSection(_environmentRows, Texts::ModeratorToolsText);
-  if (character.IsGM()) {
-    auto& isStealth = UserSettings::Current().IsStealthState;
-    MenuRow* row = MenuRow::Create(tools, "transparencyButton", "eye-off")->SetHint("");
-    auto* label = row->Label()->Owner()->Add<LocalizedText>([&isStealth] {
-      return isStealth.Value() ? Texts::TransparencyOnText() : Texts::TransparencyOffText();
-    });
-    isStealth.SubscribeChanges(label, [label] { label->UpdateLanguage(); });
-    row->AddClickWithAnimation([&isStealth] { isStealth.Set(!isStealth.Value()); }, Se::Ok);
-    AddToolRow(tools, "transferButton", "send", Texts::TransferText, SettingTool::Transfer);
-    AddToolRow(tools, "consoleButton", "shield", Texts::GmConsoleText, SettingTool::Console);
-    const auto& displays = *MasterDataManager::Current().EventRoomDisplaySetting;
-    if (area && displays.GetRecordsByGroup(area->AreaAssetGroupId).FirstOrNone()) {
-      AddToolRow(tools, "displayButton", "image", Texts::DisplayListText, SettingTool::Display);
-    }
-  }
-  if (mayKick) {
-    AddToolRow(tools, "eventAreaKickButton", "logout", Texts::EventAreaKickText,
-               SettingTool::EventAreaKick);
-  }
+  const auto tools = SettingExtensions::Current().RowsOf(SettingSection::Tools);
+  const bool isGM = SignedIn::Character().IsGM();
+  if (!isGM && tools.empty()) return;
+  SceneObject* section = AddSection(_environmentRows, Texts::ModeratorToolsText);
+  if (isGM) AddStealthRow(section);
+  AddRows(section, tools);
 }
 
 SceneObject* SettingController::AddSection(SceneObject* parent, Label heading) {
@@ -119,11 +82,13 @@ SceneObject* SettingController::AddSection(SceneObject* parent, Label heading) {
   return section->FindChild("rows");
 }
 
-void SettingController::AddPageRow(SceneObject* section, const char* name, const char* icon,
-                                   Label label, SettingPageKind kind) {
-  if (!SettingExtensions::Current().Pages.contains(kind)) return;
-  MenuRow::Create(section, name, icon, label)
-      ->AddClickWithAnimation([this, kind] { OnClickPage.Invoke(kind); }, Se::Ok);
+void SettingController::AddRows(SceneObject* section,
+                                const std::vector<SettingExtensions::RowToAdd>& rows) {
+  for (const auto& row : rows) {
+    MenuRow::Create(section, row.Name, row.Icon, row.Caption)
+        ->AddClickWithAnimation(
+            [this, row] { row.Open ? row.Open() : OnClickPage.Invoke(row.Page); }, Se::Ok);
+  }
 }
 
 MenuRow* SettingController::AddFlowRow(SceneObject* section, const char* name, const char* icon,
@@ -133,16 +98,14 @@ MenuRow* SettingController::AddFlowRow(SceneObject* section, const char* name, c
   return row;
 }
 
-void SettingController::AddToolRow(SceneObject* section, const char* name, const char* icon,
-                                   Label label, SettingTool tool) {
-  if (!SettingExtensions::Current().Tools.contains(tool)) return;
-  MenuRow::Create(section, name, icon, label)
-      ->AddClickWithAnimation(
-          [tool] {
-            if (tool == SettingTool::Transfer) GlobalUIManager::Current().ForcePortrait();
-            SettingExtensions::Current().Tools.at(tool)();
-          },
-          Se::Ok);
+void SettingController::AddStealthRow(SceneObject* section) {
+  auto& isStealth = UserSettings::Current().IsStealthState;
+  MenuRow* row = MenuRow::Create(section, "transparencyButton", "eye-off")->SetHint("");
+  auto* label = row->Label()->Owner()->Add<LocalizedText>([&isStealth] {
+    return isStealth.Value() ? Texts::TransparencyOnText() : Texts::TransparencyOffText();
+  });
+  isStealth.SubscribeChanges(label, [label] { label->UpdateLanguage(); });
+  row->AddClickWithAnimation([&isStealth] { isStealth.Set(!isStealth.Value()); }, Se::Ok);
 }
 
 void SettingController::ShowEnvironment(bool isShown) {

@@ -12,7 +12,7 @@ class SettingController : public Component, private MainServices {
  public:
   using Flow = std::function<Task<>(CancelToken)>;
 
-  UiEvent<SettingPageKind> OnClickPage;
+  UiEvent<const std::string&> OnClickPage;
   UiEvent<const Flow&> OnClickFlow;
 
   // False when there is no step to go back.
@@ -28,12 +28,10 @@ class SettingController : public Component, private MainServices {
   void AddEnvironmentRows();
   // A white sheet for rows, under its heading if it has one.
   static SceneObject* AddSection(SceneObject* parent, Label heading = nullptr);
-  void AddPageRow(SceneObject* section, const char* name, const char* icon, Label label,
-                  SettingPageKind kind);
+  void AddRows(SceneObject* section, const std::vector<SettingExtensions::RowToAdd>& rows);
   MenuRow* AddFlowRow(SceneObject* section, const char* name, const char* icon, Label label,
                       Flow flow);
-  static void AddToolRow(SceneObject* section, const char* name, const char* icon, Label label,
-                         SettingTool tool);
+  static void AddStealthRow(SceneObject* section);
   void ShowEnvironment(bool isShown);
 
   ELEMENT(Button, _returnButton);

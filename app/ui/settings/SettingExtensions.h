@@ -1,18 +1,18 @@
 #pragma once
 
-#include <functional>
 #include <map>
+#include <vector>
 
 #include "app/ui/settings/SettingPage.h"
+#include "app/ui/settings/SettingRow.h"
 #include "engine/assets/Template.h"
 
 namespace Zorvan {
 
-enum class SettingTool { Transfer, EventAreaKick, Console, Display };
-
-// The pages and tools of the settings, as the features have added them; the row of one that is
-// missing is not shown.
-//   SettingExtensions::Current().AddPage<NotificationController>(SettingPageKind::Notification);
+// The pages of the settings, and the rows that lead to them or open something else, as the features
+// have added them.
+//   SettingExtensions::Current().AddPage<NotificationController>(
+//       {SettingSection::General, 50, "notificationButton", "bell", Texts::NotificationCacheText});
 class SettingExtensions {
  public:
   struct Page {
@@ -20,22 +20,42 @@ class SettingExtensions {
     std::function<void()> EnterBackKey;
   };
   using PageMaker = std::function<Page(SceneObject* parent, std::function<void()> onBack)>;
+  struct RowToAdd : SettingRow {
+    std::function<void()> Open;
+    // In place of Open: the page that it leads to.
+    std::string Page;
+  };
 
   static SettingExtensions& Current();
 
-  // A SettingPage, or anything else with its OnClickBackButton and EnterBackKey.
+  // A SettingPage, or anything else with its OnClickBackButton and EnterBackKey. Without a row
+  // only SettingPopupWindow::ShowPage leads there.
   template <class T>
-  void AddPage(SettingPageKind kind) {
-    Pages[kind] = [](SceneObject* parent, std::function<void()> onBack) -> Page {
+  void AddPage() {
+    Pages[Template::ShortNameOf<T>()] = [](SceneObject* parent,
+                                           std::function<void()> onBack) -> Page {
       T* page = Template::Instantiate<T>("Settings/" + Template::ShortNameOf<T>(), parent);
       page->OnClickBackButton.AddListener(std::move(onBack));
       return {page->Owner(), [page = Ref<T>(page)] { page->EnterBackKey(); }};
     };
   }
+  template <class T>
+  void AddPage(SettingRow row) {
+    AddPage<T>();
+    _rows.push_back({std::move(row), nullptr, Template::ShortNameOf<T>()});
+  }
+  void AddRow(SettingRow row, std::function<void()> open) {
+    _rows.push_back({std::move(row), std::move(open), ""});
+  }
 
-  std::map<SettingPageKind, PageMaker> Pages;
-  // What a game master's row opens.
-  std::map<SettingTool, std::function<void()>> Tools;
+  // In their order, those that this user has.
+  std::vector<RowToAdd> RowsOf(SettingSection section) const;
+
+  // Under the names of their classes.
+  std::map<std::string, PageMaker> Pages;
+
+ private:
+  std::vector<RowToAdd> _rows;
 };
 
 }  // namespace Zorvan

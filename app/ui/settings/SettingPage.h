@@ -9,20 +9,6 @@
 
 namespace Zorvan {
 
-enum class SettingPageKind {
-  Root,
-  Quality,
-  Volume,
-  PurchaseHistory,
-  Notification,
-  IncomeHistory,
-  BlockList,
-  Playing,
-  NftLinkage,
-  InAppNotification,
-  Language
-};
-
 // A page of the settings, with its title and its way back. Its template is "Settings/<its class>".
 class SettingPage : public Component, protected MainServices {
  public:

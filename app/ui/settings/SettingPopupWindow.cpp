@@ -12,6 +12,7 @@ namespace {
 
 constexpr float PortraitRatio = 0.4620536f;
 constexpr float LandscapeRatio = 1.5f;
+constexpr const char* InAppNotificationPage = "InAppNotificationController";
 
 }  // namespace
 
@@ -32,30 +33,29 @@ void SettingPopupWindow::Initialize(const Argument& argument) {
 
   _settingController =
       Template::Instantiate<SettingController>("Settings/SettingController", _pageRoot);
-  _settingController->OnClickPage.AddListener([this](SettingPageKind kind) {
-    if (!_isChildTransition) ShowPage(kind);
+  _settingController->OnClickPage.AddListener([this](const std::string& name) {
+    if (!_isChildTransition) ShowPage(name);
   });
   _settingController->OnClickFlow.AddListener(
       [this](const SettingController::Flow& flow) { RunFlowAsync(flow).Forget(); });
 
   _isSinglePage = argument.SkipToInAppNotification;
-  if (_isSinglePage) ShowPage(SettingPageKind::InAppNotification);
+  if (_isSinglePage) ShowPage(InAppNotificationPage);
 }
 
-void SettingPopupWindow::ShowPage(SettingPageKind kind) {
-  if (kind != SettingPageKind::Root && !_pages.contains(kind)) {
-    _pages[kind] = MakePage(kind);
-  }
-  _shownPage = kind;
-  _isChildTransition = kind != SettingPageKind::Root;
-  _settingController->SetActive(kind == SettingPageKind::Root);
-  _closeButton->SetActive(kind == SettingPageKind::Root);
-  for (const auto& [other, page] : _pages) page.Object->SetActive(other == kind);
+void SettingPopupWindow::ShowPage(const std::string& name) {
+  const bool isRoot = name.empty();
+  if (!isRoot && !_pages.contains(name)) _pages[name] = MakePage(name);
+  _shownPage = name;
+  _isChildTransition = !isRoot;
+  _settingController->SetActive(isRoot);
+  _closeButton->SetActive(isRoot);
+  for (const auto& [other, page] : _pages) page.Object->SetActive(other == name);
 }
 
-SettingExtensions::Page SettingPopupWindow::MakePage(SettingPageKind kind) {
+SettingExtensions::Page SettingPopupWindow::MakePage(const std::string& name) {
   try {
-    return SettingExtensions::Current().Pages.at(kind)(_pageRoot, [popup = Ref(this)] {
+    return SettingExtensions::Current().Pages.at(name)(_pageRoot, [popup = Ref(this)] {
       if (popup) popup->OnPageBack();
     });
   } catch (const TemplateError&) {
@@ -65,7 +65,7 @@ SettingExtensions::Page SettingPopupWindow::MakePage(SettingPageKind kind) {
 }
 
 void SettingPopupWindow::OnPageBack() {
-  _isSinglePage ? Close() : ShowPage(SettingPageKind::Root);
+  _isSinglePage ? Close() : ShowPage("");
 }
 
 Task<> SettingPopupWindow::RunFlowAsync(std::function<Task<>(CancelToken)> flow) {
@@ -75,7 +75,7 @@ Task<> SettingPopupWindow::RunFlowAsync(std::function<Task<>(CancelToken)> flow)
 }
 
 bool SettingPopupWindow::GoBackByKey() {
-  if (_shownPage != SettingPageKind::Root) {
+  if (!_shownPage.empty()) {
     _pages.at(_shownPage).EnterBackKey();
   } else if (!_settingController->EnterBackKey()) {
     _closeButton->Click();

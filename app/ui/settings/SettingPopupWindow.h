@@ -23,7 +23,8 @@ class SettingPopupWindow : public BaseDialog<SettingPopupWindow> {
             .Template = "SettingPopupCanvas"};
   }
 
-  void ShowPage(SettingPageKind kind);
+  // Named for its class; the root page without a name.
+  void ShowPage(const std::string& name);
 
  protected:
   void Initialize(const Argument& argument);
@@ -31,14 +32,14 @@ class SettingPopupWindow : public BaseDialog<SettingPopupWindow> {
   void OnClose() override;
 
  private:
-  SettingExtensions::Page MakePage(SettingPageKind kind);
+  SettingExtensions::Page MakePage(const std::string& name);
   void OnPageBack();
   // One at a time, however it ends.
   Task<> RunFlowAsync(std::function<Task<>(CancelToken)> flow);
 
   Ref<SettingController> _settingController;
-  std::map<SettingPageKind, SettingExtensions::Page> _pages;
-  SettingPageKind _shownPage = SettingPageKind::Root;
+  std::map<std::string, SettingExtensions::Page> _pages;
+  std::string _shownPage;
   std::function<void()> _onClosed;
   bool _isChildTransition = false;
   bool _isSinglePage = false;

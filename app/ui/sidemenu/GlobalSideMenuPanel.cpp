@@ -13,61 +13,30 @@ namespace Zorvan {
 
 namespace {
 
-struct SlotLook {
-  const char* Icon;
-  LocalizedText::CatalogueText Caption;
-  // One that lies across the whole menu; the others are tiles.
-  const char* WideTemplate = nullptr;
-};
-
-// In the order of the slots.
-constexpr SlotLook SlotLooks[] = {{"edit", Texts::EditProfileText, "SideMenu/Wide"},
-                                  {"compass", Texts::MoveDoText, "SideMenu/Primary"},
-                                  {"home", Texts::ReturnToMyRoomText, "SideMenu/Wide"},
-                                  {"bell", Texts::NewsText},
-                                  {"map", Texts::FullMapText},
-                                  {"people", Texts::FriendButtonText},
-                                  {"person-add", Texts::InviteButtonText},
-                                  {"shirt", Texts::DressUpText},
-                                  {"sofa", Texts::MyRoomCustomizeText},
-                                  {"box", Texts::ItemBoxText},
-                                  {"bag", Texts::ShopText},
-                                  {"ticket", Texts::LotteryButtonText},
-                                  {"book", Texts::StampBinderText},
-                                  {"broadcast", Texts::StreamMenuButtonText},
-                                  {"sliders", Texts::ManagementButtonText},
-                                  {"gear", Texts::SettingButtonText}};
-static_assert(std::size(SlotLooks) == static_cast<std::size_t>(SideMenuSlot::Setting) + 1);
-
 constexpr float ShadeAlpha = 0.45f;
 // The sheet's shadow leaves the screen too.
 constexpr float ShadowWidth = 80;
 constexpr float ScrollTop = 0.98f;
 
-const SlotLook& LookOf(SideMenuSlot slot) {
-  return SlotLooks[static_cast<int>(slot)];
-}
-
 }  // namespace
 
-std::string GlobalSideMenuPanel::TemplateKey(SideMenuSlot slot, const std::string& name) {
+std::string GlobalSideMenuPanel::TemplateKey(const SideMenuEntry& look, const std::string& name) {
   if (Template::IsAuthored("SideMenu/" + name)) return "SideMenu/" + name;
-  return LookOf(slot).WideTemplate ? LookOf(slot).WideTemplate : "SideMenu/Tile";
+  return look.WideTemplate ? look.WideTemplate : "SideMenu/Tile";
 }
 
-SceneObject* GlobalSideMenuPanel::RootOf(SideMenuSlot slot) const {
-  return LookOf(slot).WideTemplate ? _wideEntries : _tileEntries;
+SceneObject* GlobalSideMenuPanel::RootOf(const SideMenuEntry& look) const {
+  return look.WideTemplate ? _wideEntries : _tileEntries;
 }
 
-void GlobalSideMenuPanel::Insert(SideMenuSlot slot, SideMenuButtonBase* entry) {
-  if (const Ref<SideMenuButtonBase> former = std::exchange(_buttons[slot], entry)) {
-    Destroy(former->Owner());
-  }
-  const auto before = std::ranges::count_if(_buttons, [&](const auto& other) {
-    return other.first < slot && RootOf(other.first) == RootOf(slot);
-  });
+void GlobalSideMenuPanel::Insert(const SideMenuEntry& look, SideMenuButtonBase* entry) {
+  const SceneObject* root = RootOf(look);
+  const auto before =
+      std::count_if(_buttons.begin(), _buttons.upper_bound(look.Place),
+                    [=](const auto& other) { return other.second->Owner()->Parent() == root; });
   entry->Owner()->SetSiblingIndex(static_cast<int>(before));
-  entry->SetLook(LookOf(slot).Icon, LookOf(slot).Caption);
+  _buttons.emplace(look.Place, entry);
+  entry->SetLook(look.Icon, look.Caption);
   entry->OnSelected.AddListener([this] { ButtonSelectHideAsync().Forget(); });
   entry->OnShowed.AddListener([this] {
     // What the entry opened may have closed again, and brought the menu back, by now.
@@ -98,7 +67,7 @@ void GlobalSideMenuPanel::OnCreate() {
 }
 
 void GlobalSideMenuPanel::Initialize(SceneMainBase* sceneBase) {
-  for (const auto& [slot, entry] : _buttons) entry->Initialize(sceneBase);
+  for (const auto& [place, entry] : _buttons) entry->Initialize(sceneBase);
 }
 
 void GlobalSideMenuPanel::SetOrientation(bool isPortrait) {

@@ -7,7 +7,7 @@
 #include "app/ui/panels/UIPanel.h"
 #include "app/ui/panels/UISlideAnimation.h"
 #include "app/ui/sidemenu/SideMenuButtonBase.h"
-#include "app/ui/sidemenu/SideMenuSlot.h"
+#include "app/ui/sidemenu/SideMenuEntry.h"
 #include "app/ui/sidemenu/animations/SidemenuOpenCloseAnimation.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Tween.h"
@@ -18,16 +18,17 @@ namespace Zorvan {
 
 // The app's main menu. It slides in from the right, with an entry for each feature that has added
 // one:
-//   GlobalUIManager::Current().SideMenu().AddEntry<SideMenuFriendButton>(SideMenuSlot::Friend);
+//   GlobalUIManager::Current().SideMenu().AddEntry<SideMenuFriendButton>(
+//       {.Icon = "people", .Caption = Texts::FriendButtonText, .Place = 60});
 class GlobalSideMenuPanel : public UIPanel {
  public:
-  // It looks like its neighbours, unless there is a template "SideMenu/<its class>".
+  // It is built like its neighbours, unless there is a template "SideMenu/<its class>".
   template <class T>
-  T* AddEntry(SideMenuSlot slot) {
+  T* AddEntry(const SideMenuEntry& look) {
     const std::string name = Template::ShortNameOf<T>();
-    T* entry = Template::Instantiate<T>(TemplateKey(slot, name), RootOf(slot));
+    T* entry = Template::Instantiate<T>(TemplateKey(look, name), RootOf(look));
     entry->Owner()->SetName(name);
-    Insert(slot, entry);
+    Insert(look, entry);
     return entry;
   }
 
@@ -56,15 +57,16 @@ class GlobalSideMenuPanel : public UIPanel {
   Task<> ButtonSelectHideInternalAsync(CancelToken token) override;
 
  private:
-  static std::string TemplateKey(SideMenuSlot slot, const std::string& name);
-  SceneObject* RootOf(SideMenuSlot slot) const;
-  void Insert(SideMenuSlot slot, SideMenuButtonBase* entry);
+  static std::string TemplateKey(const SideMenuEntry& look, const std::string& name);
+  SceneObject* RootOf(const SideMenuEntry& look) const;
+  void Insert(const SideMenuEntry& look, SideMenuButtonBase* entry);
   void SetOrientation(bool isPortrait);
   void FitScroll();
   Task<> SlideOutAsync(CancelToken token);
   void FadeShade(float alpha, double seconds);
 
-  std::map<SideMenuSlot, Ref<SideMenuButtonBase>> _buttons;
+  // By their places.
+  std::multimap<int, Ref<SideMenuButtonBase>> _buttons;
   PlayerHold _standing;
   bool _isOut = true;
   Tween _shadeFade;

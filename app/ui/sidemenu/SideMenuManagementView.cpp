@@ -22,7 +22,7 @@ namespace {
 const AppStatic<std::map<SideMenuManagementView::Page, std::function<Task<>()>>> Pages;
 
 Task<> OpenUprightAsync(std::function<Task<>()> open) {
-  co_await GlobalUIManager::Current().TurnUprightAsync();
+  const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await open();
 }
 

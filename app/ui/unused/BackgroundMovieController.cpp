@@ -1,7 +1,9 @@
 #include "app/ui/unused/BackgroundMovieController.h"
 
+#include "engine/render/Material.h"
 #include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -15,6 +17,12 @@ void BackgroundMovieController::FollowScreen() {
   const bool isLandscape = Screen::Current().IsLandscape();
   Fitter->Ratio = isLandscape ? 2.165f : 0.4620536f;
   BackGroundImage->SetSprite(isLandscape ? LandscapeBackgroundImage : PortraitBackgroundImage);
+  const std::shared_ptr<Material>& material = isLandscape ? LandscapeMaterial : PortraitMaterial;
+  for (const Ref<RawImage>& image : {VfxImage, VfxImageBase}) {
+    if (!image || !material) continue;
+    image->SetTexture(material->MainTexture());
+    image->SetColor(material->MainColor());
+  }
 }
 
 }  // namespace Zorvan

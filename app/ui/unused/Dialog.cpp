@@ -9,7 +9,8 @@ namespace Zorvan {
 
 void Dialog::Initialize() {
   _dialogText->SetText("ダイアログテキスト");
-  _dialogButton->SetLabel(masterData().StringTable->GetTextByCodeName("DialogClose"));
+  _dialogButton->SetLabel(
+      MasterDataManager::Current().StringTable->GetTextByCodeName("DialogClose"));
   _dialogButton->OnClick.AddListener([] { dialogManager().CloseDialog(); });
   _dialogButton->AddClickSeEvent(Se::Ok);
 }

@@ -29,8 +29,21 @@ class InputFieldController : public Component, public IClosable {
 
  protected:
   void OnCreate() override {
+    _inputField->OnSelectionChanged.AddListener([this](bool isSelected) {
+      if (isSelected) OnSelect(_inputField->GetText());
+    });
+    _inputField->OnSubmit.AddListener([this](const std::string& text) { OnSubmit(text); });
+    _inputField->OnEndEdit.AddListener(
+        [this](const std::string& text, EndEditReason) { OnEndEdit(text); });
+    _inputField->OnValueChanged.AddListener(
+        [this](const std::string& text) { OnValueChanged(text); });
     if (!_defaultVisible) Owner()->SetActive(false);
   }
+
+  virtual void OnSelect(const std::string& text) {}
+  virtual void OnSubmit(const std::string& text) {}
+  virtual void OnEndEdit(const std::string& text) {}
+  virtual void OnValueChanged(const std::string& text) {}
 
  private:
   TUNED(bool, _defaultVisible, true);

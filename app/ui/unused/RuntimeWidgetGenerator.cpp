@@ -1,5 +1,6 @@
 #include "app/ui/unused/RuntimeWidgetGenerator.h"
 
+#include "engine/assets/Template.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 #include "engine/ui/Button.h"
@@ -31,7 +32,9 @@ void RuntimeWidgetGenerator::OnCreate() {
 void RuntimeWidgetGenerator::Generate(const RuntimeWidget& widget, const Scene& scene) {
   SceneObject* place = FindPlace(scene, widget.ParentPath);
   if (!place) return;
-  auto* button = CreateWidget<Button>(widget.Label, place);
+  auto* button = widget.ButtonTemplate.empty()
+                     ? CreateWidget<Button>(widget.Label, place)
+                     : Template::Instantiate<Button>(widget.ButtonTemplate, place);
   button->SetLabel(widget.Label);
   button->OnClick.AddListener([clicked = widget.OnClicked] { clicked.Invoke(); });
   auto* rect = RectTransform::Of(button->Owner());

@@ -16,6 +16,8 @@ struct RuntimeWidget {
   std::string SceneName;
   // Where it goes, beginning with a root object of the scene: "Screen/Header".
   std::string ParentPath;
+  // The key of a template; empty: the usual button.
+  std::string ButtonTemplate;
   std::string Label;
   Vector2 AnchoredPosition;
   Vector2 AnchorMin{0.5f, 0.5f};

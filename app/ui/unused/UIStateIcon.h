@@ -3,14 +3,15 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Component.h"
+#include "app/ui/UIComponent.h"
+#include "engine/core/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
 
 // An image that shows one of several numbered states.
-class UIStateIcon : public Component {
+class UIStateIcon : public UIComponent {
  public:
   std::vector<std::shared_ptr<const Sprite>> StateSprites;
   UiEvent<int> OnStateChanged;
@@ -23,6 +24,8 @@ class UIStateIcon : public Component {
     _state = state;
     OnStateChanged.Invoke(state);
   }
+
+  void BuildParts() override { Owner()->GetOrAdd<Image>(); }
 
  private:
   int _state = 0;

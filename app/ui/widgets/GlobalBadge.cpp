@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClientContent.h"
 #include "app/api/ops/badge/BadgeRecords.h"
-#include "app/core/Prefs.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBadgeController.h"
@@ -10,6 +9,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "app/ui/widgets/BadgePrefs.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/Theme.h"
 

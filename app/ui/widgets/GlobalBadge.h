@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/ui/Button.h"
@@ -19,6 +21,8 @@ class GlobalBadge : public Component {
     bool IsButton = true;
     // It shows also while no badge is worn.
     bool IsActive = true;
+    // For the caller's own use: the badge that shows is the one that the user wears.
+    std::string ItemID;
   };
 
   // An item that is no badge changes nothing.

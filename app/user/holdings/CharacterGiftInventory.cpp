@@ -5,9 +5,9 @@
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/item/ItemDetails.h"
-#include "app/core/Prefs.h"
 #include "app/core/storage/SecureFileUtil.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/user/UserPrefs.h"
 #include "app/user/holdings/GiftDetail.h"
 
 namespace Zorvan {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/assets/RemoteAssetManager.h"
-#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
@@ -29,6 +29,17 @@ namespace {
 constexpr const char* MOTION_DB_ASSET_PATH = "MasterData/InteractableMotionDB.asset";
 constexpr float TapReach = 30;
 constexpr std::size_t MostHits = 10;
+
+const NetworkAvatarModel* FindMember(ReplicatedObjectId id) {
+  const SessionRunner* runner = LiveSessionManager::Instance()->Runner();
+  const ReplicatedObject* member = runner ? runner->FindObject(id) : nullptr;
+  return member ? member->Get<NetworkAvatarModel>() : nullptr;
+}
+
+bool HasFreeHands(const Ref<CharacterBase>& player) {
+  const Ref<MotionController> motions = player ? player->MotionController() : nullptr;
+  return motions && motions->IsDefaultState();
+}
 
 }  // namespace
 
@@ -58,6 +69,8 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
   LiveCustomEvent::InteractableStateEventObservable().Subscribe(
       this, [this](const InteractableStateEventArgs& switched) { OnSwitched(switched); });
+  _permissionManager.OnAllowed.Subscribe(this, [this](const auto& allowed) { OnAllowed(allowed); });
+  _permissionManager.OnTakenAway.Subscribe(this, [this] { TryFinish(MyPlayerCharacter()); });
 }
 
 // By what stays with it: counted through, all that follow would shift where a piece of furniture is
@@ -138,9 +151,7 @@ Ref<InteractableObject> InteractableObjectManager::NextOf(const Objects& ready) 
 
 Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object,
                                                      CancelToken token) {
-  if (viewManager().TakesWorldTaps()) co_return;
-  const Ref<MotionController> motions = MyPlayerCharacter()->MotionController();
-  if (!motions || !motions->IsDefaultState()) co_return;
+  if (viewManager().TakesWorldTaps() || !HasFreeHands(MyPlayerCharacter())) co_return;
   if (playerData().User->IsMute.Value()) co_return OkCancelDialog::ShowMutedDialog();
 
   dialogManager().CloseDialogAll();
@@ -152,7 +163,8 @@ Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> obj
   const bool isGranted = co_await _permissionManager.RequestInteractablePermissionAsync(id, token);
   if (!isGranted) co_return;
   const Ref<CharacterBase> player = MyPlayerCharacter();
-  if (object) object->InteractAsync(player).Forget();
+  // The answer may have taken its time.
+  if (object && HasFreeHands(player)) object->InteractAsync(player).Forget();
   if (!player || !player->IsObjectInteracting()) _permissionManager.GiveBack(id);
 }
 
@@ -188,20 +200,27 @@ void InteractableObjectManager::Execute(Ref<CharacterBase> character, std::int32
 }
 
 // What was over before it may still be shown: somebody gets up slowly, or a slow line brings two
-// deeds at once.
+// deeds at once. The player gets up too: a master whose line was cut off is none any more, and may
+// have taken what somebody else has got since.
 void InteractableObjectManager::MakeWay(const CharacterBase& next, const InteractableObject& to) {
   for (const Ref<InteractableObject>& object : _objects) {
     const Ref<CharacterBase> user = object ? object->User() : nullptr;
-    const bool isTaken = object.Get() == &to && user && !user->IsUserControl();
-    if (user.Get() == &next || isTaken) object->Interrupt();
+    if (user && (user.Get() == &next || object.Get() == &to)) object->Interrupt();
   }
+}
+
+// A use that was heard of first, and not shown.
+void InteractableObjectManager::OnAllowed(const InteractablePermissionRequestEventArgs& allowed) {
+  const InteractableObject* object = Find(allowed.InteractionId);
+  const NetworkAvatarModel* member = FindMember(allowed.NetworkId);
+  if (!object || !member || member->GetInteractingObjectId() != allowed.InteractionId) return;
+  if (object->User().Get() != member->Character())
+    Execute(member->Character(), allowed.InteractionId);
 }
 
 void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& switched) {
   InteractableObject* object = Find(switched.InteractionId);
-  const SessionRunner* runner = LiveSessionManager::Instance()->Runner();
-  const ReplicatedObject* user = runner ? runner->FindObject(switched.NetworkId) : nullptr;
-  const auto* member = user ? user->Get<NetworkAvatarModel>() : nullptr;
+  const NetworkAvatarModel* member = FindMember(switched.NetworkId);
   // It comes with the use or after it, and begins none.
   if (object && member && !_permissionManager.IsHeldByOther(*member, switched.InteractionId))
     object->FollowSwitch(switched.State);

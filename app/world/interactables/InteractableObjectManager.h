@@ -41,6 +41,7 @@ class InteractableObjectManager : public Component,
   void Relay(InteractableObject& object);
   InteractableObject* Find(std::int32_t objectId) const;
   void MakeWay(const CharacterBase& next, const InteractableObject& to);
+  void OnAllowed(const InteractablePermissionRequestEventArgs& allowed);
   void OnSwitched(const InteractableStateEventArgs& switched);
   void OnTap(Vector2 screenPoint, bool isSingle);
   Ref<InteractableObject> NextOf(const Objects& ready);

@@ -82,10 +82,18 @@ Task<bool> InteractablePermissionManager::AskAsync(Request request, CancelToken 
 
 // The last master may never have read the request.
 void InteractablePermissionManager::OnMasterChanged() {
+  ConfirmUse();
   if (!_currentRequest || !IsPending(_currentRequest->Asked)) return;
   const Message asked = _currentRequest->Asked;
   if (IsMasterClient()) return Answer(asked, TryHold(asked));
   LiveCustomEvent::InvokeInteractablePermissionRequestEvent(asked.NetworkId, asked.InteractionId);
+}
+
+// What a master allows itself while its line is cut off is news to the next one.
+void InteractablePermissionManager::ConfirmUse() {
+  const std::int32_t used = _localAvatarModel ? _localAvatarModel->GetInteractingObjectId() : 0;
+  if (used != 0 && !IsMasterClient())
+    LiveCustomEvent::InvokeInteractablePermissionRequestEvent(_localAvatarModel->Id(), used);
 }
 
 void InteractablePermissionManager::GiveBack(std::int32_t interactionId) {
@@ -140,6 +148,7 @@ void InteractablePermissionManager::OnRequest(const Message& message) {
   if (TryHold(message)) {
     LiveCustomEvent::InvokeInteractablePermissionGrantEvent(message.NetworkId,
                                                             message.InteractionId);
+    OnAllowed.Publish(message);
   } else {
     LiveCustomEvent::InvokeInteractablePermissionRejectEvent(message.NetworkId,
                                                              message.InteractionId);
@@ -149,14 +158,15 @@ void InteractablePermissionManager::OnRequest(const Message& message) {
 void InteractablePermissionManager::OnGrant(const Message& message) {
   if (!_localAvatarModel) return;
   const bool isOwn = message.NetworkId == _localAvatarModel->Id();
-  if (isOwn && !IsPending(message)) return GiveBack(message.InteractionId);
+  if (isOwn && !IsPending(message) && !IsUsed(message)) return GiveBack(message.InteractionId);
   _permissions[message.InteractionId] = message.NetworkId;
   ReleaseAllBut(message.InteractionId, message.NetworkId);
-  if (isOwn) Answer(message, true);
+  isOwn ? Answer(message, true) : OnAllowed.Publish(message);
 }
 
 void InteractablePermissionManager::OnReject(const Message& message) {
   Release(message);
+  if (IsUsed(message)) OnTakenAway.Publish();
   Answer(message, false);
 }
 
@@ -164,6 +174,12 @@ bool InteractablePermissionManager::IsPending(const Message& message) const {
   return _currentRequest && _currentRequest->Answer.IsPending() &&
          _currentRequest->Asked.NetworkId == message.NetworkId &&
          _currentRequest->Asked.InteractionId == message.InteractionId;
+}
+
+// By the player.
+bool InteractablePermissionManager::IsUsed(const Message& message) const {
+  return _localAvatarModel && _localAvatarModel->Id() == message.NetworkId &&
+         _localAvatarModel->GetInteractingObjectId() == message.InteractionId;
 }
 
 void InteractablePermissionManager::Answer(const Message& message, bool isGranted) {

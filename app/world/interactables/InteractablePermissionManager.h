@@ -15,6 +15,13 @@ class NetworkAvatarModel;
 // given to another.
 class InteractablePermissionManager {
  public:
+  using Message = InteractablePermissionRequestEventArgs;
+
+  // To another member, who may use it already.
+  Subject<Message> OnAllowed;
+  // What the player uses has become another's.
+  Subject<> OnTakenAway;
+
   ~InteractablePermissionManager() { Dispose(); }
 
   void Initialize(LiveSessionMemberManager& memberManager);
@@ -32,7 +39,6 @@ class InteractablePermissionManager {
   void Dispose();
 
  private:
-  using Message = InteractablePermissionRequestEventArgs;
   struct Request {
     static constexpr double TIMEOUT_SEC = 30;
     Message Asked;
@@ -49,9 +55,11 @@ class InteractablePermissionManager {
   void OnReject(const Message& message);
   void Release(const Message& message);
   bool IsPending(const Message& message) const;
+  bool IsUsed(const Message& message) const;
   void Answer(const Message& message, bool isGranted);
   void GiveUp();
   void OnMasterChanged();
+  void ConfirmUse();
 
   // The holder's avatar for each object.
   std::map<std::int32_t, ReplicatedObjectId> _permissions;

@@ -23,6 +23,10 @@ class LiveBuildingInfoDialog : public BaseDialog<LiveBuildingInfoDialog> {
     std::int32_t SelectedFloor = Outside;
     std::vector<BuildingFloorData> FloorDatas;
   };
+  struct Result {
+    // The dialog leads there itself, so it answers with none.
+    std::int32_t SelectFloorNo = Outside;
+  };
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
 
   // These ask the server first, and end when the dialog is open. There is one at a time.

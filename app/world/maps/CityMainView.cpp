@@ -100,7 +100,7 @@ Task<> CityMainView::InitAsync(const Params& params, CancelToken) {
 Task<> CityMainView::UpdateLocalizedAsync() {
   const MasterWorld* world = MasterAreaExtensions::GetWorld(*_param->MasterArea);
   const MasterMiniMap* miniMap =
-      world ? masterData().MiniMap->TryGetRecordByWorldId(world->Id) : nullptr;
+      world ? MasterDataManager::Current().MiniMap->TryGetRecordByWorldId(world->Id) : nullptr;
   _hasMap = miniMap != nullptr;
   if (!_hasMap) _miniMapPanel->OpenButton()->SetActive(false);
   if (world && _titleImage) {

@@ -71,7 +71,7 @@ Task<> FullMapView::InitAsync(const Params& params, CancelToken token) {
     MainSystem::Instance()->AddBackKeyCover(this, &FullMapView::OnBackKey);
   }
   _headerTitle->SetText(params.headerTitle);
-  _area = masterData().Area->GetRecordById(params.areaId);
+  _area = MasterDataManager::Current().Area->GetRecordById(params.areaId);
   if (!_area) throw Canceled();
   co_await BuildMapAsync(token);
   _characterIcon->SetActive(_mapSettings && IsPlayerInThisWorld());
@@ -110,7 +110,7 @@ bool FullMapView::IsPlayerInThisWorld() const {
 
 void FullMapView::PlacePlayerAtEntrance() {
   const MasterSpawnPoint* first =
-      masterData().SpawnPoint->GetRecordsByGroup(_area->Id).FirstOrNone();
+      MasterDataManager::Current().SpawnPoint->GetRecordsByGroup(_area->Id).FirstOrNone();
   if (first && _mapSettings)
     PlaceAt(_characterIcon, MasterSpawnPointExtensions::WorldPosition(*first));
 }
@@ -132,11 +132,22 @@ void FullMapView::SetUpNavigationParts() {
 void FullMapView::OnEachFrame() {
   if (_canvas) _canvas->SortOrder = IsAboveDialogs() ? UiLayers::Dialogs + 1 : UiLayers::Views;
   _zoom->SetMaxMove(MAX_MAP_MOVE_POS);
+  if (GlobalUIManager::IsScreenLandscape()) PlaceButtonsBesideMap();
   if (!_mapSettings) return;
   FollowPlayer();
   if (_viewParam.navigationTarget) FollowTarget();
   if (dialogManager().Find<DialogBase>() == _opener.Get()) _zoom->FollowInput();
   ShowZoom();
+}
+
+// In each frame, as a turn puts them where the template has them.
+void FullMapView::PlaceButtonsBesideMap() {
+  auto* buttons = RectTransform::Of(_liverNavigationModeContent);
+  // They are pinned to the map's foot; the tablet's place counts from its middle.
+  const float height = GlobalUIManager::CheckIsTablet()
+                           ? buttons->Parent()->Height() / 2 + TABLET_NAVI_BUTTON_POS_Y
+                           : 0;
+  buttons->SetAnchoredPosition({buttons->AnchoredPosition().X, height});
 }
 
 // It gives way to an ordinary dialog that opens later, which nobody could answer below it.

@@ -25,6 +25,8 @@ class FullMapView : public UIViewBase, public LandscapeSupportedView {
   using ViewParam = FullMapViewParam;
   using Mode = FullMapViewParam::Mode;
 
+  static constexpr float TABLET_NAVI_BUTTON_POS_Y = -400;
+
   // The view that suits the screen as it lies.
   static void OpenFullMapView(ViewParam viewParam);
 
@@ -49,6 +51,7 @@ class FullMapView : public UIViewBase, public LandscapeSupportedView {
   void FollowPlayer();
   void FollowTarget();
   void ShowZoom();
+  void PlaceButtonsBesideMap();
   bool IsAboveDialogs() const;
   void OnBackKey() { BackButtonActionAsync().Forget(); }
 

@@ -1,5 +1,6 @@
 #include "app/world/portals/PortalsFeature.h"
 
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/world/builder/AreaBuilder.h"
@@ -62,7 +63,11 @@ void AddPortalsFeature(MainSystem& mainSystem) {
   mainSystem.LiveRoomPortalManager = std::make_unique<LiveRoomPortalManager>();
   mainSystem.LiveRoomPortalManager->Initialize(mainSystem);
   mainSystem.RangeTipPriorityHandler = mainSystem.Owner()->Add<RangeTipPriorityHandler>();
-  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMoveButton>(SideMenuSlot::Move);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMoveButton>(
+      {.Icon = "compass",
+       .Caption = Texts::MoveDoText,
+       .Place = 20,
+       .WideTemplate = "SideMenu/Primary"});
 }
 
 }  // namespace Zorvan

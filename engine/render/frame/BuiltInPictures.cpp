@@ -64,8 +64,12 @@ float CoverOf(ParticlePicture picture, Vector2 p) {
              (1 - Inside(0.3f, x * 1.6f + std::abs(p.Y - 0.92f)));
     case ParticlePicture::Heart:
       return Inside(0.82f, Vector2{p.X * 0.9f, p.Y * 1.15f + 0.3f - std::sqrt(x) * 0.62f}.Length());
-    case ParticlePicture::Ring:
-      return Inside(0.1f, std::abs(r - 0.85f));
+    case ParticlePicture::Ring: {
+      // A bubble, which must look like one from close by: a film that thickens to its rim, a glint.
+      const float film = 0.06f + 0.74f * std::pow(std::min(r / 0.92f, 1.f), 8.f);
+      const float glint = Inside(0.16f, (p - Vector2{-0.4f, 0.42f}).Length(), 0.12f);
+      return std::max(film, glint) * Inside(0.96f, r);
+    }
     case ParticlePicture::Note:
       return NoteCover(p);
   }

@@ -314,8 +314,12 @@ void FrameRecorder::AddBatches() {
   }
 }
 
-void FrameRecorder::AddBlobShadow(Vector3 center, float radius, float opacity) {
-  AddQuad(_blobs, center, {radius, 0, 0}, {0, 0, radius}, BlobColor.WithAlpha(opacity));
+void FrameRecorder::AddBlobShadow(Vector3 center, float radius, const Plane& ground,
+                                  float opacity) {
+  const Vector3 slope = ground.Normal / ground.Normal.Y;
+  center.Y -= ground.DistanceTo(center) / ground.Normal.Y;
+  AddQuad(_blobs, center, Vector3{1, -slope.X, 0} * radius, Vector3{0, -slope.Z, 1} * radius,
+          BlobColor.WithAlpha(opacity));
 }
 
 void FrameRecorder::AddBlobShadows() {

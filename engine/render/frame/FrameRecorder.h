@@ -38,7 +38,8 @@ class FrameRecorder {
   void AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
                std::shared_ptr<const Look> look,
                std::shared_ptr<const std::vector<MeshInstance>> instances = nullptr);
-  void AddBlobShadow(Vector3 center, float radius, float opacity);
+  // Cast from above onto the ground.
+  void AddBlobShadow(Vector3 center, float radius, const Plane& ground, float opacity);
   // The world as it shows in the renderer, which lies in the plane; none when nothing of it shows.
   std::shared_ptr<const Look> Reflect(const Plane& plane, const Color& tint);
 

@@ -7,7 +7,7 @@ namespace {
 const Hairstyle straight("long", [](Tailor& t) {
   Hairdo hair(t);
   hair.Fringe({.End = 78, .Sides = 148, .IsBlunt = true});
-  hair.Back({.End = 180, .Tuck = .005, .Flick = .015});
+  hair.Back({.End = 176, .Tuck = .005, .Flick = .015});
   hair.CastShadow();
 });
 

@@ -16,6 +16,11 @@ void WrapRoundLeg(Tailor& t, Stitches cloth) {
   for (Stitch& stitch : cloth) stitch.Uv = decal.Uv({.4f + stitch.Around * .3f, stitch.At.Y});
 }
 
+// A line below a cuff would sink into the limb here and there, and be a row of dots.
+void LieOnSkin(Stitches cuff) {
+  ThinOutline(cuff.last(cuff.size() / 2), 0);
+}
+
 Rings SleeveRings(Sleeve cut) {
   switch (cut) {
     case Sleeve::Short:
@@ -128,9 +133,9 @@ void Sleeves(Tailor& t, Sleeve cut, Paint paint, Paint cuff) {
       stitch.Hull *= Math::SmoothStep(.09, .135, stitch.At.X);
     }
     const float y = end.At.Y, width = end.Width + .004f, depth = end.Depth + .004f;
-    t.Loft({Level(y + .014, width - .005, depth - .005), Level(y + .008, width, depth),
-            Level(y - .012, width, depth), Level(y - .012, .012, .012, 0, 1)},
-           cuff, {12, 0});
+    LieOnSkin(t.Loft({Level(y + .014, width - .005, depth - .005), Level(y + .008, width, depth),
+                      Level(y - .012, width, depth), Level(y - .012, .012, .012, 0, 1)},
+                     cuff, {12, 0}));
   });
 }
 
@@ -153,9 +158,10 @@ void Trousers(Tailor& t, Paint paint, Paint cuff, TrouserCut cut) {
     }
     WrapRoundLeg(t, t.Loft(rings, paint));
     const float y = cut.Hem, width = rings.back().Width + .005f, depth = rings.back().Depth + .005f;
-    t.Loft({Level(y + .03, width - .006, depth - .006), Level(y + .026, width + .001, depth + .001),
-            Level(y - .005, width, depth), Level(y - .005, .02, .02, 0, 1)},
-           cuff, {12, 0});
+    LieOnSkin(t.Loft(
+        {Level(y + .03, width - .006, depth - .006), Level(y + .026, width + .001, depth + .001),
+         Level(y - .005, width, depth), Level(y - .005, .02, .02, 0, 1)},
+        cuff, {12, 0}));
   });
 }
 
@@ -219,7 +225,8 @@ void PaintPleats(Decal& decal, Paint paint, int pleats) {
 void Socks(Tailor& t, Paint paint, float top) {
   t.Pair([&] {
     OnLeg(t);
-    Rings rings = LegRings(top, .06, .0035);
+    // Thick enough to cover most of the ink line of the skin below.
+    Rings rings = LegRings(top, .06, .006);
     rings.insert(rings.begin(), Level(top + .002, .02, .02, rings[0].At.Z));
     for (Ring& ring : rings) ring.Shade = 0;
     WrapRoundLeg(t, t.Loft(rings, paint, {10, 0}));

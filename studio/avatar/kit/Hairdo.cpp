@@ -10,6 +10,13 @@ constexpr float LongFrom = 165, SwingsFrom = 128;
 
 constexpr float TieSwatch = .3;
 
+// A flat lock would stand off the head at its edges, and its ink line come out between the others.
+Vector3 RoundHead(Vector3 place, Vector3 middle) {
+  const Vector3 heart{0, std::min(middle.Y, 0.f), 0};
+  const Vector3 out = (middle - heart).Normalized();
+  return heart + (place - heart).Normalized() * Vector3::Dot(place - heart, out);
+}
+
 }  // namespace
 
 Decal& Hairdo::Dye(Tailor& t) {
@@ -33,7 +40,7 @@ Decal& Hairdo::Dye(Tailor& t) {
   return decal;
 }
 
-Hairdo::Hairdo(Tailor& t, bool hasSheen) : _t(t), _dye(Dye(t)), _hasSheen(hasSheen) {
+Hairdo::Hairdo(Tailor& t, bool isSmooth) : _t(t), _dye(Dye(t)), _isSmooth(isSmooth) {
   OnHead(t);
   const int rows = t.IsFar ? 5 : 9;
   Groom(t.Grid(rows, t.IsFar ? 10 : 20, t.Main,
@@ -42,9 +49,13 @@ Hairdo::Hairdo(Tailor& t, bool hasSheen) : _t(t), _dye(Dye(t)), _hasSheen(hasShe
                  const float edge = 52 + 44 * Math::SmoothStep(35, 80, away) +
                                     32 * Math::SmoothStep(95, 130, away);
                  // The last row turns in to the skull, so that the cap cannot be seen from inside.
-                 const Vector3 p =
-                     Scalp(azimuth, edge * std::min(row / (rows - 2.f), 1.f), .003, .45);
-                 return Ring{.At = p * (row + 1 < rows ? 1 : .6f), .Shade = .4};
+                 const float down = std::min(row / (rows - 2.f), 1.f);
+                 // Fills the hollows between locks, where ink would show as broken lines.
+                 const float volume = (.021f + .009f * Math::SmoothStep(0, .25f, down)) *
+                                      (1 - std::pow(down, 7.f)) * isSmooth;
+                 const Vector3 p = Scalp(azimuth, edge * down, .003f + volume, .45);
+                 return Ring{.At = p * (row + 1 < rows ? 1 : .6f),
+                             .Shade = .4f * Math::SmoothStep(.75f, 1, down)};
                }),
         .6);
 }
@@ -64,8 +75,8 @@ void Hairdo::Groom(Stitches clump, float calm) {
     stitch.Shade += calm * Math::SmoothStep(0, .6f, -Vector3::Dot(stitch.Normal, out));
     stitch.Normal = Vector3::Lerp(stitch.Normal, out, calm).Normalized();
     stitch.Uv = _dye.Uv(
-        {std::abs(std::atan2(p.X, p.Z)) * .6f / Math::Pi, std::min(p.Y, _hasSheen ? .2f : 0)});
-    stitch.Hull *= Math::SmoothStep(.23f, .1f, p.Y) * .6f + .4f;
+        {std::abs(std::atan2(p.X, p.Z)) * .6f / Math::Pi, std::min(p.Y, _isSmooth ? .2f : 0)});
+    stitch.Hull *= Math::SmoothStep(.23f, .1f, p.Y) * .3f + .7f;
   }
 }
 
@@ -89,15 +100,15 @@ void Hairdo::Lock(float from, float to, float width, Fall fall) {
                                    {.68, 1.05}, {.8, .95}, {.92, .62}, {1, 0}}
                      : _t.IsFar ? Path{{0, .2}, {.28, .9}, {.58, 1.05}, {.84, .72}, {1, 0}}
                                 : Path{{0, .2}, {.22, .8}, {.48, 1.1}, {.7, 1}, {.88, .66}, {1, 0}};
-  const float lift = .006f + .012f * Scatter(to);
+  const float apart = .012f * Scatter(to);
   Rings rings;
   Path left, right;
   for (const auto [t, girth] : taper) {
     const float polar = Math::Lerp(1, fall.End, fall.End > 130 ? std::pow(t, 1.25f) : t);
-    const float puff = .012f * std::sin(t * 3) + fall.Flick * t * t * t * t +
+    const float puff = .012f * std::sin(t * 3) + (apart + fall.Flick) * t * t * t * t +
                        fall.Wave * std::sin(polar / 10) * Math::SmoothStep(80, 120, polar);
     const Vector3 at = Scalp(Math::Lerp(from, to, isLong ? t * t : t * (2 - t)), polar,
-                             (t > 0 ? lift : .012f) + puff, fall.Tuck);
+                             (t > 0 ? .008f : .012f) + puff, fall.Tuck);
     rings.push_back({at, width * girth, width * girth * .36f});
     const float half = width * girth * at.Z / .21f;
     left.push_back({at.X - half, at.Y});
@@ -106,7 +117,16 @@ void Hairdo::Lock(float from, float to, float width, Fall fall) {
   if (std::abs(Math::DeltaAngle(0, to)) < 60) _overForehead.push_back(left + right);
   OnStrandNear(to, fall);
   const auto outward = [](Vector3 p) { return p.WithY(std::max(p.Y, 0.f)); };
-  Groom(_t.Loft(rings, _t.Main, {6, 1, {}, 1, outward}), .6);
+  const Stitches lock = _t.Loft(rings, _t.Main, {6, 1, {}, 1, outward, RoundHead});
+  Groom(lock, .6);
+  // Ink parts it from its neighbours only near the tip. Higher up it swells away from the head, for
+  // the outline of that, but shrinks along it.
+  for (Stitch& stitch : lock) {
+    const Vector3 p = stitch.At - SkullCentre;
+    const float merged = Math::SmoothStep(.05, .08, Vector3::Distance(p, rings.back().At));
+    stitch.Hull -= Vector3::ProjectOnPlane(stitch.Hull, outward(p).Normalized()) * 2 * merged;
+    stitch.Hull *= 1 - .35f * merged;
+  }
 }
 
 // Broad and narrow clumps of unequal length: equal ones look like saw teeth.

@@ -26,7 +26,8 @@ class Hairdo {
     bool IsBlunt = false;
   };
 
-  explicit Hairdo(Tailor& t, bool hasSheen = true);
+  // Smooth hair has a sheen, and no hollows between its locks.
+  explicit Hairdo(Tailor& t, bool isSmooth = true);
 
   void Fringe(Bangs bangs);
   void Back(Fall fall, float firstAzimuth = 84);
@@ -53,7 +54,7 @@ class Hairdo {
 
   Tailor& _t;
   const Decal& _dye;
-  const bool _hasSheen;
+  const bool _isSmooth;
   std::vector<Path> _overForehead;
 };
 

@@ -226,6 +226,7 @@ Stitches Tailor::Loft(Rings rings, Paint paint, const Shape& shape) {
     ring.At +=
         side * Squared(std::sin(around * Tau), shape.Roundness) * ring.Width -
         Vector3::Cross(along, side) * Squared(std::cos(around * Tau), shape.Roundness) * ring.Depth;
+    if (shape.Bend) ring.At = shape.Bend(ring.At, rings[r].At);
     return ring;
   });
 }

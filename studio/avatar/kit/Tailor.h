@@ -50,7 +50,8 @@ struct Shape {
   int Smoothing = 1;
   Vector3 Axis = Vector3::Down();  // the rings lie across it; zero makes them follow their path
   float Roundness = 1;             // below 1 the section tends to a rectangle
-  std::function<Vector3(Vector3)> Front = {};  // where a ring's depth points; +z if none
+  std::function<Vector3(Vector3)> Front = {};          // where a ring's depth points; +z if none
+  std::function<Vector3(Vector3, Vector3)> Bend = {};  // moves a place on the ring round a middle
 };
 
 // What a piece is drawn with.

@@ -230,7 +230,7 @@ void LightGarden(Kit& kit) {
   // The gate to the world outside: a ring over its own small stair of light.
   {
     const auto gate = kit.At({0, 0, -10.6f});
-    kit.Lathe({}, {{2.7f, 0}, {2.7f, .04f}, {0, .05f}}, Shell, 32);
+    kit.Lathe({}, {{2.7f, 0}, {2.7f, .015f}, {0, .02f}}, Shell, 32);
     const auto ring = [](float radius) {
       return [radius](float t) {
         return Vector3{Sin(t * 360) * radius, 2.35f - Cos(t * 360) * radius, 0};

@@ -200,7 +200,7 @@ std::string PlatformGame() {
       Common({"ありがとう！ これで仕事ができるよ。\\n線路を見てくるから、\\n気になる所を教えて！",
               "Thank you! Without tools there is no work.\\nI'll walk the line. Tell me what looks "
               "wrong!"}) +
-      Worker + "  RouteWalker stops=" + Numbered("workerRoute", 4) + "\n" +
+      Worker + "  RouteWalker stops=" + Numbered("workerRoute", 5) + "\n" +
       Note("registerNote",
            {"ナレッジを登録しました！\\nつぎに点検する人の役に立ちます。",
             "Your knowledge is on the board!\\nIt will help whoever inspects next."}) +

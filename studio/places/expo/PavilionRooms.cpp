@@ -24,16 +24,33 @@ using namespace Palette;
 
 constexpr Paint Green = 0x2c8c74, Rail = 0xa4acc0, Sleeper = 0x94684c, Gravel = 0xb0a8a8;
 
+// Heaped up between the sleepers, so that one walks on them.
+void Ballast(Kit& kit, const Kit::Path& middle, int pieces) {
+  const auto solid = kit.Solid();
+  for (int i = 0; i < pieces; ++i) {
+    const auto heap = [&](float u, float v) {
+      const float t = (i + v) / pieces;
+      const Vector3 right = Vector3::Cross(Vector3::Up(), middle(t + .01f) - middle(t));
+      return middle(t) + right.Normalized() * (u - .5f) * 3.8f +
+             Vector3{0, .085f * std::min({u * 8, (1 - u) * 8, 1.f}), 0};
+    };
+    kit.Surface(8, 1, heap, Gravel, Patterns::Asphalt());
+  }
+}
+
 // Rails and sleepers along z; the rails' tops lie .2 above the foot.
 void Track(Kit& kit, Vector3 foot, float from, float to) {
   const auto here = kit.At(foot);
-  kit.Tiled({-1.9f, .01f, from}, {3.8f, 0, 0}, {0, 0, to - from}, 1.9f, Gravel,
-            Patterns::Asphalt());
+  const auto along = [=](float t) { return Vector3{0, 0, Math::Lerp(from, to, t)}; };
+  Ballast(kit, along, Math::RoundToInt((to - from) / 2));
   for (float z = from + .4f; z < to; z += .8f)
     kit.Box({0, 0, z}, {2.3f, .1f, .28f}, Sleeper.Darker(kit.Roll(0, .15f)));
   for (const float x : {-.72f, .72f})
     kit.Box({x, .1f, (from + to) / 2}, {.08f, .1f, to - from}, Rail);
 }
+
+// Where those who inspect the line go down to it.
+constexpr float StepsAt = 8.2f;
 
 // A glass roof over two tracks and a platform, through which the sun falls.
 void Platform(Kit& kit) {
@@ -52,6 +69,10 @@ void Platform(Kit& kit) {
   Track(kit, {NearTrack, -Depth, 0}, -End, End);
   Track(kit, {FarTrack, -Depth, 0}, -End, End);
   Train(kit, {FarTrack, .2f - Depth, 6}, 0, 2);
+  for (int i = 0; i < 4; ++i) {
+    kit.Box({Edge - .12f - i * .22f, -Depth, StepsAt}, {.22f, Depth - (i + 1) * .22f, .9f},
+            Sleeper.Lighter(.1f + i % 2 * .06f));
+  }
   Fence(kit, {{Edge, 0, -End}, {Edge, 0, End}});
   const auto wall = [&](float x, float yaw, float foot) {
     const auto turned = kit.At({x, 0, 0}, yaw);
@@ -76,9 +97,7 @@ void Platform(Kit& kit) {
     kit.Box({side * 3.1f, Height - .3f, .1f}, {Wall - Far, .34f, .3f}, Green);
     {
       const auto door = kit.At({platform, 0, 0});
-      Doorway(kit, Green,
-              side > 0 ? Signs::Board("線路わきへ", "TO THE TRACKSIDE", 0x1c6c5c, 0xfff0c8)
-                       : Signs::Board("出口", "WAY OUT", 0x1c6c5c, 0xfff0c8));
+      Doorway(kit, Green);
       for (const float x : {-2.4f, 2.4f}) FlowerPot(kit, {x, 0, .8f}, 1.3f);
     }
     // The tunnel: dark, with a row of lamps that leads away.
@@ -184,11 +203,14 @@ void MarkPlatform(Kit& kit) {
   Platform(kit);
   constexpr float Edge = -4.6f, Depth = 1.1f;
   kit.Mark("toolbox", {5.8f, 0, -5}, 270);
-  kit.Mark("worker", {-1.4f, 0, 9}, 200);
+  // His way leads between the pillars, down the steps and along the rails.
+  kit.Mark("worker", {-1.4f, 0, StepsAt}, 160);
+  kit.Mark("workerRoute", {Edge + .2f, 0, StepsAt}, 270);
+  kit.Mark("workerRoute", {Edge - .95f, .01f - Depth, StepsAt}, 180);
   for (const char* board : {"knowledgeBoard", "registerBoard"})
     kit.Mark(board, {7.3f, 0, 1.6f}, 270);
   kit.Mark("guide", {2, 0, -2.5f}, 195);
-  for (const float z : {12.f, 5.f, -2.f, -9.f})
+  for (const float z : {5.f, -2.f, -9.f})
     kit.Mark("workerRoute", {Edge - 2.3f, .1f - Depth, z}, 180);
   for (const auto& [at, yaw] : {std::pair{Vector3{Edge - 3, .2f - Depth, -10.4f}, 90.f},
                                 {{Edge - 3, .2f - Depth, -4.5f}, 90.f},
@@ -214,15 +236,15 @@ void Trackside(Kit& kit) {
   kit.Tiled({-.4f, .012f, -End}, {3.4f, 0, 0}, {0, 0, 2 * End}, 1.7f, Sand, Patterns::Flagstones());
   Track(kit, {TrackX, .01f, 0}, -End - 10, End + 10);
   // The siding leaves it towards the west.
+  const auto siding = [](float t) { return Vector3{TrackX - 3.2f * t * t, 0, -2 + t * 16}; };
+  Ballast(kit, siding, 8);
   for (int i = 0; i < 16; ++i) {
     const float t = i / 15.f;
-    const auto tie = kit.At({TrackX - 3.2f * t * t, .012f, -2 + t * 16}, -t * 22);
+    const auto tie = kit.At(siding(t) + Vector3{0, .012f, 0}, -t * 22);
     if (i > 4) kit.Box({}, {2.2f, .09f, .28f}, Sleeper);
   }
   for (const float x : {-.72f, .72f}) {
-    const auto rail = [=](float t) {
-      return Vector3{TrackX + x - 3.2f * t * t, .16f, -2 + t * 16};
-    };
+    const auto rail = [=](float t) { return siding(t) + Vector3{x, .16f, 0}; };
     kit.Sweep(rail, .055f, Rail, 16, 4);
   }
   Fence(kit,

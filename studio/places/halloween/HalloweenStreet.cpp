@@ -20,7 +20,7 @@ constexpr Paint Stones = 0xc8b4d0, Runner = 0xe0a88c;
 void Leaves(Kit& kit, Vector3 at, float size) {
   const auto near = kit.Shown(Reach::Near);
   const auto strewn = kit.At(at, kit.Roll(0, 360));
-  Decal(kit, {0, .012f, 0}, {size, size}, White, FallenLeaves());
+  Decal(kit, {}, {size, size}, White, FallenLeaves());
 }
 
 // Two pillars with pumpkins, and the street's name between them under a bow of iron.

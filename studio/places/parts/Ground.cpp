@@ -20,7 +20,7 @@ void StoneRings(Kit& kit, Vector3 center, float radius, const std::vector<Paint>
       // Neighbours are cut differently; so they overlap a little, and one lies lower.
       const auto arc = [&](float u, float v) {
         return center + Toward(first + (i + u) * 360 / count, radius + v * (Width + .03f))
-                            .WithY(.016f - v * .004f);
+                            .WithY(.008f - v * .004f);
       };
       kit.Surface(3, 1, arc, paint, Patterns::Setts());
     }
@@ -49,7 +49,7 @@ void Fence(Kit& kit, const std::vector<Vector3>& posts) {
 
 void Decal(Kit& kit, Vector3 center, Vector2 size, Paint paint, const Picture& picture) {
   const auto cutOut = kit.Of(Finish::CutOut);
-  kit.Mat(center + Vector3{0, .024, 0}, size, paint, picture);
+  kit.Mat(center + Vector3{0, .012, 0}, size, paint, picture);
 }
 
 }  // namespace Zorvan::Studio

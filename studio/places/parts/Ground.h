@@ -7,6 +7,8 @@ namespace Zorvan::Studio {
 // A solid floor between two corners, given as (x, z).
 void Floor(Kit& kit, Vector2 low, Vector2 high, float y, Paint paint, const Picture& pattern,
            float tile = 2);
+// Whoever walks sinks into whatever lies on a floor, so that is as thin as a sheet of paper.
+
 // Rings of stones that lie on a floor, one for each paint, from `radius` outwards.
 void StoneRings(Kit& kit, Vector3 center, float radius, const std::vector<Paint>& rings);
 // Steps that rise from `foot` towards -z, with a ramp for the walker.

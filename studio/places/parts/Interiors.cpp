@@ -32,7 +32,7 @@ void Hall(Kit& kit, Vector3 size, const HallLook& look) {
   kit.Block({0, size.Y, 0}, {size.X, .5, size.Z});
 }
 
-void Doorway(Kit& kit, Paint frame, const Picture& sign) {
+void Doorway(Kit& kit, Paint frame) {
   for (const float side : {-1, 1}) {
     const auto solid = kit.Solid();
     kit.Box({side * 1.3f, 0, .1}, {.3, 3, .4}, frame, .05f);
@@ -41,8 +41,12 @@ void Doorway(Kit& kit, Paint frame, const Picture& sign) {
     kit.Box({side * .13f, .8, .15}, {.04, .5, .05}, Gold);
   }
   kit.Box({0, 2.9, .1}, {2.9, .3, .4}, frame, .05f);
-  Signboard(kit, {0, 3.2, .12}, 2.3f, Cream, sign);
   kit.Lamp({0, 2.4, 1.2}, frame.Lighter(.6f), 1.2f, 4);
+}
+
+void Doorway(Kit& kit, Paint frame, const Picture& sign) {
+  Doorway(kit, frame);
+  Signboard(kit, {0, 3.2, .12}, 2.3f, Cream, sign);
 }
 
 void PendantLamp(Kit& kit, Vector3 ceiling, float drop, Paint shade) {
@@ -54,7 +58,7 @@ void PendantLamp(Kit& kit, Vector3 ceiling, float drop, Paint shade) {
 }
 
 void Rug(Kit& kit, Vector3 center, float radius, Paint inner, Paint outer) {
-  const auto here = kit.At(center + Vector3{0, .02, 0});
+  const auto here = kit.At(center + Vector3{0, .012, 0});
   kit.Lathe({}, {{radius, 0}, {radius - .3f, 0}}, outer, 32);
   kit.Lathe({}, {{radius - .3f, 0}, {radius - .4f, 0}}, Cream, 32);
   const auto field = [=](float u, float v) { return Toward(-u * 360, (1 - v) * (radius - .4f)); };

@@ -13,7 +13,8 @@ struct HallLook {
 
 // Solid walls and a ceiling around the origin, seen from within.
 void Hall(Kit& kit, Vector3 size, const HallLook& look);
-// In a wall at z = 0, with a sign above it.
+// In a wall at z = 0. It needs no sign where a gate before it bears the name.
+void Doorway(Kit& kit, Paint frame);
 void Doorway(Kit& kit, Paint frame, const Picture& sign);
 void PendantLamp(Kit& kit, Vector3 ceiling, float drop, Paint shade);
 void Rug(Kit& kit, Vector3 center, float radius, Paint inner, Paint outer);

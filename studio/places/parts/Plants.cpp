@@ -27,7 +27,7 @@ void Boughs(Kit& kit, Vector3 foot, float size, float spread, auto crown) {
           [&](float t) {
             return Vector3::Lerp(fork, tip, t) - Vector3{0, t * (1 - t), 0};
           },
-          [](float t) { return .085f - t * .055f; }, Bark, 2, 4);
+          [](float t) { return .085f - t * .073f; }, Bark, 3, 4);
     }
     crown(tip);
   }
@@ -47,6 +47,11 @@ void CherryTree(Kit& kit, Vector3 foot, float size) {
                 Greenery::Blossom());
   });
   for (const float side : {-2, 2}) kit.Lamp(foot + Vector3{0, 1.6, side} * size, 0xffc8d8, 1.8f, 6);
+}
+
+void GrassRound(Kit& kit, Vector3 foot, float radius) {
+  const auto solid = kit.Solid();
+  kit.Drum(foot, radius, .08f, Grass, 10);
 }
 
 void Willow(Kit& kit, Vector3 foot, float size) {

@@ -7,6 +7,8 @@ namespace Zorvan::Studio {
 // Trees are about five metres high at size 1, and their trunks are solid.
 void Tree(Kit& kit, Vector3 foot, float size = 1);
 void CherryTree(Kit& kit, Vector3 foot, float size = 1);
+// A step high, for a tree to stand in.
+void GrassRound(Kit& kit, Vector3 foot, float radius);
 void Willow(Kit& kit, Vector3 foot, float size = 1);
 void Pine(Kit& kit, Vector3 foot, float size = 1);
 void Palm(Kit& kit, Vector3 foot, float size = 1);

@@ -78,7 +78,7 @@ void Life(Kit& kit) {
   kit.Lamp({0, 4, 78}, Warm, 2.2f, 10);
   for (const float side : {-1, 1}) {
     LanternPost(kit, {side * 4.2f, 0, 78});
-    kit.Drum({side * 8.2f, 0, 137}, .7f, .08f, Grass, 10);
+    GrassRound(kit, {side * 8.2f, 0, 137}, .7f);
     CherryTree(kit, {side * 8.2f, 0, 137}, 1.25f);
     const Vector3 table{side * 6.4f, 0, side > 0 ? 123.8f : 101.2f};
     Parasol(kit, table, Red, Red.Lighter(.12f));

@@ -113,9 +113,10 @@ void Promenade(Kit& kit, float side) {
     from = bridge + BridgeWidth / 2;
   }
   Railing(kit, {x, 0, from}, {x, 0, End + .2f}, DarkWood, .75f);
-  for (const float z : {90.5f, 104.f, 114.5f, 127.f}) {
+  // None hangs before the gate in the east.
+  for (const float z : {side > 0 ? 97.5f : 90.5f, 104.f, 114.5f, 127.f}) {
     const Vector3 foot{side * (Bank + 1.4f), 0, z + side * .6f};
-    kit.Drum(foot, .6f, .08f, Grass, 10);
+    GrassRound(kit, foot, .6f);
     z == 104 || z == 127 ? CherryTree(kit, foot, 1) : Willow(kit, foot, 1.05f);
   }
   for (const float z : {86.5f, 95.f, 101.f, 109.5f, 117.f, 123.f, 131.5f}) {

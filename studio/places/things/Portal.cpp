@@ -20,8 +20,8 @@ void Frame(Kit& kit) {
   };
   kit.Sweep(rim, .05f, Gold.Glowing(.8f), 36, 6);
   for (const float t : {.14f, .3f, .7f, .86f}) PlumpStar(kit, rim(t), .13f, Bulb);
-  kit.Lathe({}, {{.7, 0}, {.66, .05}, {.3, .06}, {.1, .14}, {0, .14}}, Cream.Glowing(.4f), 20);
-  kit.Sweep([](float t) { return Toward(t * 360, .85f).WithY(.03f); }, .02f, Bulb, 28, 4);
+  kit.Lathe({}, {{.7, 0}, {.66, .015}, {.2, .02}, {.1, .14}, {0, .14}}, Cream.Glowing(.4f), 20);
+  kit.Sweep([](float t) { return Toward(t * 360, .85f).WithY(.005f); }, .02f, Bulb, 28, 4);
 }
 
 void Gate(Kit& kit) {
@@ -58,6 +58,15 @@ const Commission gate("things/gate", [](Work& work) {
   Kit kit(work.Roll);
   Gate(kit);
   work.Write("Portals/portal/gate.glb", WriteGlb(MakeModel(std::move(kit), {.BakeReach = 0})));
+});
+
+// A metre square behind the gate's name, which is read from -z; it is scaled to the text. Without
+// it the name would lie on the signs of the shops behind.
+const Commission nameplate("things/portal_nameplate", [](Work& work) {
+  Kit kit(work.Roll);
+  kit.Box({0, -.5f, .02f}, {1, 1, .03f}, Gold.Glowing(.5f));
+  kit.Box({0, -.455f, .01f}, {.984f, .91f, .03f}, Paint(0x3a2c94, .45f));
+  work.Write("Portals/portal/nameplate.glb", WriteGlb(MakeModel(std::move(kit), {.BakeReach = 0})));
 });
 
 }  // namespace

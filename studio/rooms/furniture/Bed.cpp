@@ -35,7 +35,7 @@ void Build(Kit& kit) {
   kit.Box({0, .26, -.33}, {1.21, .22, .26}, Linen, .1f);
   Runner(kit, .6f, .42f, .008f, 0xf8c8a0);
   for (const float z : {.48f, .72f}) Runner(kit, z, .035f, .012f, Linen);
-  Cushion(kit, {-.12, .48, -.74}, {.66, .16, .36}, Linen);
+  Cushion(kit, {-.12, .48, -.74}, {.48, .16, .36}, Linen);
 }
 
 // One gets in from the side towards -x.

@@ -112,6 +112,74 @@ TEST_F(InputActionTest, TheMouseTurnsTheViewWhileItsButtonIsHeld) {
   EXPECT_THAT(Take(_looks), ElementsAre(Vector2{5, 0}, Vector2{5, 0}, Vector2{0, 0}));
 }
 
+// Notes what it hears, by the names of the actions.
+struct UiListener : ZorvanInputAction::IUIActions {
+  void OnNavigate(const InputContext& context) override { Note("Navigate", context); }
+  void OnCancel(const InputContext& context) override { Note("Cancel", context); }
+  void OnPoint(const InputContext& context) override { Note("Point", context); }
+  void OnClick(const InputContext& context) override { Note("Click", context); }
+  void OnLongClick(const InputContext& context) override { Note("LongClick", context); }
+  void OnScrollWheel(const InputContext& context) override { Note("ScrollWheel", context); }
+  void OnMiddleClick(const InputContext& context) override { Note("MiddleClick", context); }
+  void OnRightClick(const InputContext& context) override { Note("RightClick", context); }
+  void OnTrackedDevicePosition(const InputContext& context) override { Note("Place", context); }
+  void OnTrackedDeviceOrientation(const InputContext& context) override { Note("Turn", context); }
+  void Note(const std::string& name, const InputContext& context) {
+    if (context.Phase == InputPhase::Performed) Heard.push_back(name);
+  }
+
+  std::vector<std::string> Heard;
+};
+
+TEST_F(InputActionTest, AMapIsHeardAsAWholeAndSwitchedOffAlone) {
+  UiListener listener;
+  ZorvanInputAction& actions = Manager().Actions();
+  for (int i = 0; i < 2; ++i) actions.UI.AddCallbacks(&listener);
+  const auto heard = [&] {
+    Step();
+    return std::exchange(listener.Heard, {});
+  };
+  Input& input = Input::Current();
+  input.FeedSticks({.Pad = {0, 1}});
+  EXPECT_THAT(heard(), ElementsAre("Navigate"));
+  input.FeedKey(Key::MouseRight, true);
+  input.FeedKey(Key::MouseMiddle, true);
+  EXPECT_THAT(heard(), ElementsAre("MiddleClick", "RightClick"));
+  input.FeedHand(HandController{.IsTriggerPulled = true, .Position = {0, 0, 2}});
+  EXPECT_THAT(heard(), ElementsAre("Click", "Place", "Turn"));
+  EXPECT_EQ(actions.UI.TrackedDevicePosition.Value().Place(), Vector3(0, 0, 2));
+
+  actions.UI.Disable();
+  input.FeedSticks({.Pad = {1, 0}, .Joystick = {0, 1}});
+  EXPECT_THAT(heard(), IsEmpty());
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 1})) << "of the other map";
+  Manager().SetEnabled(false);
+  Manager().SetEnabled(true);
+  EXPECT_THAT(heard(), testing::Contains("Navigate"));
+  actions.UI.Navigate.OnChanged().Subscribe(&Manager(), [&] { actions.UI.Disable(); });
+  input.FeedSticks({.Pad = {0, -1}});
+  input.FeedKey(Key::MouseRight, false);
+  EXPECT_THAT(heard(), ElementsAre("Navigate")) << "the first one's receiver switches it off";
+  actions.UI.Enable();
+  actions.UI.RemoveCallbacks(&listener);
+  input.FeedSticks({});
+  EXPECT_THAT(heard(), IsEmpty());
+}
+
+TEST_F(InputActionTest, ABindingIsFoundByItsPathOrItsScheme) {
+  ZorvanInputAction& actions = Manager().Actions();
+  const auto found = actions.FindBinding("<Gamepad>/dpad");
+  EXPECT_EQ(found.Action, &actions.UI.Navigate);
+  EXPECT_EQ(found.Action->Bindings()[found.Index].Scheme, "Gamepad");
+  EXPECT_EQ(actions.FindBinding("nothing").Action, nullptr);
+  EXPECT_TRUE(actions.Contains(actions.UI.RightClick));
+  EXPECT_FALSE(actions.Contains(InputAction("Move", InputActionType::Value, {})));
+  // No device is without its controls.
+  for (const InputControlScheme& scheme : ZorvanInputAction::ControlSchemes) {
+    EXPECT_NE(actions.FindBinding(scheme.Name).Action, nullptr) << scheme.Name;
+  }
+}
+
 TEST_F(InputActionTest, AFingerThatStaysDownIsOneLongClick) {
   Touch(TouchPhase::Began, {100, 200});
   Touch(TouchPhase::Ended, {100, 200});

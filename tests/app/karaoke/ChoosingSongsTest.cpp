@@ -1,4 +1,4 @@
-#include "app/core/Prefs.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/catalogue/KaraokeReservationListView.h"
 #include "app/karaoke/catalogue/KaraokeSingleSongSelectView.h"
 #include "app/karaoke/catalogue/KaraokeSongListDialog.h"

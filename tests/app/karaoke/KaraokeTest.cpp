@@ -1,18 +1,18 @@
-#include "app/karaoke/engine/Karaoke.h"
-
 #include <cmath>
 #include <ctime>
 
-#include "app/karaoke/engine/JSLReflection.h"
 #include "app/audio/SoundManager.h"
+#include "app/karaoke/KaraokePrefs.h"
+#include "app/karaoke/engine/JSLReflection.h"
+#include "app/karaoke/engine/Karaoke.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/engine/KaraokeUtility.h"
 #include "app/karaoke/sing/KaraokeSongModelBase.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/MicrophoneDevice.h"
-#include "engine/json/Json.h"
 #include "engine/graphics/Texture.h"
+#include "engine/json/Json.h"
 #include "engine/karaoke/JSRexText.h"
 #include "engine/karaoke/KaraokeLibrary.h"
 #include "engine/platform/Platform.h"

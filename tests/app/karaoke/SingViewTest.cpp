@@ -5,11 +5,12 @@
 #include <thread>
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
-#include "app/core/Prefs.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/karaoke/singview/CameraPicture.h"
 #include "app/karaoke/singview/KaraokeDisplayController.h"
 #include "app/karaoke/singview/KaraokeLargeSingingView.h"
+#include "app/karaoke/singview/KaraokeMicTestPlayerView.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
@@ -226,6 +227,13 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   Mio().Tap("playPauseButton");
   Mio().Step(3);
   EXPECT_EQ(Mio().TextOf("timeText").substr(0, 4), "0:02");
+  Mio().Tap("playPauseButton");
+  Subject<float> measured;
+  Mio().In([&] {
+    Mio().Find("playPauseButton")->GetInParents<KaraokeMicTestPlayerView>()->Initialize(measured);
+    measured.Publish(0.5f);
+  });
+  EXPECT_EQ(Mio().Find<Image>("indicatorImage")->FillAmount(), 0.5f);
   Mio().Tap("finishMicTestButton");
   Mio().Tap("closeButton");
   Mio().Until([&] { return !test.IsTesting(); }, "the end of the test");

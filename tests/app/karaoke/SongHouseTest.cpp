@@ -5,6 +5,8 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
+#include "app/karaoke/house/InteractableNpcCameraController.h"
+#include "app/karaoke/house/KaraokeFrontMainView.h"
 #include "app/karaoke/house/KaraokeRoomListScrollController.h"
 #include "app/karaoke/house/KaraokeRoomMemberManager.h"
 #include "app/karaoke/house/KaraokeRoomPortalData.h"
@@ -17,11 +19,14 @@
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/camera/VirtualCamera.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
+#include "engine/input/Input.h"
 #include "engine/json/Json.h"
 #include "engine/render/Camera.h"
 #include "engine/voice/VoiceSpeaker.h"
@@ -91,6 +96,11 @@ TEST_F(SongHouseTest, BackFromTheDeskEverythingIsAsBefore) {
   TapNpc(mio, FrontDesk);
   mio.WaitFor("groupButton");
   mio.Step(1);
+  const Vector3 place = mio.Position();
+  mio.In([] { Input::Current().FeedKey(Key::S, true); });
+  mio.Step(0.5);
+  mio.In([] { Input::Current().FeedKey(Key::S, false); });
+  EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.01f) << "nobody sees where they walk";
   mio.PressBack();
   mio.Step(2);
   EXPECT_FALSE(mio.Find("groupButton"));
@@ -113,6 +123,52 @@ TEST_F(SongHouseTest, WhoIsCalledAwayFromTheDeskSeesTheWorldAsBefore) {
   mio.GoTo(LargeRoom);
   EXPECT_EQ(camera().MainCamera()->CullingMask, seen);
   EXPECT_EQ(camera().Mode(), CharacterCameraMode::ThirdPerson);
+}
+
+TEST_F(SongHouseTest, TheLobbyTellsItsOpenerWhenTheListHasClosed) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  int closed = 0;
+  const auto view = mio.Await([&] {
+    return MainSystem::Instance()->ViewManager->AddViewAsync<KaraokeFrontMainView>(
+        {.CloseAction = [&] { ++closed; }});
+  });
+  mio.Await([&] { return view->OpenFrontViewAsync({}); });
+  EXPECT_EQ(closed, 0);
+  mio.PressBack();
+  mio.Step(2);
+  EXPECT_EQ(closed, 1);
+}
+
+TEST_F(SongHouseTest, TheDesksCameraFindsItsOwnPlace) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  TapNpc(mio, FrontDesk);
+  mio.WaitFor("groupButton");
+  mio.Step(1);
+  auto* desk = mio.GetApp().Scenes().FindFirst<InteractableNpcCameraController>();
+  ASSERT_TRUE(desk);
+  mio.Await([&] { return desk->MoveCameraToPositionAsync({}); });
+  const Vector3 place = desk->GetInChildren<VirtualCamera>()->Owner()->LocalPosition();
+  EXPECT_NEAR(Vector3::Distance(place, {0, 0, 2.5f}), 0, 0.001f);
+}
+
+TEST_F(SongHouseTest, WhoIsInARoomCanBeAskedForAtOnce) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  Arrive({.Name = "リク"}, SmallRoom);
+  constexpr int Small = 4;
+  auto& room = *mio.In(
+      [] { return &MainSystem::Instance()->KaraokeRoomMemberManager->RegisterRoom(Small); });
+  ASSERT_TRUE(room.Members().empty()) << "it is asked for every minute";
+  mio.Await([&] { return room.UpdateRoomAsync({}); });
+  ASSERT_EQ(room.Members().size(), 1u);
+  EXPECT_EQ(room.Members()[0].CharacterName, "リク");
+
+  // The last door may go while somebody waits.
+  const auto waiting = mio.In([&] {
+    KaraokeRoomMemberManager house;
+    return house.RegisterRoom(Small).UpdateRoomAsync({});
+  });
+  mio.Step(2);
+  EXPECT_EQ(waiting.Status(), TaskStatus::Canceled);
 }
 
 TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {

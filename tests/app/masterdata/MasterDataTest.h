@@ -2,9 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "app/core/Prefs.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/MasterDataPrefs.h"
+#include "app/masterdata/ServerDateTime.h"
 #include "engine/core/App.h"
 #include "engine/platform/Platform.h"
 

@@ -2,8 +2,10 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/core/MainSystem.h"
 #include "app/media/album/AlbumFolder.h"
+#include "app/media/album/AlbumReader.h"
 #include "app/media/album/AlbumScrollCell.h"
 #include "app/media/photos/CameraView.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -79,6 +81,22 @@ class PhotoCameraTest : public PlaceTest {
   Visitor& Mio;
 };
 
+TEST_F(PhotoCameraTest, TheAlbumTellsHowFarItHasRead) {
+  AddPhotos(3);
+  AlbumReader& reader = AlbumReader::Current();
+  const std::vector<std::string> names = Photos();
+  std::vector<int> read;
+  for (const std::string& name : names) {
+    reader.ReadAsync(name, true).OnEnd([&] {
+      EXPECT_EQ(reader.Progress().totalCount, 3);
+      read.push_back(reader.Progress().processedCount);
+    });
+  }
+  Mio.Until([&] { return !reader.IsProgress(); }, "the photos");
+  EXPECT_EQ(read, (std::vector<int>{1, 2, 3}));
+  EXPECT_EQ(reader.Progress().processedCount, 0);
+}
+
 TEST_F(PhotoCameraTest, APhotoIsFinerThanTheScreenAndLiesInTheGalleryAndTheAlbum) {
   GlobalUIManager& ui = GlobalUIManager::Current();
   OpenCamera();
@@ -115,6 +133,32 @@ TEST_F(PhotoCameraTest, APhotoThatTheGalleryDoesNotTakeStaysInTheAlbumForGood) {
   Mio.Tap("okButton");
   Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the world");
   EXPECT_EQ(Photos().size(), 1u);
+}
+
+TEST_F(PhotoCameraTest, TheStepsOfAnEmoteAreTappedBesideTheCamerasOwnButtons) {
+  SceneObject* steps = GlobalUIManager::Current().SequentialEmoteController->Owner();
+  steps->SetActive(true);
+  const auto height = [&] {
+    return RectTransform::Of(Mio.Find("emoteButtonParentRect"))->AnchoredPosition().Y;
+  };
+  const auto turn = [&] {
+    Mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+    Mio.Step(1);
+  };
+  EXPECT_EQ(height(), 600);
+  OpenCamera();
+  EXPECT_EQ(height(), 1000);
+  Use("selfieButton/button");
+  EXPECT_EQ(height(), 770);
+  turn();
+  EXPECT_EQ(height(), 400);
+  turn();
+  EXPECT_EQ(height(), 770);
+  Use("selfieButton/button");
+  EXPECT_EQ(height(), 1000);
+  Mio.PressBack();
+  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the shared controls");
+  EXPECT_EQ(height(), 600);
 }
 
 TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {

@@ -6,8 +6,11 @@
 #include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/script/NPCJudge.h"
+#include "app/npc/talk/AIChatPanel.h"
+#include "app/npc/talk/TalkCameraController.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/NPCFlags.h"
 #include "app/user/SignedIn.h"
@@ -17,7 +20,11 @@
 #include "city/store/CityDay.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -247,6 +254,26 @@ TEST_F(EndOfScriptTest, LeavesNobodyDeaf) {
   EXPECT_EQ(mio.Find("nextButton"), nullptr);
 }
 
+class ShopkeeperTest : public NpcTest {
+ protected:
+  ShopkeeperTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master, {.Script = {Row(InteractableSerifConversation, {1}), Row(OpenShop, {1}),
+                                  Row(Restart)}});
+        }) {}
+};
+
+TEST_F(ShopkeeperTest, OnASlowLineTheShopIsSeenToCome) {
+  Visitor& mio = Arrive();
+  Town().Script().Once("/shop/getList", CityScript::Late(4));
+  Tap(mio, 1);
+  GoOn(mio);
+  mio.WaitFor("shieldObject", 1);
+  EXPECT_FALSE(mio.CanPress("GlobalSideMenuControls/button"));
+  mio.WaitFor("elShopButton");
+  mio.Until([&] { return !mio.Find("shieldObject"); }, "the shop to take taps");
+}
+
 class StrollTest : public NpcTest {
  protected:
   StrollTest()
@@ -257,6 +284,11 @@ class StrollTest : public NpcTest {
                        .Walks = true});
           Add(master, {.Script = {Row(MovePosition, {0, 5, 0, -5}), Row(RandomMove, {1, 0, 1})}});
           Add(master, {.At = {0, 0, -9}, .Script = {Row(Move, {1, 0, 0, -6}), Row(Stop)}});
+          Add(master, {.Script = {Row(MovePosition, {0, -4, 0, 9}),
+                                  Row(MovePosition, {0, -4, 0, -1}),
+                                  Row(AppearancePosition, {0, -4, 0, 4}),
+                                  Row(RandomMove, {0.8, 0, 1})},
+                       .Walks = true});
         }) {}
 };
 
@@ -267,6 +299,8 @@ TEST_F(StrollTest, WalksTurnsAndWarps) {
   mio.Until([&] { return Vector3::Distance(at(1), {0, 0, 12}) < 0.1f; }, "a walk after a warp", 6);
   EXPECT_LT(Vector3::Distance(at(2), Before), 0.1f) << "with one place there is nowhere to go";
   EXPECT_EQ(Npc(3), nullptr) << "a stop takes the NPC away";
+  const auto isThere = [&] { return std::abs(std::abs(at(4).Z - 4) - 5) < 0.1f; };
+  mio.Until(isThere, "somebody who strolls, at one of the places", 10);
 }
 
 class TalkersTest : public NpcTest {
@@ -316,6 +350,34 @@ TEST_F(TalkersTest, NobodyInvitesToATalkThatHasBegun) {
   mio.PressBack();
   mio.Step(2);
   EXPECT_EQ(invitation->Alpha, 1);
+}
+
+TEST_F(TalkersTest, TheFaceOfWhoIsAskedStaysBesideThePanelWhenTheScreenTurns) {
+  LeaveQuestions(10, std::nullopt);
+  Visitor& mio = Arrive();
+  const auto seesFace = [&] {
+    return mio.In([] {
+      const NPCController& npc = *Npc(1);
+      const Vector3 face = npc.Owner()->Position() + Vector3{0, npc.Collider->Height * 0.8f, 0};
+      const Vector3 at = Camera::Main()->WorldToScreenPoint(face);
+      const Screen& screen = Screen::Current();
+      const SceneObject* over = EventSystem::Current().ObjectAt({at.X, at.Y});
+      return at.Z > 0 && Rect(0, 0, screen.Width(), screen.Height()).Contains({at.X, at.Y}) &&
+             !(over && over->GetInParents<AIChatPanel>());
+    });
+  };
+  Tap(mio, 1);
+  mio.WaitFor("recordButton");
+  for (const char* form : {"upright", "lying", "upright again"}) {
+    mio.Step(1);
+    EXPECT_TRUE(seesFace()) << form;
+    mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  }
+  mio.PressBack();
+  mio.Step(2);
+  EXPECT_TRUE(
+      mio.In([] { return App::Current().Scenes().FindAll<TalkCameraController>(); }).empty())
+      << "the player's own view is back";
 }
 
 TEST_F(NpcTest, JudgesByFlagsAndItems) {

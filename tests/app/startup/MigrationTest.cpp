@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "app/core/Prefs.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/startup/migration/MigrationManager.h"
+#include "app/startup/migration/MigrationPrefs.h"
 #include "engine/device/Device.h"
 #include "tests/support/AppTest.h"
 

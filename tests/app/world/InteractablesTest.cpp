@@ -11,6 +11,7 @@
 #include "app/user/SignedIn.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/interactables/displays/InteractableRecommendDisplay.h"
+#include "app/world/interactables/displays/InteractableRecommendDisplayUI.h"
 #include "app/world/interactables/displays/InteractableWebviewDisplay.h"
 #include "app/world/interactables/kinds/InteractableBed.h"
 #include "app/world/interactables/kinds/InteractableBookShelf.h"
@@ -26,6 +27,7 @@
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "tests/app/room/RoomTest.h"
 #include "tour/ThingSteps.h"
 
@@ -298,6 +300,19 @@ TEST_F(InteractablesTest, TheBookThatThePlayerStandsBeforeIsRead) {
   mio.WaitForText("本②");
 }
 
+TEST_F(InteractablesTest, WhoDancesHasLetGoOfTheShelf) {
+  constexpr std::int32_t dance = 7;
+  Visitor& mio = AtHome();
+  Use(mio, Nearest<InteractableBookShelf>(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the hand at the shelf", 3);
+  mio.Step(0.5);
+  mio.In([&] { mio.Player()->EmoteExecute(dance); });
+  mio.Step(1);
+  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
+  EXPECT_FALSE(mio.Player()->MotionController()->IsDefaultState());
+  EXPECT_FALSE(mio.IsTextShown("本を取りますか？"));
+}
+
 TEST_F(InteractablesTest, ThePlaceCanBeLeftFromABed) {
   Visitor& mio = AtHome();
   UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
@@ -345,6 +360,29 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
   pressTwice(Key::F);
   pressTwice(Key::W);
   EXPECT_LT(Vector3::Distance(mio.Position(), here), 0.01f) << "nobody sees where they walk";
+
+  // Without a finger the arrows turn the pages, and the hint is what the enter key presses.
+  const std::string open = shown();
+  mio.Press("nextButton");
+  EXPECT_NE(shown(), open);
+  mio.Press("previousButton");
+  EXPECT_EQ(shown(), open);
+  const auto type = [&](Key key) {
+    mio.In([&] { Input::Current().FeedKey(key, true); });
+    mio.Step(0.1);
+    mio.In([&] { Input::Current().FeedKey(key, false); });
+    mio.Step(0.1);
+  };
+  const auto isAtTheHint = [&] {
+    const SceneObject* at = mio.In([] { return EventSystem::Current().Selected(); });
+    return at && at->Get<InteractableRecommendDisplayUI>();
+  };
+  for (int stop = 0; stop < 5 && !isAtTheHint(); ++stop) type(Key::Tab);
+  type(Key::Enter);
+  mio.Tap("cancelButton");
+  mio.Until([&] { return !mio.Find("surface"); }, "the lobby again");
+  mio.Step(2);
+  pressTwice(Key::F);
   mio.Tap("closeButton");
   mio.Until([&] { return !mio.Find("surface"); }, "the lobby again");
   mio.Step(2);

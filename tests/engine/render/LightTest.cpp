@@ -1,4 +1,6 @@
 #include "engine/core/Layers.h"
+#include "engine/math/Math.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/BlobShadow.h"
 #include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
@@ -132,6 +134,15 @@ TEST_F(LightTest, ABlobShadowDarkensTheFloorButNotWhoStandsOnIt) {
   EXPECT_LT(Seen({0.7f, 0, 0}).G, 0.75f);
   EXPECT_TRUE(Shows({0, 0.5f, 0}, Red));
   EXPECT_TRUE(Shows({3, 0, 0}, White));
+}
+
+TEST_F(LightTest, ABlobShadowLiesOnTheGroundAsItSlopes) {
+  SceneObject* hill = Show(Mesh::Plane(), {}, 1, White)->Owner();
+  hill->Add<BoxCollider>()->Size = {10, 0.001f, 10};
+  hill->SetRotation(Quaternion::FromEuler({0, 0, 20}));
+  Place({})->Add<BlobShadow>()->Radius = 2;
+  for (const float x : {-0.8f, 0.8f})
+    EXPECT_LT(Seen({x, x * std::tan(20 * Math::ToRadians), 0}).G, 0.75f) << x;
 }
 
 }  // namespace

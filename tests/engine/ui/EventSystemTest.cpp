@@ -104,6 +104,20 @@ TEST_F(EventSystemTest, TapOnlyClicksWhereItWasPressed) {
   EXPECT_EQ(_log, (Log{"left down", "left up"}));
 }
 
+TEST_F(EventSystemTest, WhatMovesOnUnderAFingerThatStaysIsClickedUnlessSomethingComesOverIt) {
+  SceneObject* button = PlaceImage("button", {100, 100, 100, 100});
+  button->Add<Presses>(&_log);
+  Touch(TouchPhase::Began, {150, 150});
+  RectTransform::Of(button)->SetAnchoredPosition({300, 100});
+  Touch(TouchPhase::Ended, {150, 150});
+  EXPECT_EQ(_log, (Log{"button down", "button up", "button click"}));
+  _log.clear();
+  Touch(TouchPhase::Began, {350, 150});
+  PlaceImage("cover", {0, 0, 1000, 1000});
+  Touch(TouchPhase::Ended, {350, 150});
+  EXPECT_EQ(_log, (Log{"button down", "button up"}));
+}
+
 TEST_F(EventSystemTest, TopmostOpenGraphicIsHit) {
   const EventSystem& events = EventSystem::Current();
   SceneObject* below = PlaceImage("below", {0, 0, 200, 200});
@@ -246,6 +260,21 @@ TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
   press(Key::Enter);
   Step(2);
   EXPECT_EQ(sent, 2);
+}
+
+TEST_F(EventSystemTest, WhatFillsTheScreenHasItsFrameAlongTheEdges) {
+  const Rect screen(0, 0, Screen::Current().Width(), Screen::Current().Height());
+  Place("everything", screen)->Add<Button>()->BuildParts();
+  Step();
+  Input::Current().FeedKey(Key::Tab, true);
+  Step(2);
+  const std::vector<CanvasItem> drawn = CanvasList::Current().DrawnItems();
+  const auto frame = std::ranges::find_if(
+      drawn, [](const CanvasItem& item) { return item.Graphic->Owner()->Name() == "border"; });
+  ASSERT_NE(frame, drawn.end());
+  const Rect place = frame->Graphic->Rect()->WorldRect();
+  EXPECT_NEAR(place.X, screen.X, 0.1);
+  EXPECT_NEAR(place.MaxY(), screen.MaxY(), 0.1);
 }
 
 TEST_F(EventSystemTest, AfterADialogTheKeysGoOnAtTheButtonThatOpenedIt) {

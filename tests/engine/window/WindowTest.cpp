@@ -257,6 +257,31 @@ TEST_F(WindowTest, AGamepadFeedsItsSticksUntilItIsUnplugged) {
   EXPECT_EQ(Input::Current().Sticks().Left, Vector2());
 }
 
+TEST_F(WindowTest, TheCrossOfAGamepadAndAPlainJoystickCountToo) {
+  SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+  const int padDevice = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, 6, 15, 0);
+  const int stickDevice = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_FLIGHT_STICK, 2, 1, 1);
+  ASSERT_TRUE(padDevice >= 0 && stickDevice >= 0) << SDL_GetError();
+  SDL_Joystick* pad = SDL_JoystickOpen(padDevice);
+  SDL_Joystick* stick = SDL_JoystickOpen(stickDevice);
+  Frame();
+  SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_DPAD_LEFT, SDL_PRESSED);
+  SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_B, SDL_PRESSED);
+  SDL_JoystickSetVirtualAxis(stick, 0, SDL_JOYSTICK_AXIS_MAX);
+  SDL_JoystickSetVirtualHat(stick, 0, SDL_HAT_DOWN);
+  Frame();
+  EXPECT_EQ(Input::Current().Sticks().Pad, Vector2(-1, 0));
+  EXPECT_EQ(Input::Current().Sticks().Joystick, Vector2(1, 0));
+  EXPECT_EQ(Input::Current().Sticks().Hat, Vector2(0, -1));
+  EXPECT_TRUE(Input::Current().IsDown(Key::Escape)) << "B is the back key";
+  SDL_JoystickClose(pad);
+  SDL_JoystickClose(stick);
+  SDL_JoystickDetachVirtual(stickDevice);
+  SDL_JoystickDetachVirtual(padDevice);
+  Frame();
+  EXPECT_EQ(Input::Current().Sticks().Joystick, Vector2());
+}
+
 TEST_F(WindowTest, AScreenThatLiesWidensAnUprightWindowForAsLong) {
   Screen& screen = Screen::Current();
   for (const bool isLandscape : {true, false}) {

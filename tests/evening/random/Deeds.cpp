@@ -20,6 +20,7 @@
 #include "city/City.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/platform/Platform.h"
+#include "engine/ui/InputField.h"
 #include "tour/CityOperator.h"
 
 namespace Zorvan {
@@ -54,6 +55,8 @@ Task<> EmoteAsync(Reveller& who, std::int32_t emote) {
 Task<> TypeLineAsync(Reveller& who, std::string line) {
   co_await who.TapAsync("chatInput");
   co_await who.Wait(0.2);
+  // A line that found no way stands there again.
+  if (auto* field = who.Phone().Find<InputField>("chatInput")) field->SetText("");
   Input::Current().FeedText(line);
   co_await who.Wait(0.1);
 }

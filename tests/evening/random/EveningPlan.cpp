@@ -73,7 +73,9 @@ double InHundredths(double value) {
 EveningPlan EveningPlan::ByChance(const std::string& place, std::uint32_t seed, double seconds) {
   Chance chance(seed);
   const bool isByNight = place == "lane" || place == "hall";
-  EveningPlan plan{place, chance.Of<int>({3, 4, 4, 5}), isByNight ? 19 : 12, {}};
+  const int mostPeople = place == "small" ? 4 : 5;
+  EveningPlan plan{
+      place, std::min(chance.Of<int>({3, 4, 4, 5}), mostPeople), isByNight ? 19 : 12, {}};
   const auto add = [&](double at, int who, const char* what, double a, double b) {
     plan.Deeds.push_back({InHundredths(at), who, what, a, InHundredths(b)});
   };

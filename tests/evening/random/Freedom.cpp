@@ -1,11 +1,15 @@
 #include "tests/evening/random/Freedom.h"
 
 #include <algorithm>
+#include <sstream>
 
 #include "app/audio/SoundManager.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/SequentialEmoteController.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -17,6 +21,7 @@
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/SceneManager.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/voice/VoiceSpeaker.h"
 #include "tests/evening/random/Agreement.h"
 #include "tests/evening/random/RandomEvening.h"
@@ -35,9 +40,26 @@ std::string WithScreen(Reveller& who, const std::string& what) {
   return Name(who) + " " + what + "; to be read is " + who.Phone().ReadScreen();
 }
 
+// Why keys may lead nowhere.
+std::string WhatHolds(Reveller& who) {
+  return who.Phone().In([&] {
+    const SceneObject* selected = EventSystem::Current().Selected();
+    std::ostringstream words;
+    words << who.Phone().Position().X << ' ' << who.Phone().Position().Z << ", chosen is "
+          << (selected ? selected->Name() : "nothing") << (PlayerHold::IsAny() ? ", held" : "")
+          << (who.Phone().Player()->AvatarController()->IsEnabled() ? "" : ", busy");
+    return words.str();
+  });
+}
+
 void GetAllUp(RandomEvening& evening) {
   evening.LetAll([](Reveller& who) -> Task<> {
     co_await who.ClearScreenAsync();
+    // A party popper holds whoever has it until it is pulled.
+    while (GlobalUIManager::Current().SequentialEmoteController->IsPlaySequentialEmote()) {
+      co_await who.TapAsync("emoteButton");
+      co_await who.Wait(1);
+    }
     co_await who.GetUpAsync();
   });
   evening.Pass(2);
@@ -76,7 +98,7 @@ void CheckSteps(RandomEvening& evening) {
       evening.Pass(0.05);
       farthest = std::max(farthest, Vector3::Distance(from, who.Phone().Position()));
     }
-    if (farthest < 0.2f) evening.Complain(WithScreen(who, "can't walk"));
+    if (farthest < 0.2f) evening.Complain(WithScreen(who, "can't walk at " + WhatHolds(who)));
   }
 }
 
@@ -139,6 +161,12 @@ bool IsMicrophoneOn(Reveller& who) {
       [] { return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsOn(); });
 }
 
+// A show does, until one wants to hear them again.
+bool HasSilencedOthers(Reveller& who) {
+  return who.Phone().In(
+      [] { return LiveSessionManager::Instance()->Voice().RemoteSpeakerVolume.Value() == 0; });
+}
+
 // 0 for one who is not heard at all.
 float VolumeOf(const Reveller& speaker, Reveller& listener) {
   return listener.Phone().In([&] {
@@ -162,6 +190,10 @@ void CheckVoices(RandomEvening& evening) {
       // For singers only.
       LiveSessionManager::Instance()->Voice().LiverSpeakerVolume.Set(0.5f);
     });
+    if (HasSilencedOthers(who)) {
+      evening.Let(who, [&] { return who.TapAsync("voiceToggle/button"); });
+      evening.Pass(0.6);
+    }
     if (!IsMicrophoneOn(who))
       evening.Let(who, [&] { return CarryOut({.What = "mic"}, who, people, nullptr); });
     if (!IsMicrophoneOn(who)) evening.Complain(WithScreen(who, "can't switch the microphone on"));

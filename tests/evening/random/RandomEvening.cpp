@@ -6,6 +6,7 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "city/store/CityDay.h"
+#include "engine/core/Tasks.h"
 #include "tests/evening/random/Agreement.h"
 #include "tests/evening/random/Freedom.h"
 #include "tests/support/TestCityOptions.h"
@@ -142,7 +143,7 @@ void RandomEvening::Live() {
     Note("the city is back");
   }
   for (Reveller& who : _people) LiveOn(who, _fates[who.Number]);
-  _clock.Step();
+  Pass(FrameTime);
 }
 
 void RandomEvening::LiveOn(Reveller& who, Fate& fate) {
@@ -204,17 +205,33 @@ void RandomEvening::StopCity(bool isTidy, double seconds) {
 
 // --- For the checks.
 
+void RandomEvening::Pass(double seconds) {
+  const auto showFrame = [](App& app, double length) {
+    if (app.IsQuitting()) return;
+    WaitForWorkers();
+    app.Time().Advance(length);
+    app.RunFrame();
+  };
+  for (double left = seconds; left > 1e-9; left -= FrameTime) {
+    const double length = std::min(left, FrameTime);
+    for (Reveller& who : _people) {
+      if (who.IsOn()) showFrame(who.Phone().GetApp(), length);
+    }
+    showFrame(_clock.GetApp(), length);
+  }
+}
+
 void RandomEvening::LetAll(const std::function<Task<>(Reveller&)>& deed, double longest) {
   for (Reveller& who : _people) who.Begin([&] { return deed(who); });
   for (const double end = Now() + longest;
        Now() < end && std::ranges::any_of(_people, &Reveller::IsBusy);)
-    _clock.Step();
+    Pass(FrameTime);
   for (Reveller& who : _people) who.GiveUp();
 }
 
 void RandomEvening::Let(Reveller& who, const std::function<Task<>()>& deed, double longest) {
   who.Begin(deed);
-  for (const double end = Now() + longest; Now() < end && who.IsBusy();) _clock.Step();
+  for (const double end = Now() + longest; Now() < end && who.IsBusy();) Pass(FrameTime);
   who.GiveUp();
 }
 

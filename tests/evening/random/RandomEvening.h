@@ -31,12 +31,15 @@ class RandomEvening {
   const std::set<int>& UsedThings() const { return _usedThings; }
   void Complain(const std::string& what);
   void Note(const std::string& what);
-  void Pass(double seconds) { _clock.Step(seconds); }
+  void Pass(double seconds);
   // All at the same time, or one of them; nobody longer than this.
   void LetAll(const std::function<Task<>(Reveller&)>& deed, double longest = 60);
   void Let(Reveller& who, const std::function<Task<>()>& deed, double longest = 30);
 
  private:
+  // Half as many as a quick phone shows: each costs as much as there.
+  static constexpr double FrameTime = 1.0 / 30;
+
   struct Fate {
     std::deque<Deed> ToDo;
     double CutUntil = -1, OffUntil = -1, AsleepUntil = -1;

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <random>
 
 #include "tests/evening/random/RandomEvening.h"
 
@@ -40,19 +41,18 @@ std::vector<std::string> NamesOfLists() {
 INSTANTIATE_TEST_SUITE_P(All, OldEveningTest, testing::ValuesIn(NamesOfLists()),
                          [](const auto& info) { return info.param; });
 
-// Short, because each app costs as much as it does on a phone. The same ones in each run: what others
-// still find, with scripts/evenings, holds up nobody's work.
-class NewEveningTest : public testing::TestWithParam<const char*> {};
+// Others in each run, in three of the places; a failure names its own. Short, because each app
+// costs as much as it does on a phone.
+class NewEveningTest : public testing::TestWithParam<int> {};
 
 TEST_P(NewEveningTest, EndsWell) {
-  constexpr std::uint32_t seed = 1;
-  ExpectGoodEnd(EveningPlan::ByChance(GetParam(), seed, 20),
-                std::string(GetParam()) + " " + std::to_string(seed) + " 20");
+  constexpr const char* places[] = {"plaza", "song", "forum", "room", "small", "lane", "hall"};
+  static const std::uint32_t seed = std::random_device()();
+  const std::string place = places[(seed + GetParam()) % std::size(places)];
+  ExpectGoodEnd(EveningPlan::ByChance(place, seed, 20), place + " " + std::to_string(seed) + " 20");
 }
 
-INSTANTIATE_TEST_SUITE_P(Places, NewEveningTest,
-                         testing::Values("plaza", "song", "room"),
-                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Three, NewEveningTest, testing::Range(0, 3));
 
 // For scripts/evenings: a list in a file, or "PLACE SEED SECONDS".
 TEST(AskedEveningTest, EndsWell) {

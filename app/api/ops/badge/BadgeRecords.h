@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "engine/record/Record.h"
 
 namespace Zorvan {
@@ -14,7 +15,7 @@ struct BadgeDetail {
 };
 
 struct BadgeListRequest {
-  RECORD(BadgeListRequest, (int32_t, Limit), (int32_t, Offset));
+  RECORD(BadgeListRequest, (BuiltWith<100>, Limit), (int32_t, Offset));
 };
 
 RESPONSE_CODE(BadgeResponseCode, 0x0169355C, (SUCCESS, 0), (INVALID_INPUT, 500101),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "engine/record/Record.h"
 
 namespace Zorvan {
@@ -7,8 +8,8 @@ namespace Zorvan {
 struct CharacterSearchByNameRequest {
   RECORD(CharacterSearchByNameRequest,
          (String, Keyword, Required),
-         (std::optional<int32_t>, Offset),
-         (std::optional<int32_t>, Limit));
+         (OptionalBuiltWith<0>, Offset),
+         (OptionalBuiltWith<100>, Limit));
 };
 
 struct CharacterSearchByNameResponseResult {
@@ -31,7 +32,7 @@ struct CharacterGetCharacterIdByNamesRequest {
   RECORD(CharacterGetCharacterIdByNamesRequest,
          (String, Names, Required),  // one text, not a list
          (int32_t, Offset, Required),
-         (int32_t, Limit, Required));
+         (BuiltWith<100>, Limit, Required));
 };
 
 RESPONSE_CODE(CharacterGetCharacterIdByNamesResponseCode, 0x58274FA0, (_0, 0), (_2401, 2401));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "app/api/ops/contact/EnumContactStatus.h"
 #include "engine/record/Record.h"
 
@@ -7,9 +8,9 @@ namespace Zorvan {
 
 struct ContactListRequest {
   RECORD(ContactListRequest,
-         (std::optional<int32_t>, Order),  // 0 ascending, 1 descending
-         (std::optional<int32_t>, Offset),
-         (std::optional<int64_t>, Limit));
+         (OptionalBuiltWith<0>, Order),  // 0 ascending, 1 descending
+         (OptionalBuiltWith<0>, Offset),
+         (OptionalBuiltWith<int64_t{100}>, Limit));
 };
 
 struct ContactListResponseFriends {
@@ -30,9 +31,9 @@ struct ContactListResponse {
 
 struct ContactPendingApprovalListRequest {
   RECORD(ContactPendingApprovalListRequest,
-         (std::optional<int32_t>, Order),  // 0 ascending, 1 descending
-         (std::optional<int32_t>, Offset),
-         (std::optional<int64_t>, Limit));
+         (OptionalBuiltWith<0>, Order),  // 0 ascending, 1 descending
+         (OptionalBuiltWith<0>, Offset),
+         (OptionalBuiltWith<int64_t{100}>, Limit));
 };
 
 struct ContactPendingApprovalListResponsePendingApprovals {
@@ -54,7 +55,7 @@ struct ContactPendingApprovalListResponse {
 
 struct ContactPendingRequestListRequest {
   RECORD(ContactPendingRequestListRequest,
-         (std::optional<int32_t>, Order));  // 0 ascending, 1 descending
+         (OptionalBuiltWith<0>, Order));  // 0 ascending, 1 descending
 };
 
 struct ContactPendingRequestListResponsePendingRequests {

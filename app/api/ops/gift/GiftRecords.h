@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "app/api/ops/gift/Gift.h"
 #include "app/api/ops/gift/GiftEnums.h"
 #include "app/api/ops/present/PresentBox.h"
@@ -31,7 +32,7 @@ struct GiftSendableListRequest {
   RECORD(GiftSendableListRequest,
          (EnumGiftSendableListType, Type, Required),
          (int32_t, Offset, Required),
-         (int32_t, Limit, Required));
+         (BuiltWith<1000>, Limit, Required));
 };
 
 RESPONSE_CODE(GiftSendableListResponseCode, 0x7E0A79D8, (SUCCESS, 0), (INVALID_OFFSET, 10101),
@@ -45,7 +46,9 @@ struct GiftSendableListResponse {
 };
 
 struct GiftReceivedListRequest {
-  RECORD(GiftReceivedListRequest, (int32_t, Offset, Required), (int64_t, Limit, Required));
+  RECORD(GiftReceivedListRequest,
+         (int32_t, Offset, Required),
+         (BuiltWith<int64_t{100}>, Limit, Required));
 };
 
 RESPONSE_CODE(GiftReceivedListResponseCode, 0x8A6B7D55, (SUCCESS, 0), (INVALID_OFFSET, 10201),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "app/api/ops/EnumOrderType.h"
 #include "app/api/ops/building/BuildingArea.h"
 #include "engine/record/Record.h"
@@ -10,7 +11,7 @@ TEXT_ENUM(EnumLiverListSortByType, (STREAM_START_AT, 1), (NAME, 2));
 
 struct LiverListRequest {
   RECORD(LiverListRequest,
-         (int32_t, Limit, Required),
+         (BuiltWith<50>, Limit, Required),
          (int32_t, Offset, Required),
          (EnumLiverListSortByType, SortBy, Required),
          (EnumOrderType, Order, Required),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "app/api/ops/EnumOrderType.h"
 #include "engine/record/Record.h"
 
@@ -18,7 +19,7 @@ RESPONSE_CODE(LiverResponseCode, 0xF7A01874, (_0, 0), (_300101, 300101));
 struct LiverListenersRequest {
   RECORD(LiverListenersRequest,
          (int32_t, Offset, Required),
-         (int32_t, Limit, Required),
+         (BuiltWith<20>, Limit, Required),
          (EnumUserInteractionSortByType, SortBy, Required),
          (EnumOrderType, Order, Required));
 };
@@ -46,7 +47,7 @@ struct LiverListenerDetailRequest {
   RECORD(LiverListenerDetailRequest,
          (String, CharacterId, Required),
          (int32_t, Offset, Required),
-         (int32_t, Limit, Required));
+         (BuiltWith<20>, Limit, Required));
 };
 
 // One visit or gift. The gift's fields are absent for visits.

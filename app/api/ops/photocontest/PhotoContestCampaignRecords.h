@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "engine/record/Record.h"
 
 namespace Zorvan {
@@ -20,7 +21,7 @@ struct PhotoContestCampaignApplyPostResponse {
 };
 
 struct PhotoContestCampaignGetAppliedPostRequest {
-  RECORD(PhotoContestCampaignGetAppliedPostRequest, (int32_t, Limit), (int32_t, Offset));
+  RECORD(PhotoContestCampaignGetAppliedPostRequest, (BuiltWith<100>, Limit), (int32_t, Offset));
 };
 
 struct PhotoContestAppliedCampaign {

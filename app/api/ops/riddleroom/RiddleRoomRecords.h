@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "engine/record/Record.h"
 
 namespace Zorvan {
@@ -9,7 +10,7 @@ RESPONSE_CODE(RiddleRoomResponseCode, 0x8D37DE03, (_0, 0), (_900201, 900201), (_
               (_900207, 900207));
 
 struct RiddleRoomListRequest {
-  RECORD(RiddleRoomListRequest, (int32_t, Limit), (int32_t, Offset));
+  RECORD(RiddleRoomListRequest, (BuiltWith<10>, Limit), (int32_t, Offset));
 };
 
 // A riddle room, and what the player may still do in it.

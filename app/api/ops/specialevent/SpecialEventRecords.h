@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "app/masterdata/tables/LiveTables.h"
 #include "engine/record/Record.h"
 
@@ -11,7 +12,10 @@ TEXT_ENUM(SpecialEventStatus, (EXPIRED, 1), (ONLIVE, 2, "ON_LIVE"), (COMINGSOON,
 ZORVAN_ENUM(SpecialEventResponseCode, Number, 0xA8484A0B, (NUMBER_0, 0));
 
 struct SpecialEventRequest {
-  RECORD(SpecialEventRequest, (int32_t, DaysBefore), (int32_t, DaysAfter), (int32_t, Limit));
+  RECORD(SpecialEventRequest,
+         (int32_t, DaysBefore),
+         (int32_t, DaysAfter),
+         (BuiltWith<10>, Limit));
 };
 
 // A show in an event hall.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/BuiltWith.h"
 #include "engine/record/Record.h"
 
 namespace Zorvan {
@@ -13,7 +14,7 @@ struct Text2EmoteDetail {
 };
 
 struct Text2EmoteListRequest {
-  RECORD(Text2EmoteListRequest, (int32_t, Limit), (int32_t, Offset));
+  RECORD(Text2EmoteListRequest, (BuiltWith<10>, Limit), (int32_t, Offset));
 };
 
 struct Text2EmoteSaveRequest {

@@ -51,6 +51,9 @@ class AvatarViewManager : public SingletonComponent<AvatarViewManager> {
   ELEMENT(SceneObject, _characterSelect);
   TUNED(float, _moveAxelCorrection, 150);
   TUNED(float, _doubleClickTimeThreshold, 0.5f);
+  // In degrees. The camera is lifted in place of being pitched, so nothing reaches them.
+  TUNED(float, _pitchUpLimit, 45);
+  TUNED(float, _pitchDownLimit, 45);
 
   Ref<TouchDetector> _previewArea;
   ResetMenyuType _resetPoint = ResetMenyuType::Head;

@@ -34,9 +34,9 @@ void ShopPurchaseItemController::Initialize(const Argument& argument) {
 // One at most.
 void ShopPurchaseItemController::ShowTutorialIfNeed(const std::vector<std::int32_t>& itemIds) {
   for (const std::int32_t itemId : itemIds) {
-    const MasterItem* item = masterData().Item->GetRecord(itemId);
+    const MasterItem* item = MasterDataManager::Current().Item->GetRecord(itemId);
     if (!item) continue;
-    const auto tips = masterData().TutorialTip->GetAllItemType(item->ItemType);
+    const auto tips = MasterDataManager::Current().TutorialTip->GetAllItemType(item->ItemType);
     const auto* unseen = tips.FirstOrNone([](const MasterTutorialTip* tip) {
       return !TutorialTipsManager::Current().LoadTutorialTipsShowState(tip->TutorialType);
     });

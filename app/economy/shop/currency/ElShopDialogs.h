@@ -50,6 +50,12 @@ class ElShopChangedDialog : public ShopDialog<ElShopChangedDialog> {
 
 // What minors may spend; once on each device.
 class ElShopInformationDialog : public BaseDialog<ElShopInformationDialog> {
+ public:
+  struct Result {
+    // There is nothing to refuse.
+    bool SelectOK = true;
+  };
+
  protected:
   void Initialize();
 

@@ -4,6 +4,7 @@
 
 #include "app/api/ops/shop/ShopRecords.h"
 #include "app/core/Constants.h"
+#include "app/economy/shop/ShopPrefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarAccessoryController.h"
 #include "app/masterdata/controllers/MasterAvatarBodyPartController.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "app/core/Prefs.h"
+#include "app/core/Preference.h"
 
 namespace Zorvan {
 

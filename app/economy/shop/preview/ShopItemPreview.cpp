@@ -67,14 +67,14 @@ bool IsOfRoom(ItemType type) {
 }  // namespace
 
 bool ShopItemPreview::CanShow(std::int32_t itemId) {
-  const MasterItem* item = masterData().Item->GetRecord(itemId);
+  const MasterItem* item = MasterDataManager::Current().Item->GetRecord(itemId);
   // Hair and eyes are tried on like clothes.
   return item && (MasterItemExtensions::IsShowDetail(*item) ||
                   IsWorn(static_cast<ItemType>(item->ItemType)));
 }
 
 void ShopItemPreview::Initialize(const Argument& argument) {
-  _item = masterData().Item->GetRecord(argument.ItemId);
+  _item = MasterDataManager::Current().Item->GetRecord(argument.ItemId);
   LocalizedText::Show(_cancelButton->Label(), Texts::ReturnText);
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Cancel);
   for (Button* button : _emoteButton) button->SetActive(false);
@@ -113,20 +113,23 @@ Task<> ShopItemPreview::ShowAsync() {
     co_return co_await ShowEmoteAsync();
   }
   if (type == ItemType::Floor) {
-    const auto* style = masterData().FloorStyle->GetRecordByItemId(_item->Id);
+    const auto* style = MasterDataManager::Current().FloorStyle->GetRecordByItemId(_item->Id);
     if (style) co_await _stage->ShowStyleAsync(style->AssetAddress.Str(), true);
     co_return;
   }
   if (type == ItemType::Wall) {
-    const auto* style = masterData().WallStyle->GetRecordByItemId(_item->Id);
+    const auto* style = MasterDataManager::Current().WallStyle->GetRecordByItemId(_item->Id);
     if (style) co_await _stage->ShowStyleAsync(style->AssetAddress.Str(), false);
     co_return;
   }
-  const MasterInterior* interior = masterData().Interior->GetRecordByItemId(_item->Id);
+  const MasterInterior* interior =
+      MasterDataManager::Current().Interior->GetRecordByItemId(_item->Id);
   if (type == ItemType::LiverGift) {
     // A gift that looks like a piece of furniture names it.
-    const auto* row = masterData().ShopPreviewAdjustment->GetRecordById(_item->Id);
-    interior = row && row->ItemId ? masterData().Interior->GetRecordById(*row->ItemId) : nullptr;
+    const auto* row = MasterDataManager::Current().ShopPreviewAdjustment->GetRecordById(_item->Id);
+    interior = row && row->ItemId
+                   ? MasterDataManager::Current().Interior->GetRecordById(*row->ItemId)
+                   : nullptr;
   }
   if (!interior) co_return;
   const bool isCurtain =
@@ -148,7 +151,7 @@ void ShopItemPreview::OnClose() {
 Avatar ShopItemPreview::Dressed() const {
   Avatar avatar = AvatarDataExtension::Clone(*playerData().User->CharacterData->Avatar);
   const auto categoryOf = [](std::int32_t itemId) {
-    const auto* costume = masterData().AvatarCostume->GetRecordById(itemId);
+    const auto* costume = MasterDataManager::Current().AvatarCostume->GetRecordById(itemId);
     return costume ? costume->Category : 0;
   };
   const int category = categoryOf(_item->Id);
@@ -172,9 +175,9 @@ Task<> ShopItemPreview::WearAsync() {
   std::vector<const MasterAvatarEmoteRecord*> emotes;
   int count = 0;
   for (const MasterEmotesGroup* row :
-       masterData().EmotesGroup->GetRecordsByUsableItemsId(_item->Id)) {
+       MasterDataManager::Current().EmotesGroup->GetRecordsByUsableItemsId(_item->Id)) {
     ++count;
-    const auto* emote = masterData().Emote->GetEmoteById(row->EmotesId);
+    const auto* emote = MasterDataManager::Current().Emote->GetEmoteById(row->EmotesId);
     if (emote && emote->state != Sitting) emotes.push_back(emote);
   }
   // Two are one emote in two poses.
@@ -188,7 +191,7 @@ Task<> ShopItemPreview::WearAsync() {
 
 // Whatever the user could do in this place: here somebody stands and has room.
 Task<> ShopItemPreview::ShowEmoteAsync() {
-  const auto& all = masterData().Emote->GetAllEmoteList();
+  const auto& all = MasterDataManager::Current().Emote->GetAllEmoteList();
   const auto found = std::ranges::find_if(all, [this](const MasterAvatarEmoteRecord& emote) {
     return emote.item_id == _item->Id && emote.state != Sitting;
   });
@@ -232,7 +235,7 @@ Task<> ShopItemPreview::PlayFirstEmoteAsync(std::int32_t emoteId) {
 void ShopItemPreview::PlayEmote(std::int32_t emoteId) {
   if (_hasClosed) return;
   const CancelToken token = Restart(_emote, {LifeToken()});
-  const auto* emote = masterData().Emote->GetEmoteById(emoteId);
+  const auto* emote = MasterDataManager::Current().Emote->GetEmoteById(emoteId);
   if (!emote) return;
   for (const Ref<PlaybackEmote>& player : _players) {
     if (emote->IsSequentialEmote()) {
@@ -248,7 +251,8 @@ void ShopItemPreview::PlayEmote(std::int32_t emoteId) {
 // It swells and bursts as it does when enough people have joined in.
 Task<> ShopItemPreview::PlayBalloonAsync(std::int32_t groupEmoteId, CancelToken token) {
   if (_balloon) Destroy(_balloon.Get());
-  const MasterGroupEmote* row = masterData().GroupEmote->GetRecordById(groupEmoteId);
+  const MasterGroupEmote* row =
+      MasterDataManager::Current().GroupEmote->GetRecordById(groupEmoteId);
   if (!row) co_return;
   _balloon = co_await assets().InstantiateAsync(row->StandByAssetId.Str(), _stage->People(), token);
   _balloon->SetLocalPosition({0, 1.5f, 0});

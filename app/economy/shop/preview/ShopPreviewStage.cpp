@@ -120,7 +120,7 @@ Task<> ShopPreviewStage::ShowInteriorAsync(std::string address, std::int32_t ite
     if (auto* curtains = _thing->GetInChildren<InteractableCurtains>(true))
       curtains->SetIsOpen(false);
   }
-  if (const auto* row = masterData().ShopPreviewAdjustment->GetRecordById(itemId)) {
+  if (const auto* row = MasterDataManager::Current().ShopPreviewAdjustment->GetRecordById(itemId)) {
     _thing->SetLocalPosition({row->PosX, row->PosY, row->PosZ});
     _thing->SetLocalScale(_thing->LocalScale() + Vector3::One() * row->Scale);
     _thing->SetLocalEulerAngles({row->RotateX, 180, 0});

@@ -69,8 +69,9 @@ Task<> ZivazDoctorInteractView::PlayAsync(Chat chat) {
 
 Task<> ZivazDoctorInteractView::InitAsync(const Params& params, CancelToken token) {
   _completionSource = params.CompletionSource;
-  const std::int32_t card = masterData().Basic->GetValueInt("ZIVAZ_EXPO_SHARE_CARD", 0);
-  _masterShareCard = masterData().ShareCard->GetRecordById(card);
+  const std::int32_t card =
+      MasterDataManager::Current().Basic->GetValueInt("ZIVAZ_EXPO_SHARE_CARD", 0);
+  _masterShareCard = MasterDataManager::Current().ShareCard->GetRecordById(card);
   _masterStampCard = ZivazExpoUtils::TryGetMasterStampCard();
   if (!_masterShareCard || !_masterStampCard) throw Canceled();
   _stampCardProgress = co_await JudgeProgressAsync(token);
@@ -94,7 +95,8 @@ std::string ZivazDoctorInteractView::TextOf(const std::string& key) const {
   int stamps = 0, pages = 0;
   std::string next;
   for (const MasterStampCardPage* page :
-       masterData().StampCardPage->GetRecordsByGroupId(_masterStampCard->StampCardPageGroupId)) {
+       MasterDataManager::Current().StampCardPage->GetRecordsByGroupId(
+           _masterStampCard->StampCardPageGroupId)) {
     ++pages;
     if (HasStamp(*page)) {
       ++stamps;
@@ -102,7 +104,8 @@ std::string ZivazDoctorInteractView::TextOf(const std::string& key) const {
       next = MasterStampCardPageExtensions::LocalizedTitle(*page).Str();
     }
   }
-  return StringExtensions::Format(masterData().BasicText->GetText(key, ""), {stamps, pages, next});
+  return StringExtensions::Format(MasterDataManager::Current().BasicText->GetText(key, ""),
+                                  {stamps, pages, next});
 }
 
 bool ZivazDoctorInteractView::HasStamp(const MasterStampCardPage& page) const {
@@ -168,10 +171,10 @@ Task<> ZivazDoctorInteractView::RestartTutorialAsync() {
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Texts::ReplayExpoTutorialText(),
        .OKButtonText = Texts::ConsentText()});
-  const MasterExpoBasicController& expo = *masterData().ExpoBasic;
-  const auto* area = masterData().Area->GetRecordById(expo.GetExpoTutorialAreaId());
-  const auto* start =
-      masterData().SpawnPoint->GetRecordById(expo.GetExpoTutorialStartSpawnPointId());
+  const MasterExpoBasicController& expo = *MasterDataManager::Current().ExpoBasic;
+  const auto* area = MasterDataManager::Current().Area->GetRecordById(expo.GetExpoTutorialAreaId());
+  const auto* start = MasterDataManager::Current().SpawnPoint->GetRecordById(
+      expo.GetExpoTutorialStartSpawnPointId());
   if (!answer.SelectOK || !area || !start) co_return;
   sceneTransition().GoTo(
       ExpoTutorialSceneParams::SceneName,

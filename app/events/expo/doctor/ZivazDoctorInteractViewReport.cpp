@@ -75,7 +75,8 @@ Task<bool> ZivazDoctorInteractView::ShowSaveRewardAsync() {
   co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
 
   List<ItemDetails> rewards;
-  for (const MasterShareCardReward* reward : masterData().ShareCardReward->GetRecordsByGroupId(
+  for (const MasterShareCardReward* reward :
+       MasterDataManager::Current().ShareCardReward->GetRecordsByGroupId(
            *_masterShareCard->ShareCardRewardGroupId)) {
     for (const auto& copy : items.GetItemDetailsByMasterItemId(reward->ItemId)) {
       if (!known.insert(copy->ItemId.Str()).second) continue;
@@ -91,7 +92,7 @@ Task<bool> ZivazDoctorInteractView::ShowSaveRewardAsync() {
 bool ZivazDoctorInteractView::OwnsSaveReward() const {
   if (!_masterShareCard->ShareCardRewardGroupId) return true;
   const CharacterItemInventory& items = SignedIn::Character().ItemInventory;
-  return !masterData()
+  return !MasterDataManager::Current()
               .ShareCardReward->GetRecordsByGroupId(*_masterShareCard->ShareCardRewardGroupId)
               .Where([&](const auto* reward) { return !items.HaveItem(reward->ItemId); })
               .Any();
@@ -121,7 +122,7 @@ Task<> ZivazDoctorInteractView::DoShareAsync() {
   co_await isBack;
   co_await NextFrame(token);
 
-  const std::string page = masterData().ExpoBasic->GetReportRewardUrl();
+  const std::string page = MasterDataManager::Current().ExpoBasic->GetReportRewardUrl();
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Texts::ReportShareRewardDialogMessageText()},

@@ -37,7 +37,7 @@ std::span<const KnowledgeCard> KnowledgeCard::OfStage1() {
       {"pavilion/card_ballast",
        {"砂利はクッション",
         "線路の砂利は、とがった石がかみ合って、列車の重さとゆれを受けとめます。雨水もすぐに"
-        "流れます。丸くなると力が弱まるので、つき固めたり、新しい石に入れかえたりします。",
+        "流れます。丸くなると力が弱まるので、突き固めたり、新しい石に入れかえたりします。",
         "むこうの線路に、石がへこんだ所があるみたい。"},
        {"A cushion of stones",
         "The stones below a track have sharp edges that hook into each other. They carry the "

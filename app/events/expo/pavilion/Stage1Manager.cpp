@@ -155,7 +155,7 @@ Task<> Stage1Manager::GiveItemAsync(CancelToken token) {
           RequestLevel::Block));
   token.ThrowIfCanceled();
   co_await GetItemView::ShowAsync(
-      {{.MasterItemData = masterData().Item->GetRecordById(RewardItemId)}}, token);
+      {{.MasterItemData = MasterDataManager::Current().Item->GetRecordById(RewardItemId)}}, token);
 }
 
 void Stage1Manager::KnowledgeIntro1() {

@@ -10,6 +10,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
@@ -37,7 +38,8 @@ Task<bool> BeginTourOnTheWayAsync(ExpoTutorialParam param) {
 void AddExpoTutorialFeature(MainSystem& mainSystem) {
   RegisterAreaScene<ExpoTutorialScene>();
   ComponentKinds::Add<ExpoTutorialDoctorNPCController>("ExpoTutorialDoctorNPCController");
-  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuExpoBinderButton>(SideMenuSlot::Binder);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuExpoBinderButton>(
+      {.Icon = "book", .Caption = Texts::StampBinderText, .Place = 130});
   SharedScreen<ExpoTutorialParam>::Provide(BeginTourOnTheWayAsync);
 }
 

@@ -29,7 +29,7 @@ constexpr int TitleHeight = 430;
 
 Task<> ExpoTutorialMainView::InitAsync(const ViewParams& params, CancelToken token) {
   const MasterWorld* world =
-      masterData().World->GetRecordById(params.MasterArea->WorldId.ToInt32());
+      MasterDataManager::Current().World->GetRecordById(params.MasterArea->WorldId.ToInt32());
   const bool hasTitle = world && !world->AssetId.IsEmpty();
   PictureSlot::Of(_titleImage).TakesNativeSize = true;
   PictureSlot::Show(_titleImage,

@@ -35,7 +35,7 @@ ExpoTutorialPhaseRunnerContext::ExpoTutorialPhaseRunnerContext(
       TutorialStamp(FindTutorialStamp()) {}
 
 Ref<NPCController> ExpoTutorialPhaseRunnerContext::FindTutorialStamp() const {
-  const std::string flag = masterData().ExpoBasic->GetStampNpcFlagName();
+  const std::string flag = MasterDataManager::Current().ExpoBasic->GetStampNpcFlagName();
   for (NPCController* npc : App::Current().Scenes().FindAll<NPCController>()) {
     if (npc->FlagName() == flag) return npc;
   }
@@ -44,7 +44,7 @@ Ref<NPCController> ExpoTutorialPhaseRunnerContext::FindTutorialStamp() const {
 
 Task<> ExpoTutorialPhaseRunnerContext::SetTutorialStampVisibleAsync(bool isVisible,
                                                                     CancelToken token) {
-  const NpcFlag flag{masterData().ExpoBasic->GetStampNpcFlagName(), isVisible};
+  const NpcFlag flag{MasterDataManager::Current().ExpoBasic->GetStampNpcFlagName(), isVisible};
   return NetworkClientNpc::Current().RequestNpcUpdateFlag({flag}, RequestLevel::Block, token);
 }
 
@@ -74,7 +74,8 @@ void ExpoTutorialPhaseRunnerContext::TurnVisitorTo(const SceneObject& target) {
 }
 
 Task<> ExpoTutorialPhaseRunnerContext::ShowGetBinderItemAsync(CancelToken token) {
-  const std::int32_t binder = masterData().ExpoBasic->GetExpoTutorialStampCardItemId();
+  const std::int32_t binder =
+      MasterDataManager::Current().ExpoBasic->GetExpoTutorialStampCardItemId();
   const CharacterItemInventory& inventory = SignedIn::Character().ItemInventory;
   if (!inventory.HaveItem(binder)) {
     // It may have come although the answer was lost.
@@ -85,8 +86,8 @@ Task<> ExpoTutorialPhaseRunnerContext::ShowGetBinderItemAsync(CancelToken token)
     token.ThrowIfCanceled();
     if (!isAdded && !inventory.HaveItem(binder)) throw Canceled();
   }
-  co_await GetItemView::ShowAsync({{.MasterItemData = masterData().Item->GetRecord(binder)}},
-                                  token);
+  co_await GetItemView::ShowAsync(
+      {{.MasterItemData = MasterDataManager::Current().Item->GetRecord(binder)}}, token);
   co_await WaitForFocusAsync(token);
 }
 

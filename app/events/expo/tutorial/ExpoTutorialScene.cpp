@@ -124,7 +124,7 @@ Task<bool> ExpoTutorialScene::PlayPhasesAsync(CancelToken token) {
 }
 
 void ExpoTutorialScene::GoToExit() {
-  const MasterExpoBasicController& expo = *masterData().ExpoBasic;
+  const MasterExpoBasicController& expo = *MasterDataManager::Current().ExpoBasic;
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(
       IsReplay ? expo.GetExpoTutorialReEndSpawnPointId() : expo.GetExpoTutorialEndSpawnPointId());
   if (!warp) return GoHome();

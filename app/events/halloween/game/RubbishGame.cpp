@@ -219,7 +219,8 @@ Task<> RubbishGame::GameUseItemApiSendRequest(MasterItem masterItem, std::string
 }
 
 void RubbishGame::SetGadget(std::int32_t itemId) {
-  const auto* row = masterData().Halloween2023GameStartItem->TryGetRecordByItemId(itemId);
+  const auto* row =
+      MasterDataManager::Current().Halloween2023GameStartItem->TryGetRecordByItemId(itemId);
   if (!row) return;
   if (HalloweenPlayer* player = Player()) player->SetEquipItem(itemId);
   _scoreManager->SetGadget(*row);
@@ -230,7 +231,7 @@ void RubbishGame::OnPresentSent(const PresentSentEventArgs& sent) {
   const std::int32_t itemId = sent.ItemDetails.MasterItemId;
   const HalloweenPlayer* player = Player();
   if (!player || player->CurrentEquipItemId.Value() != itemId) return;
-  if (!masterData().Halloween2023GameStartItem->HasRecordByItemId(itemId)) return;
+  if (!MasterDataManager::Current().Halloween2023GameStartItem->HasRecordByItemId(itemId)) return;
   if (MiniGamePlayerController::CheckEquipCount(itemId) <= 1) ResetGadget();
 }
 
@@ -240,7 +241,8 @@ Task<> RubbishGame::ExchangeTradeAsync() {
   const HalloweenPlayer* player = Player();
   if (!player) co_return;
   const std::int32_t itemId = player->CurrentEquipItemId.Value();
-  if (!masterData().Halloween2023GameStartItem->HasRecordByItemId(itemId)) co_return;
+  if (!MasterDataManager::Current().Halloween2023GameStartItem->HasRecordByItemId(itemId))
+    co_return;
   if (MiniGamePlayerController::CheckEquipCount(itemId) < 1) ResetGadget();
 }
 

@@ -40,7 +40,8 @@ void HalloweenPlayer::Init(Ref<LiveCharacter> liveCharacter) {
 }
 
 std::string HalloweenPlayer::GetAssetAddress(std::int32_t itemId) {
-  const auto* row = masterData().Halloween2023GameStartItem->TryGetRecordByItemId(itemId);
+  const auto* row =
+      MasterDataManager::Current().Halloween2023GameStartItem->TryGetRecordByItemId(itemId);
   return row ? row->AssetId.Str() : DefaultEquipItem;
 }
 
@@ -74,8 +75,8 @@ void HalloweenPlayer::ListenToMotions(CharacterAvatar& avatar) {
 void HalloweenPlayer::SetLocalGadget() {
   const Ref<RubbishGame> game = RubbishGame::Instance();
   if (!game || !game->ScoreManager()) return;
-  const auto* row =
-      masterData().Halloween2023GameStartItem->TryGetRecordByItemId(CurrentEquipItemId.Value());
+  const auto* row = MasterDataManager::Current().Halloween2023GameStartItem->TryGetRecordByItemId(
+      CurrentEquipItemId.Value());
   row ? game->ScoreManager()->SetGadget(*row) : game->ScoreManager()->ClearGadget();
 }
 

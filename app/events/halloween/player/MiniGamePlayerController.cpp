@@ -4,9 +4,9 @@
 #include "app/avatar/assembly/AccessoriesPartBuilder.h"
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/core/Prefs.h"
 #include "app/core/PrefsX.h"
 #include "app/core/util/SceneObjectExtensions.h"
+#include "app/events/halloween/HalloweenPrefs.h"
 #include "app/events/halloween/player/SkillBase.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterHalloween2023GameStartItemController.h"
@@ -125,7 +125,7 @@ Task<> MiniGamePlayerController::LoadAndAttachAssetAsync(std::string assetId, Ca
 }
 
 int MiniGamePlayerController::CheckEquipCount(std::int32_t itemId) {
-  if (!masterData().Halloween2023GameStartItem->HasRecordByItemId(itemId)) return 0;
+  if (!MasterDataManager::Current().Halloween2023GameStartItem->HasRecordByItemId(itemId)) return 0;
   const CharacterData& own = *playerData().User->CharacterData;
   for (const auto& group : own.ItemInventory.GroupUserItemDistinct()) {
     if (group.Master->Id == itemId) return static_cast<int>(group.Items.size());

@@ -15,8 +15,10 @@ Task<> SkillAttackZombie::Active(CancelToken token) {
   const Ref<ZombieController> target = GetNearestZombie();
   if (!target) co_return;
   _target = target;
-  // Also when the player vanishes meanwhile.
-  const AtEnd over([this] { LetTargetGo(); });
+  // Also when the player vanishes meanwhile. An attack that was broken off may end during the next.
+  const AtEnd over([this, target] {
+    if (_target == target) LetTargetGo();
+  });
   target->ReceiveAttack();
   TurnTo(*target);
   HoldCharacter();

@@ -33,7 +33,7 @@ void Halloween2023EventMoveItemSelectConfirmDialog::Initialize(const Argument& a
 
 void Halloween2023EventMoveItemSelectConfirmDialog::ShowRates(const Zorvan::MasterItem& item) {
   const MasterHalloween2023GameStartItem* cleaner =
-      masterData().Halloween2023GameStartItem->TryGetRecordByItemId(item.Id);
+      MasterDataManager::Current().Halloween2023GameStartItem->TryGetRecordByItemId(item.Id);
   _itemDescriptionText->SetActive(cleaner != nullptr);
   if (!cleaner) return;
   _itemDescriptionText->SetText(

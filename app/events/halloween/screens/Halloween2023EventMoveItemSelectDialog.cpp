@@ -40,7 +40,6 @@ void Halloween2023EventMoveItemSelectDialog::UpdateDisplay() {
 Task<> Halloween2023EventMoveItemSelectDialog::PushSelectButtonAsync(ItemDetails copy,
                                                                      const MasterItem& item) {
   if (_blockPushButton) co_return;
-  _blockPushButton = true;
   const auto use = [dialog = Ref<DialogBase>(this), tell = _argument.EventMoveCallback, copy,
                     item = &item] {
     if (dialog) dialog->Close();
@@ -48,6 +47,7 @@ Task<> Halloween2023EventMoveItemSelectDialog::PushSelectButtonAsync(ItemDetails
   };
   Halloween2023EventMoveItemSelectConfirmDialog::Open(
       {.MasterItem = &item, .UseItemCallback = use});
+  _blockPushButton = true;
   co_await Delay(0.5, LifeToken());
   _blockPushButton = false;
 }

@@ -42,7 +42,8 @@ Task<> Halloween2023EventRankListDialog::LoadAsync() {
 }
 
 void Halloween2023EventRankListDialog::UpdateRankListScroll(std::int32_t eventPoint) {
-  const MasterHalloween2023TitleController& table = *masterData().Halloween2023Title;
+  const MasterHalloween2023TitleController& table =
+      *MasterDataManager::Current().Halloween2023Title;
   const MasterHalloween2023Title* held = table.GetHalloween2023Title(eventPoint);
   std::vector<Halloween2023TitleRow> rows;
   int place = 0;

@@ -33,6 +33,7 @@ namespace {
 
 constexpr int LeftButtonTop = 150;
 constexpr std::int64_t TicksInSecond = 10'000'000;
+constexpr double GroundDelay = 5 / 60.0, PointsSeconds = 20 / 60.0;
 
 // One of each kind of cleaner that the player owns, with their number.
 Halloween2023EventMoveItemSelectDialog::Cleaners OwnCleaners() {
@@ -208,18 +209,18 @@ Task<> Halloween2023StageView::GetPointAnimationAsync(std::int32_t value, Cancel
   points->SetText("+ " + std::to_string(value));
 
   const Tween wordGrows = Scale(word, 0, 1.2f);
-  co_await Frames(5, token);
+  co_await Delay(GroundDelay, token);
   const Tween groundGrows = Scale(ground, 0, 1.2f);
   co_await NextFrame(token);
   Scale(word, 1.2f, 1);
   co_await NextFrame(token);
   Scale(ground, 1.2f, 1);
-  co_await Frames(20, token);
+  co_await Delay(PointsSeconds, token);
   Animate(this, 1.f, 0.f, 0.2, [=](float alpha) {
     for (Graphic* part : std::initializer_list<Graphic*>{word, ground, points})
       part->SetAlpha(alpha);
   });
-  co_await Frames(20, token);
+  co_await Delay(PointsSeconds, token);
   word->SetActive(false);
   ground->SetActive(false);
 }

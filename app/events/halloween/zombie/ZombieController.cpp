@@ -34,7 +34,7 @@ constexpr float OnRoute = 1, InPursuit = 1.5f;
 constexpr double PauseBeforeAI = 0.5;
 constexpr float ShareOfEffectVolume = 0.4f;
 constexpr const char* TalkBalloon = "Halloween2023ZombieTalkBalloon";
-constexpr int FramesBeforeTalk = 50, FramesOfTalk = 40;
+constexpr double SecondsBeforeTalk = 50 / 60.0, SecondsOfTalk = 40 / 60.0;
 constexpr double TalkFadeSeconds = 0.5;
 
 constexpr AnimatorName IdleTrigger = "idle", WalkTrigger = "walk", PrepareTrigger = "prepare",
@@ -323,9 +323,9 @@ Task<> ZombieController::ZombieTalkBaloonAnimation(CancelToken token) {
   balloon->SetActive(false);
   const auto isDown = [this] { return _animator && _animator->CurrentState(0).Name == DieState; };
   co_await WaitUntil(isDown, token);
-  co_await Frames(FramesBeforeTalk, token);
+  co_await Delay(SecondsBeforeTalk, token);
   balloon->SetActive(true);
-  co_await Frames(FramesOfTalk, token);
+  co_await Delay(SecondsOfTalk, token);
   Animate(balloon, 1.f, 0.f, TalkFadeSeconds, [balloon](float alpha) { balloon->SetAlpha(alpha); });
 }
 

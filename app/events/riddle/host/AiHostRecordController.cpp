@@ -30,7 +30,7 @@ Task<> AiHostRecordController::InitDataAsync(
 }
 
 int AiHostRecordController::LongestSeconds() const {
-  return masterData().Basic->RiddleRoomRecordDuration();
+  return MasterDataManager::Current().Basic->RiddleRoomRecordDuration();
 }
 
 Task<> AiHostRecordController::SpeakOutAsync(CancelToken token) {
@@ -69,7 +69,7 @@ Task<> AiHostRecordController::AskAsync(std::string question, CancelToken token)
     if (!co_await WantsToAskAgainAsync(token)) co_return;
   }
   if (response.ResponseCode == _900202) {
-    co_return HandleError(Texts::ContainsInappropriateLanguageICanotAskQuestionsText(), false);
+    co_return HandleError(Texts::ContainsInappropriateLanguageICanotAskQuestionsText());
   }
   Answered();
   SetRemaining(response.Remaining);
@@ -86,7 +86,6 @@ Task<bool> AiHostRecordController::WantsToAskAgainAsync(CancelToken token) {
                                                           .OKButtonText = Texts::ReconnectText()},
                                                          token);
   token.ThrowIfCanceled();
-  if (!choice.SelectOK) HandleError("", true);
   co_return choice.SelectOK;
 }
 

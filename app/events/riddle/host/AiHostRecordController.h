@@ -46,9 +46,12 @@ class AiHostRecordController : public SpokenQuestionController {
   Task<std::optional<std::string>> SpeechToTextAsync(std::string wav, CancelToken token) override;
   Task<> AskAsync(std::string question, CancelToken token) override;
   void TellQuestion(const std::string& question) override { OnReceivedQuestion(question); }
-  void TellError(const std::string& message, bool isSilent) override { OnError(message, isSilent); }
+  void TellError(const std::string& message) override { OnError(message, false); }
   // The room must go on.
-  void OnBrokenOff() override { HandleError("", true); }
+  void OnBrokenOff() override {
+    OnError("", true);
+    LetAsk();
+  }
 
  private:
   // False when the user does not want to wait any longer for a city that is busy.

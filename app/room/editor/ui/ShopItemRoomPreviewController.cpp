@@ -99,7 +99,8 @@ Task<> ShopItemRoomPreviewController::InitializeAsync(RoomType roomType) {
     _roomController->SetWallStyleAsync(_itemId, LifeToken()).Forget();
   } else {
     co_await AddInteriorAsync();
-    suitsPerformers = masterData().Interior->GetRecordByItemId(_itemId)->IsStreamRoom;
+    suitsPerformers =
+        MasterDataManager::Current().Interior->GetRecordByItemId(_itemId)->IsStreamRoom;
   }
   _roomTypeChangeButton->SetActive(suitsPerformers && playerData().User->CharacterData->IsLiver());
   SetLayer();

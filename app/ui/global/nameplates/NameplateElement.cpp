@@ -8,6 +8,7 @@
 #include "app/api/ops/liver/LiverVisitorRecords.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/user/UserSettings.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Restart.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
@@ -30,6 +31,8 @@ constexpr double BadgeSeconds = 5;
 void NameplateElement::Initialize(INameplateSource* source, bool displayLiverOnlyUserSummaryUI) {
   _source = source;
   _picture = SceneObject::Create("NameplatePicture", Owner()->Parent())->Add<SpriteRenderer>();
+  // It faces the main camera, so others may want to leave it out.
+  _picture->Owner()->Layer = Layers::NameToLayer("Nameplate");
   _picture->PixelsPerUnit = 1;
   _picture->SetEnabled(false);
   SetOfficialState(SystemAuthority::Default);

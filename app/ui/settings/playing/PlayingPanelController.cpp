@@ -33,8 +33,9 @@ void PlayingPanelController::OnCreate() {
 
   for (const Topic& topic : Topics) {
     const int type = static_cast<int>(topic.Type);
-    const MasterTutorialTip* first =
-        masterData().TutorialTip->GetOpeningRecordsByTutorialType(type).FirstOrNone();
+    const MasterTutorialTip* first = MasterDataManager::Current()
+                                         .TutorialTip->GetOpeningRecordsByTutorialType(type)
+                                         .FirstOrNone();
     if (!first) continue;
     MenuRow* row =
         MenuRow::Create(_tutorialButtons, "tutorialButton" + std::to_string(type), topic.Icon);

@@ -9,12 +9,6 @@
 
 namespace Zorvan {
 
-void QualitySetting::SetValue(std::int32_t value) {
-  if (value == Value()) return;
-  _stored.Set(value);
-  ApplySetting();
-}
-
 void FXAASetting::ApplySetting() {
   if (Camera* camera = Camera::Main()) {
     camera->Antialiasing = Value() == 0 ? Antialiasing::None : Antialiasing::Fxaa;

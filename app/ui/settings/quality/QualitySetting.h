@@ -1,23 +1,25 @@
 #pragma once
 
-#include "app/core/Prefs.h"
-#include "engine/core/Stream.h"
+#include "app/core/StoredValue.h"
+#include "app/ui/settings/quality/QualityPrefs.h"
 
 namespace Zorvan {
 
 // One stored choice about how well the world is drawn.
 class QualitySetting {
  public:
-  explicit QualitySetting(Prefs::Integer stored) : _stored(stored) {}
+  explicit QualitySetting(Prefs::Integer stored) : _value(stored) {
+    _value.SubscribeChanges(nullptr, [this] { ApplySetting(); });
+  }
   virtual ~QualitySetting() = default;
 
-  std::int32_t Value() const { return _stored.Get(); }
-  // Another value is stored and applied at once.
-  void SetValue(std::int32_t value);
+  std::int32_t Value() const { return _value.Value(); }
+  // Another value is applied at once.
+  void SetValue(std::int32_t value) { _value.Set(value); }
   virtual void ApplySetting() = 0;
 
  private:
-  Prefs::Integer _stored;
+  StoredValue<std::int32_t> _value;
 };
 
 // A switch that others follow.

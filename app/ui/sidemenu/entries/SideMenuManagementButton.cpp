@@ -14,7 +14,7 @@ void SideMenuManagementButton::OnInitialize() {
 }
 
 Task<> SideMenuManagementButton::OpenAsync() {
-  co_await GlobalUIManager::Current().TurnUprightAsync();
+  const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await OpenViewAsync<SideMenuManagementView>();
 }
 

@@ -42,7 +42,9 @@ bool IndoorScene::TryLeaveFullSession() {
 
 Task<> IndoorScene::LeaveRoomAsync() {
   const MasterAreaPortal* door =
-      masterData().AreaPortal->GetRecordsByGroup(AreaRecord().AreaWarpGateGroupId).FirstOrNone();
+      MasterDataManager::Current()
+          .AreaPortal->GetRecordsByGroup(AreaRecord().AreaWarpGateGroupId)
+          .FirstOrNone();
   if (const auto warp =
           door ? WarpParamsBuilder::TryBuildWarpParam(door->SpawnPointId) : std::nullopt) {
     warp->Go();

@@ -7,6 +7,7 @@
 #include "app/ui/sound/Se.h"
 #include "app/world/WorldTexts.h"
 #include "app/world/areas/CustomRooms.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/ui/GridLayoutGroup.h"
 
@@ -27,6 +28,10 @@ void IndoorMainView::SetExitButtonEnable(ExitAction onExit) {
 
 Task<> IndoorMainView::OpenExitConfirmAsync() {
   _exitButton->SetEnabled(false);
+  bool isLeaving = false;
+  const AtEnd asked([&] {
+    if (!isLeaving && _exitButton) _exitButton->SetEnabled(true);
+  });
   const OkCancelDialog::Result answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Title = Texts::StreamRoomExitTitleText(),
@@ -34,8 +39,7 @@ Task<> IndoorMainView::OpenExitConfirmAsync() {
        .OKButtonText = Texts::ExitText(),
        .CancelButtonText = Texts::CancelText()},
       LifeToken());
-  const bool isLeaving = answer.SelectOK && co_await WithoutCancel(_onExit());
-  if (!isLeaving && _exitButton) _exitButton->SetEnabled(true);
+  isLeaving = answer.SelectOK && co_await WithoutCancel(_onExit());
 }
 
 Task<IndoorMainView::RoomDetail> IndoorMainView::WaitForCustomRoomUpdateAsync(RoomDetail detail,

@@ -45,7 +45,7 @@ Task<> InteractableRecommendDisplay::ShowInTurnAsync(std::int32_t masterBuilding
   _imageRenderer->OwnMaterial()->SetMainColor(Color::White());
   if (_recommendsData.empty()) co_return Get<Collider>()->SetEnabled(false);
 
-  const auto milliseconds = masterData().Basic->TryGetValue("RECOMMEND_VIEW_TIME");
+  const auto milliseconds = MasterDataManager::Current().Basic->TryGetValue("RECOMMEND_VIEW_TIME");
   if (!milliseconds) co_return;
   for (std::vector<Recommend> waiting;; co_await Delay(*milliseconds / 1000, token)) {
     if (_interactableRecommendDisplayUI) continue;

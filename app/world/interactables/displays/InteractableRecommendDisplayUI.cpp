@@ -5,6 +5,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/masterdata/Localized.h"
+#include "app/ui/sound/Se.h"
 #include "app/world/WorldTexts.h"
 #include "engine/core/App.h"
 
@@ -24,6 +25,15 @@ void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsDa
   _hintText->SetText(Texts::RecommendDisplayHintText());
   OnDoubleClickedObservable().Subscribe(this,
                                         [this](const PointerEvent&) { OnEnded.Publish(true); });
+  const auto turnBy = [this](Button& button, void (InteractableRecommendDisplayUI::*swipe)()) {
+    button.AddClickSeEvent(Se::Select);
+    button.OnClick.AddListener([this, swipe] {
+      (this->*swipe)();
+      ShowPage();
+    });
+  };
+  turnBy(*_previousButton, &InteractableRecommendDisplayUI::OnRightSwipe);
+  turnBy(*_nextButton, &InteractableRecommendDisplayUI::OnLeftSwipe);
   _closeButton->OnClick.AddListener([this] { Leave(); });
   MainSystem::Instance()->AddBackKeyCover(this, &InteractableRecommendDisplayUI::Leave);
 }
@@ -37,6 +47,14 @@ void InteractableRecommendDisplayUI::OnDrag(PointerEvent& event) {
   _dragDelta += event.Delta.X;
   if (std::abs(_dragDelta) <= *_dragThreshold) return;
   std::exchange(_dragDelta, 0.f) >= 0 ? OnRightSwipe() : OnLeftSwipe();
+  ShowPage();
+}
+
+void InteractableRecommendDisplayUI::OnPointerClick(PointerEvent& event) {
+  if (!event.Pressed) OnEnded.Publish(true);
+}
+
+void InteractableRecommendDisplayUI::ShowPage() {
   _currentRecommendData = _recommendsData[CurrentIndex()];
   OnPaged.Publish(_currentRecommendData);
 }

@@ -10,8 +10,10 @@ namespace Zorvan {
 
 Task<> EventManageFloorSelectEditView::InitAsync(CancelToken) {
   LocalizedText::Show(_titleText, Texts::ChooseFloorText);
-  _eventManageFloorEdit->Initialize(
-      masterData().Area->Data().Where(&MasterArea::Type, EnumAreaType::FORUM).ToList());
+  _eventManageFloorEdit->Initialize(MasterDataManager::Current()
+                                        .Area->Data()
+                                        .Where(&MasterArea::Type, EnumAreaType::FORUM)
+                                        .ToList());
   _eventManageFloorEdit->SelectFloorSubject.Subscribe(this, [](const MasterArea* area) {
     SharedScreen<ForumCalendarParam>::Open({area->Id});
   });

@@ -29,6 +29,7 @@ void AreaPortalPresenter::AddKind() {
                  .Field("colorGlow", &Info::ColorGlow)
                  .Field("colorParticle", &Info::ColorParticle)
                  .Field("stateLabel", &Info::StateLabel)
+                 .Field("portalLabelColor", &Info::PortalLabelColor)
                  .Field("enableStateLabel", &Info::EnableStateLabel)
                  .Field("enableArrow", &Info::EnableArrow));
 }
@@ -36,6 +37,16 @@ void AreaPortalPresenter::AddKind() {
 void AreaPortalPresenter::SetState(PortalState state) {
   const auto info = std::ranges::find(_appearanceInfoList, state, &AppearanceInfo::State);
   if (info != _appearanceInfoList.end()) SetAppearance(*info);
+}
+
+void AreaPortalPresenter::SetPortalLabel(const std::string& portalLabel) {
+  constexpr Vector2 Margin{0.34f, 0.1f};
+  _portalLabel->SetText(portalLabel);
+  SceneObject* plate = _portalLabel->Owner()->FindChild("plate");
+  if (!plate) return;
+  const Vector2 size = _portalLabel->Size() + Margin;
+  plate->SetLocalScale({size.X, size.Y, 1});
+  plate->SetActive(!portalLabel.empty());
 }
 
 // The camera of somebody who backs up to the gate, or has just come out of it, passes through it,

@@ -21,6 +21,7 @@ class AreaPortalPresenter : public PortalPresenter {
     Color ColorInfo, ColorGlow;
     Gradient ColorParticle;
     std::string StateLabel;
+    Color PortalLabelColor;
     bool EnableStateLabel = false;
     bool EnableArrow = false;
   };
@@ -31,9 +32,8 @@ class AreaPortalPresenter : public PortalPresenter {
   void SetState(PortalState state) override;
   void SetLiveMarkEnabled(bool isEnabled) override { _liveMarkPortal->SetActive(isEnabled); }
   void ApplyCurrentAppearance(WorldText& text) override;
-  void SetPortalLabel(const std::string& portalLabel) override {
-    _portalLabel->SetText(portalLabel);
-  }
+  // What is called "plate" below the label grows with the text.
+  void SetPortalLabel(const std::string& portalLabel) override;
   void SetLabelActive(bool isActive) override { _stateLabel->SetActive(isActive); }
 
  protected:

@@ -32,7 +32,7 @@ void RangeTipsDialog::Initialize(const Argument& argument) {
   _rightArrow->OnClick.AddListener([this] { ButtonEnterAsync(true).Forget(); });
   _pager->OnColor = Color::White();
   _pager->OffColor = Color::White().WithAlpha(0.4f);
-  _tipsDataList = masterData()
+  _tipsDataList = MasterDataManager::Current()
                       .RangeTipsPage->GetRecordsByGroup(argument.GroupId)
                       .OrderBy(&MasterRangeTipsPage::Priority)
                       .ToList();

@@ -1,3 +1,4 @@
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/api/ops/present/PresentRecords.h"
@@ -117,6 +118,17 @@ TEST_F(NetworkClientInventoryTest, GivingAwayIsToldBeforeTheItemsAreReloaded) {
   EXPECT_EQ(Finish(Client->SendPresentAsync("c", item)), TaskStatus::Canceled);
   EXPECT_EQ(told.size(), 2u);
   EXPECT_EQ(Sent("/item/inventory").size(), 4u) << "another phone may have been faster";
+}
+
+TEST_F(NetworkClientInventoryTest, WhatIsGivenWhileTheListIsOnItsWayDoesNotComeBack) {
+  Answers["/item/inventory"] = {Page("inventoryItems", Item("i") + "," + Item("j"), false)};
+  const Task<> reading = Client->RequestItemInventory();
+  AnsweredState::Current().SpentItem.Publish("i");
+  EXPECT_EQ(Finish(reading), TaskStatus::Succeeded);
+  EXPECT_FALSE(Holdings.ItemInventory.HaveItem("i"));
+  EXPECT_TRUE(Holdings.ItemInventory.HaveItem("j"));
+  EXPECT_EQ(Finish(Client->RequestItemInventory()), TaskStatus::Succeeded);
+  EXPECT_TRUE(Holdings.ItemInventory.HaveItem("i")) << "a friend may give it back";
 }
 
 TEST_F(NetworkClientInventoryTest, ReceivedGiftsComeWithTheirSenders) {

@@ -1,6 +1,6 @@
 #include "app/api/ops/myroom/MyroomObject.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
-#include "app/core/Prefs.h"
+#include "app/user/UserPrefs.h"
 #include "tests/app/api/facade/MasterDataFixture.h"
 
 namespace Zorvan {

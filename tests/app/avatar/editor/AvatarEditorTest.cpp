@@ -295,6 +295,11 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
   App().Step(1);
   Tap({"previewButton"});
   App().Step(1);
+  App().PressBack();
+  App().Step(1);
+  EXPECT_TRUE(App().Find("sheet")) << "the back key leaves the preview, not the editor";
+  Tap({"previewButton"});
+  App().Step(1);
   App().LookAround({200, 0});
   App().Step(1);
   EXPECT_FALSE(App().Find("sheet"));

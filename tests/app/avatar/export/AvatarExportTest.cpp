@@ -95,6 +95,13 @@ TEST_F(AvatarExportTest, TheArchiveHoldsAPersonInATPoseAndTheirPicture) {
   }
 }
 
+TEST(VRMExportFirstPersonOptionsTest, AnAuthorNotesWhatTheWearerSees) {
+  const auto options = VRMExportFirstPersonOptions::FromFile(
+      "set bone=head\nmesh name=hat flag=ThirdPersonOnly\n", "test");
+  ASSERT_EQ(options->MeshAnnotations.size(), 1u);
+  EXPECT_EQ(options->MeshAnnotations[0].Flag, FirstPersonFlag::ThirdPersonOnly);
+}
+
 TEST_F(AvatarExportTest, TheUserIsLedFromTheButtonToAStoredAvatar) {
   Template::Instantiate<ClusterS3UploadManager>("Export/Upload", Editor().Owner());
   Tap({"uploadButton", "cancelButton", "uploadButton", "aboutButton", "okButton", "proceedButton"});

@@ -1,4 +1,7 @@
-#include "app/core/Prefs.h"
+#include "app/core/StoredValue.h"
+#include "app/economy/itembox/ItemBoxPrefs.h"
+#include "app/emote/EmotePrefs.h"
+#include "app/user/UserPrefs.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
@@ -79,6 +82,19 @@ TEST_F(PrefsXTest, PreferencesHaveTheirDefaults) {
   EXPECT_EQ(PrefsX::GetString("RECENT_USED_EMOTE_ID"), "3|1");
   Prefs::IsStealthState.Delete();
   EXPECT_FALSE(PrefsX::HasKey("IsStealthState"));
+}
+
+TEST_F(PrefsXTest, AStoredValueKeepsItsChangesUntilThePreferencesAreDeleted) {
+  StoredValue<bool> news{Prefs::AllNotification};
+  std::vector<std::pair<bool, bool>> heardAndKept;
+  news.SubscribeChanges(
+      nullptr, [&](bool isOn) { heardAndKept.emplace_back(isOn, Prefs::AllNotification.Get()); });
+  news.Set(false);
+  PrefsX::DeleteAll();
+  EXPECT_EQ(heardAndKept, (std::vector<std::pair<bool, bool>>{{false, false}, {true, true}}));
+  EXPECT_FALSE(Prefs::AllNotification.Exists());
+  news.Set(false);
+  EXPECT_FALSE(StoredValue<bool>(Prefs::AllNotification).Value());
 }
 
 }  // namespace

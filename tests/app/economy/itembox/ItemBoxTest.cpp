@@ -183,6 +183,18 @@ TEST_F(ItemBoxTest, WhatIsGivenToAFriendArrivesOnceAlsoWhenTheReloadFails) {
   EXPECT_TRUE(riku.Find(RowOf(Stand) + "/presentIcon"));
 }
 
+TEST_F(ItemBoxTest, TheListOfFriendsCanBeTriedWithoutAny) {
+  Arrive({.Name = "Alma"});
+  Me.In([] {
+    *PresentUserSelectDialog::IsDummyList = true;
+    PresentUserSelectDialog::Open();
+  });
+  const auto rows = [&] { return Me.Find<LoopList<PresentUserScrollItem>>("userScroll")->Rows(); };
+  Me.Until([&] { return !rows().empty(); }, "the people");
+  EXPECT_EQ(rows().size(), 100u);
+  EXPECT_EQ(rows().back().UserData.UserName, "Alma");
+}
+
 TEST_F(ItemBoxTest, WhatSomebodyGaveWhoHasLeftSaysSo) {
   Visitor& riku = Arrive({.Name = "リク"});
   HandOver(Town(), riku, Stand);

@@ -1,6 +1,7 @@
 #include "app/api/facade/NetworkClientNpc.h"
 #include "app/economy/rewards/ExchangeItemDialog.h"
-#include "app/masterdata/tables/ExchangeTables.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterExchangeController.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 
@@ -41,6 +42,10 @@ TEST_F(ExchangeTest, ATradeTakesWhatItCostsAndNoMore) {
   OpenCounter();
   const int candies = Count(Candy);
   EXPECT_TRUE(Offers()[0].Exchangeble);
+  const MasterExchange& counter = *MasterDataManager::Current().Exchange->GetRecordById(Counter);
+  const auto lineups = MasterExchangeExtensions::Lineups(counter).ToList();
+  for (const ExchangeScrollData& offer : Offers())
+    EXPECT_EQ(std::ranges::count(lineups, offer.MasterData), 1);
   Choose(Candy);
   Use("createButton", 2);
   Me.PressBack();

@@ -7,6 +7,10 @@
 #include "app/economy/shop/packages/ShopScrollItemObject.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/economy/shop/preview/ShopPreviewStage.h"
+#include "app/economy/unused/ShopItemPreviewShield.h"
+#include "app/economy/unused/ShopScrollItemObjectBase.h"
+#include "app/economy/unused/ShopScrollItemObjectData.h"
+#include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -15,6 +19,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/render/Environment.h"
 #include "engine/render/RenderImage.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
 #include "engine/window/Screen.h"
 #include "tests/app/economy/shop/ShopFixture.h"
@@ -290,6 +295,34 @@ TEST_F(ShopTest, APreviewLeavesTheWorldAsItWas) {
     EXPECT_EQ(App::Current().Scenes().FindFirst<ShopPreviewStage>(), nullptr);
     EXPECT_EQ(Environment::CurrentMood().SunLight, sun);
   }
+}
+
+TEST_F(ShopTest, TheShieldBehindAPreviewReachesOverTheEdgesAlsoAfterATurn) {
+  const auto* shield =
+      CreateUi("shield", Canvas::Create("Screen")->Owner())->Add<ShopItemPreviewShield>();
+  for (int turns = 0; turns < 2; ++turns) {
+    Mio.Step(1);
+    const Rect covered = RectTransform::Of(shield->Owner())->WorldRect();
+    EXPECT_LT(covered.X, -100);
+    EXPECT_LT(covered.Y, -100);
+    EXPECT_GT(covered.MaxX(), Screen::Current().Width() + 100);
+    EXPECT_GT(covered.MaxY(), Screen::Current().Height() + 100);
+    Turn(Mio);
+  }
+}
+
+class ItemRow : public ShopScrollItemObjectBase<ShopScrollItemObjectData> {};
+
+TEST_F(ShopTest, ARowWithoutAPackageShowsItsItemAndTellsOfATap) {
+  const MasterItem& hat = *MasterDataManager::Current().Item->GetRecord(Hat);
+  std::int32_t chosen = 0;
+  auto* row = Template::Instantiate<ItemRow>(Canvas::Create("Screen", 10'000)->Owner());
+  row->UpdateItemData({hat, [&](const ShopScrollItemObjectData& data) { chosen = data.Id; }});
+  Mio.Until([&] { return Mio.Find<Image>("ItemRow(Clone)/thumbnail")->GetSprite() != nullptr; },
+            "its picture");
+  Mio.Tap("ItemRow(Clone)/button");
+  Mio.Step(0.5);
+  EXPECT_EQ(chosen, Hat);
 }
 
 TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {

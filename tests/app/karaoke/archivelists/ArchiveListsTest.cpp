@@ -3,7 +3,7 @@
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
-#include "app/core/Prefs.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/archivelists/KaraokeArchiveInfoDialog.h"
 #include "app/karaoke/archivelists/KaraokeArchiveListCarouselCell.h"
 #include "app/karaoke/archivelists/KaraokeArchiveSongSearchDialog.h"

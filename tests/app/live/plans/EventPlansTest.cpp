@@ -156,7 +156,12 @@ TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
 TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
   Visitor& mio = Out.SignIn();
   GoHome(mio);
-  EXPECT_TRUE(mio.CanPress("landingEventButton"));
+  // Whoever asks for it can leave it on every page.
+  mio.Press("landingEventButton");
+  mio.WaitFor("LandingEventDialog(Clone)/backButton");
+  mio.Step(1);
+  mio.PressBack();
+  mio.Until([&] { return !mio.Find("LandingEventDialog(Clone)"); }, "the room again", 3);
   const auto isRead = [](std::int64_t id) {
     return PrefsX::GetBool(Constants::GetLandingEventReadFlagKey(id));
   };

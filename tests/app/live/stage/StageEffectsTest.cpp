@@ -4,6 +4,7 @@
 #include "app/live/effects/CommonMaterialController.h"
 #include "app/live/stage/BackinghamController.h"
 #include "app/live/stage/StageFeature.h"
+#include "app/live/stage/TinkerbellController.h"
 #include "app/live/stage/VolumetricLightBeam.h"
 #include "app/live/unused/LyricTexturePlacer.h"
 #include "engine/assets/AssetLoader.h"
@@ -138,6 +139,8 @@ TEST_F(StageEffectsTest, TheLookOfAProgrammeCountsForAllMaterials) {
   EXPECT_EQ(globals.GetColor("_FresnelColor"), Red);
   EXPECT_EQ(globals.GetFloat("_UseObjectPosX"), 0);
   EXPECT_EQ(globals.GetFloat("_UseObjectPosY"), 1);
+  song->Get<TinkerbellController>()->SetApplyAudioSpectrum(3);
+  EXPECT_EQ(globals.GetFloat("_BendRatio"), 3) << "its author sees it without any music";
 }
 
 TEST_F(StageEffectsTest, AProgrammeMovesThePartsOfTheHall) {

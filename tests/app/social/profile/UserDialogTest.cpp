@@ -442,12 +442,15 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   tapOnHim();
 
   Town().Script().Once("/liver/mute/set", CityScript::Status(200, R"({"responseCode":15801})"));
+  Town().Script().Once("/liver/mute/set", CityScript::Late(3));
   for (const char* control : {"muteButton", "okButton", "okButton", "muteButton", "okButton"}) {
     EXPECT_FALSE(Known(singer, riku)->IsMute());
     singer.Tap(control);
     singer.Step(1);
   }
-  singer.Step(2);
+  // The profile may be closed by then.
+  singer.PressBack();
+  singer.Step(4);
   ASSERT_TRUE(Known(singer, riku));
   EXPECT_TRUE(Known(singer, riku)->IsMute());
   EXPECT_TRUE(riku.In([] { return SignedIn::User().IsMute.Value(); }));

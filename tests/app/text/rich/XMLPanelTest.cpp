@@ -59,8 +59,23 @@ TEST_F(XMLPanelTest, ItsHeightFollowsTheTextWithinLimits) {
   Panel->SetXMLString(Lines(100));
   EXPECT_EQ(Panel->XmlContentHeight(), 1250);
   Screen::Current().Resize(1920, 1080);
-  Panel->SetXMLString(Lines(100));
   EXPECT_EQ(Panel->XmlContentHeight(), 600);
+}
+
+TEST_F(XMLPanelTest, ItScrollsOnlyWhatIsLongerThanItAlsoAfterATurn) {
+  const auto scrolls = [&](const std::string& text, float width) {
+    if (!text.empty()) Panel->SetXMLString(text);
+    RectTransform::Of(Panel->Owner())->SetSize(Axis::Horizontal, width);
+    Step(0.5);
+    return List().Vertical;
+  };
+  EXPECT_FALSE(scrolls(Lines(2), 800));
+  EXPECT_TRUE(scrolls(Lines(100), 800));
+  std::string words;
+  for (int i = 0; i < 120; ++i) words += "word ";
+  EXPECT_FALSE(scrolls("<post><div>" + words + "</div></post>", 800));
+  EXPECT_TRUE(scrolls("", 120)) << "the same text in a narrow column";
+  EXPECT_FALSE(scrolls("", 800));
 }
 
 TEST_F(XMLPanelTest, TapsFollowTheRunOrTheRow) {
@@ -74,6 +89,32 @@ TEST_F(XMLPanelTest, TapsFollowTheRunOrTheRow) {
   PressPart(1, 700, 15);
   PressPart(2, 700, 15);
   EXPECT_EQ(Opened(), (std::vector<std::string>{"https://run", "https://row"}));
+}
+
+TEST_F(XMLPanelTest, ALinkBlockShowsItsLinesEachWithAnArrowAndLeadsWhereItsFirstLinkDoes) {
+  Panel->SetXMLString(
+      R"(<post><link><div link="https://block">Read on</div></link>)"
+      R"(<link><div>One</div><div>Two</div></link></post>)");
+  Step();
+  const auto arrows = [&](int row) {
+    const auto isArrow = [](Image* image) { return image->Owner()->Name() == "arrowIcon"; };
+    return std::ranges::count_if(List().ItemOf(row)->Owner()->AllInChildren<Image>(), isArrow);
+  };
+  EXPECT_EQ(arrows(0), 1);
+  EXPECT_EQ(arrows(1), 2);
+  PressPart(0, 700, 30);
+  EXPECT_EQ(Opened(), (std::vector<std::string>{"https://block"}));
+
+  auto* block = List().ItemOf(0)->GetInChildren<XMLLinkContent>();
+  const auto height = [&] {
+    Step();
+    return RectTransform::Of(block->Owner())->Height();
+  };
+  const float own = height();
+  block->SetRectTransformHeight(200);
+  EXPECT_EQ(height(), 208);
+  Panel->SetXMLString(R"(<post><link><div>Another</div></link></post>)");
+  EXPECT_EQ(height(), own);
 }
 
 TEST_F(XMLPanelTest, PicturesAreLoadedOnceAndKeepTheirShape) {

@@ -1,7 +1,7 @@
+#include "app/audio/settings/SoundPrefs.h"
 #include "app/audio/settings/VolumeAdjustmentDialog.h"
 #include "app/audio/settings/VolumeAdjustmentSetting.h"
 #include "app/core/Constants.h"
-#include "app/core/Prefs.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
@@ -37,11 +37,16 @@ TEST_F(SmallDialogsTest, TheVolumeTestsLeaveTheMicrophoneAsItWas) {
   EXPECT_FLOAT_EQ(Prefs::MicOnVolumeRate.Get(), 0.8f);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 
-  VolumeAdjustmentDialog::Open();
+  // A moderator closes the microphone meanwhile.
+  VolumeAdjustmentDialog::Open({.IsMicMute = false});
   Step(1);
+  Press("testButtonMicOff");
+  VolumeAdjustmentSetting::Current().FollowMicrophone(true);
+  Press("testButtonMicOn");
   PressBack();
   Step(1);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
+  EXPECT_TRUE(setting.IsMicMute.Value());
 }
 
 TEST_F(SmallDialogsTest, OneThatCantBeReadIsRefusedWithAWord) {

@@ -2,10 +2,13 @@
 
 #include "app/api/ops/liver/LiverVisitorRecords.h"
 #include "app/core/util/ZorvanLayers.h"
+#include "app/karaoke/singview/KaraokeWipeCameraController.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/user/UserSettings.h"
+#include "engine/core/Layers.h"
+#include "engine/core/SceneManager.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
@@ -91,6 +94,15 @@ TEST_F(NameplateTest, NoNameFloatsWhereThePeopleAreNotDrawn) {
   closeUp->CullingMask &= ~ZorvanLayers::PlayerMask;
   Plates().SetCamera(closeUp);
   EXPECT_EQ(Shown(), std::vector{false});
+}
+
+TEST_F(NameplateTest, ThePictureOfASingerLeavesOutTheNamesWhichFaceSomebodyElse) {
+  Add();
+  EXPECT_EQ(Shown(), std::vector{true});
+  const auto plates = App().GetApp().Scenes().FindAll<SpriteRenderer>();
+  ASSERT_EQ(plates.size(), 1u);
+  const Ref<Camera> eye = KaraokeWipeCameraController::Create()->WipeCamera();
+  EXPECT_FALSE(Layers::IsInMask(plates[0]->Owner()->Layer, eye->CullingMask));
 }
 
 TEST_F(NameplateTest, TheSwitcherGoesRoundAndOnlyTheCityRemembersIt) {

@@ -6,6 +6,7 @@
 #include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/unused/DataTakeoverUI.h"
 #include "app/user/NPCFlags.h"
+#include "app/user/UserPrefs.h"
 #include "app/user/UserSettings.h"
 #include "engine/assets/TemplateNode.h"
 #include "engine/device/Device.h"
@@ -63,7 +64,7 @@ TEST_F(SettingsTest, TheBackKeyLeadsOutOneStepAtATime) {
 }
 
 TEST_F(SettingsTest, APageThatCantBeReadLeavesTheOthers) {
-  auto& makeVolume = SettingExtensions::Current().Pages[SettingPageKind::Volume];
+  auto& makeVolume = SettingExtensions::Current().Pages["VolumeController"];
   const auto makePage = std::exchange(makeVolume, [](auto...) -> SettingExtensions::Page {
     throw TemplateError("the template is lost");
   });
@@ -167,6 +168,8 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   App().Device().Info.Language = SystemLanguage::English;
   for (const char* performer : {"mio", "riku"}) UserSettings::Current().EnableNotification(performer);
   QualityManager::Current().FPSSetting.SetValue(1);
+  SoundManager::Current().BgmSettings.IsOn.Set(false);
+  SoundManager::Current().VolumeAdjustmentSetting.MicOffVolumeRate.Set(0.1f);
   NPCFlags::Update({{.FlagName = "met", .Value = 1}});
 
   Open({"logoutButton"});
@@ -182,6 +185,8 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   EXPECT_FALSE(Prefs::IsStealthState.Exists() || UserSettings::Current().IsStealthState.Value());
   EXPECT_FALSE(UserSettings::Current().GetEnabledNotification("mio"));
   EXPECT_EQ(RenderSettings::Current().TargetFrameRate, 30);
+  EXPECT_TRUE(SoundManager::Current().BgmSettings.IsOn.Value());
+  EXPECT_EQ(SoundManager::Current().VolumeAdjustmentRate.Value(), 0.5f);
   EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
   EXPECT_TRUE(UserSettings::Current().IsAllNotification.Value());
   EXPECT_EQ(NPCFlags::GetFlagValue("met"), 0);
@@ -246,33 +251,34 @@ TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {
 }
 
 TEST_F(SettingsTest, OnlyAGameMasterHasTheTools) {
-  int transfers = 0;
-  SettingExtensions::Current().Tools[SettingTool::Transfer] = [&] { ++transfers; };
+  int counted = 0;
+  SettingExtensions::Current().AddRow({SettingSection::Tools, 0, "countButton", "send",
+                                       Texts::TransferText, [] { return Me().IsGM(); }},
+                                      [&] { ++counted; });
   Open({"environmentButton"});
-  EXPECT_FALSE(App().Find("transparencyButton") || App().Find("transferButton"));
+  EXPECT_FALSE(App().Find("transparencyButton") || App().Find("countButton") ||
+               App().Find("transferButton"));
 
   Enter("Elsewhere");
   Me().AssignAuthority(SystemAuthority::GM);
-  Open({"environmentButton", "transparencyButton", "transferButton"});
+  Open({"environmentButton", "transparencyButton", "countButton"});
   EXPECT_TRUE(UserSettings::Current().IsStealthState.Value());
   EXPECT_EQ(App().TextOf("transparencyButton"), "透明化　ON");
-  EXPECT_EQ(transfers, 1);
+  EXPECT_EQ(counted, 1);
 }
 
 TEST_F(SettingsTest, EveryPageFitsInBothLanguagesAndOrientations) {
-  // No row leads to this one, so it borrows a place.
-  SettingExtensions::Current().Pages.erase(SettingPageKind::BlockList);
-  SettingExtensions::Current().AddPage<DataTakeoverUI>(SettingPageKind::BlockList);
+  SettingExtensions::Current().AddPage<DataTakeoverUI>();
   for (int turn = 0; turn < 2; ++turn) {
     Open();
     for (const SystemLanguage language : {SystemLanguage::English, SystemLanguage::Japanese}) {
       UserLanguage().Set(language);
       App().Step();
       ExpectGoodLayout("root");
-      for (const auto& [kind, make] : SettingExtensions::Current().Pages) {
-        Popup()->ShowPage(kind);
+      for (const auto& [name, make] : SettingExtensions::Current().Pages) {
+        Popup()->ShowPage(name);
         App().Step(0.5);
-        ExpectGoodLayout("page " + std::to_string(static_cast<int>(kind)));
+        ExpectGoodLayout(name);
         Back();
         EXPECT_TRUE(App().Find("environmentButton"));
       }

@@ -30,8 +30,9 @@ struct TestEntry : SideMenuButtonBase {
 
 class SideMenuTest : public GlobalUiTest {
  protected:
-  TestEntry* Add(SideMenuSlot slot, const char* name = "entry") {
-    auto* entry = Ui().SideMenu().AddEntry<TestEntry>(slot);
+  TestEntry* Add(const char* name = "entry", int place = 0) {
+    auto* entry = Ui().SideMenu().AddEntry<TestEntry>(
+        {.Icon = "bell", .Caption = Texts::NewsText, .Place = place});
     entry->Owner()->SetName(name);
     entry->Initialize(App().GetApp().Scenes().FindFirst<SceneMainBase>());
     return entry;
@@ -39,8 +40,8 @@ class SideMenuTest : public GlobalUiTest {
 };
 
 TEST_F(SideMenuTest, OfTwoEntriesTappedTogetherOnlyTheFirstActs) {
-  const TestEntry* news = Add(SideMenuSlot::News, "news");
-  const TestEntry* shop = Add(SideMenuSlot::Shop, "shop");
+  const TestEntry* news = Add("news");
+  const TestEntry* shop = Add("shop");
   Use(MenuButton);
   bool wasHidden = false;
   Ui().SetOneTimeOnHiddenEvent([&] { wasHidden = true; });
@@ -91,7 +92,7 @@ TEST_F(SideMenuTest, AScreenWhoseFileIsDamagedSaysSo) {
 }
 
 TEST_F(SideMenuTest, AFailedOpeningGivesTheMenuBack) {
-  TestEntry* entry = Add(SideMenuSlot::News);
+  TestEntry* entry = Add();
   entry->Fails = true;
   Use(MenuButton);
   Use("entry/button");
@@ -158,13 +159,28 @@ TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack)
   EXPECT_TRUE(App().CanPress("SideMenuSettingButton/button"));
 }
 
+TEST_F(SideMenuTest, AnUprightPageOpensUprightHoweverSlowTheLine) {
+  SideMenuManagementView::AddPage(SideMenuManagementView::Page::Event, [] { return NextFrame(); });
+  Enter("MyRoom");
+  Use("ScreenRotateButton/button");
+  Use(MenuButton);
+  Town.Script().Once("/user/isLiver", CityScript::Late(5));
+  App().Tap("SideMenuManagementButton/button");
+  App().Until([] { return MainSystem::Instance()->ViewManager->IsShowing(); }, "the page");
+  EXPECT_TRUE(Ui().IsPortrait());
+  EXPECT_FALSE(Screen::Current().IsLandscape());
+}
+
 TEST_F(SideMenuTest, TheFullMenuFitsOrScrollsInBothLanguagesAndOrientations) {
-  for (int slot = static_cast<int>(SideMenuSlot::Setting); slot >= 0; --slot) {
-    Add(static_cast<SideMenuSlot>(slot), slot == 0 ? "first" : "entry");
+  Add("second", -1);
+  Add("first", -2);
+  for (auto* entry : App().GetApp().Scenes().FindAll<SideMenuButtonBase>(true)) {
+    entry->SetActive(true);
   }
   Me().AssignAuthority(SystemAuthority::Liver);
   Use(MenuButton);
   EXPECT_EQ(App().Find("first")->SiblingIndex(), 0);
+  EXPECT_EQ(App().Find("second")->SiblingIndex(), 1);
   Use("toggleOfficialUserInfo");
   EXPECT_FALSE(UserSettings::Current().IsVisitorInfoDisplay.Value());
 

@@ -2,6 +2,10 @@
 #include "app/ui/panels/SlidePanel.h"
 #include "app/ui/panels/UIPanel.h"
 #include "app/ui/panels/UISlideAnimation.h"
+#include "app/ui/unused/StateWindowPanel.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -26,6 +30,31 @@ class PanelsTest : public AppTest {
 
   Canvas* _canvas = Canvas::Create("Screen");
 };
+
+TEST_F(PanelsTest, AWindowOpensByAStateOfItsAnimatorAlsoWhileTheGameStandsStill) {
+  SceneObject* object = Make({300, 200});
+  auto* panel = object->Add<StateWindowPanel>();
+  object->Add<Animator>()->SetController(AnimatorController::Parse(
+      "clip Rise key=@rise\nlayer Base\n  state Closed\n  state Open clip=Rise",
+      [](const std::string&) {
+        const AnimationTrack track{
+            .Kind = TrackKind::Position, .Times = {0, 1}, .Values = {0, 0, 0, 0, 9, 0}};
+        return std::make_shared<AnimationClip>("rise", std::vector{track},
+                                               std::vector<AnimationEvent>());
+      }));
+  App& app = App::Current();
+  for (const double scale : {1.0, 0.0}) {
+    app.Time().TimeScale = scale;
+    bool isOpen = false;
+    panel->Open(nullptr, [&] { isOpen = true; });
+    Step(0.7);
+    EXPECT_FALSE(isOpen) << scale;
+    Step(0.5);
+    EXPECT_TRUE(isOpen) << scale;
+    EXPECT_EQ(object->LocalPosition().Y, 9) << scale;
+    panel->CloseImmediately();
+  }
+}
 
 class MenuPanel : public UIPanel {
  public:

@@ -193,6 +193,26 @@ TEST_F(MapsTest, TheFullMapFillsItsFrameInAWindowOfAnyShape) {
   }
 }
 
+TEST_F(MapsTest, TheWayToSomebodyIsOfferedWithinAScreenOfAnyShape) {
+  Visitor& mio = Arrive();
+  Screen::Current().Resize(1440, 1080);
+  mio.Step(1);
+  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(TestPlace)));
+  for (const auto [width, height] :
+       {std::pair{1440, 1080}, {1920, 1080}, {1080, 1920}, {1440, 1080}, {2520, 1080}}) {
+    Screen::Current().Resize(width, height);
+    mio.Step(1);
+    const Rect button = mio.Find<RectTransform>("startNaviButton")->WorldRect();
+    const Rect screen{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    EXPECT_EQ(button.Intersection(screen).Size(), button.Size()) << width << " x " << height;
+    EXPECT_TRUE(mio.CanPress("startNaviButton")) << width << " x " << height;
+    if (width < height) continue;
+    const auto* buttons = mio.Find<RectTransform>("liverNavigationModeContent");
+    const float fromMiddle = buttons->AnchoredPosition().Y - buttons->Parent()->Height() / 2;
+    EXPECT_EQ(fromMiddle, width == 1440 ? -400 : -552) << width << " x " << height;
+  }
+}
+
 TEST_F(MapsTest, APerformerInTheSameStreetIsReachedWithoutAChangeOfScene) {
   Visitor& mio = Arrive();
   Visitor& yuna = Arrive({.Name = "ユナ"});

@@ -97,8 +97,7 @@ object interactTriggerObject own-layer=Sensor
     Me.Until([&] { return !Me.Find("CameraView(Clone)"); }, "the end of the album");
     Me.Step(0.5);
   }
-  const MasterShareCard& Card() { return *masterData().ShareCard->GetRecordById(1); }
-  static MasterDataManager& masterData() { return MasterDataManager::Current(); }
+  const MasterShareCard& Card() { return *MasterDataManager::Current().ShareCard->GetRecordById(1); }
   FileStore& Files() { return Platform::Current().Data(); }
   Device& Phone() { return Platform::Current().Device(); }
   bool IsFree() {

@@ -1,4 +1,4 @@
-#include "city/handlers/UserText.h"
+#include "city/content/UserText.h"
 
 #include "engine/text/Unicode.h"
 #include "engine/text/Utf8.h"

@@ -1,4 +1,4 @@
-#include "city/handlers/Passwords.h"
+#include "city/server/Passwords.h"
 
 #include "city/City.h"
 #include "city/server/Call.h"
