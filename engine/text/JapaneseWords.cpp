@@ -69,7 +69,7 @@ bool IsWithinWord(std::u32string_view before, std::u32string_view after) {
   // Two verbs in one: 着せ|替え, 取り|出す.
   const bool isAfterStem = before.size() > 1 && ScriptOf(before[before.size() - 2]) == Kanji &&
                            IsOneOf(before.back(), U"えきぎけげしせちびみめりれ");
-  return isAfterStem || IsOneOf(before.back(), U"おご") || IsOneOf(after[0], U"方物手場玉目");
+  return isAfterStem || IsOneOf(before.back(), U"おご") || IsOneOf(after[0], U"方物手場玉");
 }
 
 }  // namespace

@@ -11,8 +11,9 @@ namespace {
 
 constexpr Paint Bark = 0x8c6454, DarkLeaf = 0x2f8a5c, LightLeaf = 0xb4e060;
 
-// A trunk with seven boughs; `crown` is called at the tip of each.
-void Boughs(Kit& kit, Vector3 foot, float size, float spread, auto crown) {
+// A trunk with seven boughs; `crown` is called at the tip of each. They show as far as `end`: within
+// thick leaves the rest would only come through.
+void Boughs(Kit& kit, Vector3 foot, float size, float spread, float end, auto crown) {
   const auto here = kit.At(foot, kit.Roll(0, 360));
   const auto scaled = kit.Scaled(size);
   kit.Post({}, .2f, 1.9f);
@@ -24,10 +25,11 @@ void Boughs(Kit& kit, Vector3 foot, float size, float spread, auto crown) {
                             .WithY((isLow ? 3.2f : 4.3f) + kit.Roll(-.3f, .3f));
     if (isLow) {
       kit.Sweep(
-          [&](float t) {
+          [&](float u) {
+            const float t = u * end;
             return Vector3::Lerp(fork, tip, t) - Vector3{0, t * (1 - t), 0};
           },
-          [](float t) { return .085f - t * .073f; }, Bark, 3, 4);
+          [](float u) { return .085f - u * .073f; }, Bark, 3, 4);
     }
     crown(tip);
   }
@@ -36,13 +38,13 @@ void Boughs(Kit& kit, Vector3 foot, float size, float spread, auto crown) {
 }  // namespace
 
 void Tree(Kit& kit, Vector3 foot, float size) {
-  Boughs(kit, foot, size, 1, [&](Vector3 tip) {
+  Boughs(kit, foot, size, 1, .75f, [&](Vector3 tip) {
     kit.Foliage(tip, {1.05, .95, 1.05}, DarkLeaf, LightLeaf, 24, Greenery::Leaves());
   });
 }
 
 void CherryTree(Kit& kit, Vector3 foot, float size) {
-  Boughs(kit, foot, size, 1.6f, [&](Vector3 tip) {
+  Boughs(kit, foot, size, 1.6f, .75f, [&](Vector3 tip) {
     kit.Foliage(tip, {1.25, .85, 1.25}, {0xf898bc, .15f}, {0xffe0ea, .15f}, 27,
                 Greenery::Blossom());
   });
@@ -55,7 +57,7 @@ void GrassRound(Kit& kit, Vector3 foot, float radius) {
 }
 
 void Willow(Kit& kit, Vector3 foot, float size) {
-  Boughs(kit, foot, size, 1.1f, [&](Vector3 tip) {
+  Boughs(kit, foot, size, 1.1f, 1, [&](Vector3 tip) {
     const Vector3 top = tip + Vector3{0, .7, 0};
     kit.Foliage(top, {.95, .5, .95}, 0x58a858, 0xc8ec78, 9, Greenery::Leaves());
     const auto cutOut = kit.Of(Finish::CutOut);

@@ -34,8 +34,6 @@ void Entrance(Kit& kit) {
     kit.Panel({x, 0, -2.97}, {1.46, 3}, Backlit, Windows::GlassDoor());
   }
   for (const float x : {5.45f, 6.55f}) kit.Box({x, 0, -2.97}, {1.07, 2.7, .08}, {0xa8d8e8, .3f});
-  Signboard(kit, {6, 2.85, -2.9}, 3.2f, Gold,
-            Signs::Board("屋上庭園", "LIFT TO THE ROOF GARDEN", 0x1f8a7d, Cream));
   for (const float x : {-3.5f, 3.7f, 7.9f}) PottedPalm(kit, {x, 0, -2.4}, 1.25f);
   kit.Panel({-6, .8, -2.97}, {4.2, 2.8}, Backlit, Signs::Poster(0));
   Planter(kit, {-6, 0, -2.6}, 3.6f, Cream);

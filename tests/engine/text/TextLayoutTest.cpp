@@ -75,7 +75,6 @@ TEST_F(TextLayoutTest, KeepsJapaneseWordsWhole) {
   EXPECT_THAT(Wrap("街も見せてやらんかね", 160), ElementsAre("街も", "見せてやらんかね"));
   EXPECT_THAT(Wrap("この「歌」がいい", 100), ElementsAre("この", "「歌」が", "いい"));
   EXPECT_THAT(Wrap("服を着せ替えよう", 140), ElementsAre("服を", "着せ替えよう"));
-  EXPECT_THAT(Wrap("服のつぎ目が", 100), ElementsAre("服の", "つぎ目が"));
   EXPECT_THAT(Wrap("歌を利用する人", 100), ElementsAre("歌を", "利用する人"));
   EXPECT_THAT(Wrap("歌をタップする", 100), ElementsAre("歌を", "タップする"));
   EXPECT_THAT(Wrap("選んだことをお勧めします", 140), ElementsAre("選んだことを", "お勧めします"));

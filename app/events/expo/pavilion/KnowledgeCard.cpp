@@ -6,8 +6,8 @@ std::span<const KnowledgeCard> KnowledgeCard::OfStage1() {
   static const KnowledgeCard cards[] = {
       {"pavilion/card_joint",
        {"夏にのびるレール",
-        "鉄は暑いとのびます。25メートルのレールは、冬と夏で1センチほど長さがちがいます。つぎ目の"
-        "すき間は、そののびしろ。「ガタンゴトン」は、車輪がすき間をこえる音です。",
+        "鉄は暑いとのびます。25メートルのレールは、冬と夏で1センチほど長さがちがいます。"
+        "レールのつぎ目のすき間は、そののびしろ。「ガタンゴトン」は、車輪がすき間をこえる音です。",
         "ホームに近いレールの、つぎ目をよく見よう。"},
        {"Rails grow in summer",
         "Steel grows when it is hot. A rail of 25 metres is about a centimetre longer in summer "

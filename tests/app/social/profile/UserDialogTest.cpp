@@ -448,13 +448,14 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
     singer.Tap(control);
     singer.Step(1);
   }
-  // The profile may be closed by then.
+  // The profile is closed before the city has answered.
   singer.PressBack();
+  singer.Step(0.5);
+  EXPECT_FALSE(singer.Find("muteButton") || Known(singer, riku)->IsMute());
   singer.Step(4);
   ASSERT_TRUE(Known(singer, riku));
   EXPECT_TRUE(Known(singer, riku)->IsMute());
   EXPECT_TRUE(riku.In([] { return SignedIn::User().IsMute.Value(); }));
-  EXPECT_FALSE(singer.Find("muteButton"));
 }
 
 }  // namespace
