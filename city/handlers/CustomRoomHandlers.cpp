@@ -134,7 +134,7 @@ LiverCustomRoomUpdateResponse Update(Call& call, const LiverCustomRoomUpdateRequ
   room.MasterLiverRoomCustomizeSettingId =
       request.MasterLiverRoomCustomizeSettingId.value_or(room.MasterLiverRoomCustomizeSettingId);
   // Visitors know a new version by nothing but this.
-  room.UpdatedAt = std::max(call.Now, room.UpdatedAt + TimeSpan::FromSeconds(1));
+  room.UpdatedAt = std::max(call.Now, room.UpdatedAt.ToUtc() + TimeSpan::FromSeconds(1));
   return Save<LiverCustomRoomUpdateResponse>(call, std::move(room), request);
 }
 
