@@ -162,7 +162,7 @@ TEST_F(ModerationTest, AnEventsKickFindsWhoAnswersAndBansFirst) {
 
 TEST_F(ModerationTest, NobodyElseCanWhateverTheySend) {
   Riku->In([&] {
-    Sessions(*Riku).Get<GMKickMoveButton>()->OnOpenChatPanel();
+    Sessions(*Riku).Owner()->Add<GMKickMoveButton>()->OnOpenChatPanel();
     Sessions(*Riku).Chat().SendCommand("KICK:0", false);
     Sessions(*Riku).Chat().SendCommand("/rpc GM_MOVE 0 x 901", true);
   });
