@@ -41,10 +41,9 @@ void PutUpTheProgramme(Tour& tour) {
   for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
                               "environmentButton", "displayButton"}) {
     master.Tap(control);
-    master.Step(1);
   }
   tour.Show("a-moderator-chooses-for-the-board", master);
-  master.Press(master.GetApp().Scenes().FindAll<DisplayScrollItem>().at(1)->Owner());
+  master.Tap(master.GetApp().Scenes().FindAll<DisplayScrollItem>().at(1)->Owner());
   master.Tap("okButton");
   master.Step(2);
 }
@@ -57,7 +56,7 @@ void ArtGallery(Tour& tour) {
   tour.Show("the-gallery-by-the-river");
   tour.App().WalkTo(mio.Player()->Owner(), {-11.4f, 0, 109}, 0.3f,
                     [&] { return mio.Find("okButton") != nullptr; });
-  tour.Press("okButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   tour.Show("the-hall");
 

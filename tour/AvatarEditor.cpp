@@ -24,29 +24,29 @@ void Register(Tour& tour) {
   tour.OpenApp();
   Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), "yui", "flower");
   for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"})
-    tour.Press(button);
+    tour.Tap(button);
   tour.WaitForText("変更はできません");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.Type("userName", "ユイ");
-  tour.App().Step(0.5);
-  tour.Press("createUser/okButton");
-  tour.Press("confirmUser/okButton");
+  tour.App().Step(0.5);  // The form takes one choice in that time.
+  tour.Tap("createUser/okButton");
+  tour.Tap("confirmUser/okButton");
   tour.WaitForText("ダウンロード容量");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 }
 
 void MeetTheNavigator(Tour& tour) {
   tour.WaitFor("nextTapButton");
   tour.Show("navigator");
-  tour.Press("nextTapButton");
+  tour.Tap("nextTapButton");
   tour.Show("navigator-talks");
-  tour.Press("nextTapButton");
+  tour.Tap("nextTapButton");
   tour.Show("navigator-last");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 }
 
 void Choose(Tour& tour, std::initializer_list<const char*> controls, const char* picture) {
-  for (const char* control : controls) tour.Press(control);
+  for (const char* control : controls) tour.Tap(control);
   tour.Show(picture);
 }
 
@@ -59,18 +59,18 @@ void MakeAnAvatar(Tour& tour) {
   Choose(tour, {"tabMouth", "item2043", "changeCostumeMenuButton", "item3109"}, "editor-tops");
   Choose(tour, {"tabBottoms", "item3206", "tabShoes", "item3067"}, "editor-shoes");
   Choose(tour, {"changeAccessoriesToggle", "item4021"}, "editor-hats");
-  tour.Press("previewButton");
+  tour.Tap("previewButton");
   tour.App().LookAround({120, 0}, 0.2);
   tour.Show("editor-preview");
-  KeyboardHand::IsUsed() ? tour.App().PressBack() : tour.Press("previewArea");
+  KeyboardHand::IsUsed() ? tour.App().PressBack() : tour.Tap("previewArea");
   Choose(tour, {"saveButton"}, "editor-confirmation");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 }
 
 void ChangeClothes(Tour& tour) {
   SettleAtHome(tour.App());
-  tour.Press("GlobalSideMenuControls/button");
-  tour.Press("SideMenuDressUpButton");
+  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap("SideMenuDressUpButton");
   tour.WaitFor("item2145");
   UserLanguage().Set(SystemLanguage::English);
   Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
@@ -86,15 +86,15 @@ void Export(Tour& tour) {
       "Export/Upload", CreateAvatarManager::Instance()->Owner());
   tour.App().Frames(2);
   Choose(tour, {"uploadButton"}, "export");
-  tour.Press("proceedButton");
+  tour.Tap("proceedButton");
   tour.WaitFor("accessTokenField");
   tour.App().Type("accessTokenField",
                   tour.Servers().Handle({.Url = "http://city/avatar-service/token"}).Body);
   tour.Show("export-token");
-  tour.Press("sendButton");
+  tour.Tap("sendButton");
   tour.WaitForText("has been uploaded");
   tour.Show("export-uploaded");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.WaitFor("saveButton");
   Destroy(upload->Owner());
 
@@ -105,7 +105,7 @@ void Export(Tour& tour) {
 }
 
 void BeSeen(Tour& tour) {
-  tour.Press("saveButton");
+  tour.Tap("saveButton");
   SettleAtHome(tour.App());
   const std::string id = SignedIn::Character().ID;
   ArriveAsGuest(tour);

@@ -18,11 +18,6 @@ namespace Zorvan {
 
 namespace {
 
-void TurnAndSettle(Visitor& visitor) {
-  Turn(visitor);
-  visitor.Step(0.5);
-}
-
 bool IsLoading() {
   return MainSystem::Instance()->SceneTransition->LoadingWindowActive();
 }
@@ -30,7 +25,7 @@ bool IsLoading() {
 // Says yes to the download of a place that is new to the phone.
 void Travel(Tour& tour, Visitor& visitor) {
   visitor.Until([&] { return IsLoading() || visitor.CanPress("okButton"); }, "the way to begin");
-  if (!IsLoading()) tour.Press("okButton");
+  if (!IsLoading()) tour.Tap("okButton");
   visitor.WaitForArrival();
 }
 
@@ -41,7 +36,7 @@ void WalkInto(Visitor& visitor, Vector3 place) {
 }
 
 void Expect(std::int32_t areaId) {
-  if (MainSystem::Instance()->PlayerData->CurrentAreaId() != areaId)
+  if (PlayerDataManager::Current().CurrentAreaId() != areaId)
     throw DriveError("the way did not lead to " + std::to_string(areaId));
 }
 
@@ -64,11 +59,10 @@ void ReadTheTip(Tour& tour, Visitor& mio, const std::string& picture) {
   tour.WaitFor("rightArrow");
   tour.Show(picture + "-1");
   for (const char* page : {"-2", "-3"}) {
-    tour.Press("rightArrow");
+    tour.Tap("rightArrow");
     tour.Show(picture + page);
   }
-  tour.Press("closeButton");
-  mio.Step(0.5);
+  tour.Tap("closeButton");
 }
 
 void Riverside(Tour& tour, Visitor& mio) {
@@ -82,8 +76,8 @@ void Riverside(Tour& tour, Visitor& mio) {
   mio.WalkTo(mio.Player()->Owner(), {11.2f, 0, 109}, 0.3f, [&] { return mio.Find("okButton"); });
   tour.WaitFor("okButton");
   tour.Show("song-house-door");
-  tour.Press("cancelButton");
-  mio.Step(0.5);
+  tour.Tap("cancelButton");
+  mio.WaitUntilGone("okButton");
   mio.StandAt({0, 0, 75}, 180);
   GoThrough(tour, mio, {0, 0, 71.4f}, 101);
 }
@@ -95,13 +89,13 @@ void RefuseThenAcceptTheDownload(Tour& tour, Visitor& mio) {
   WalkInto(mio, ropeway);
   tour.WaitFor("cancelButton");
   tour.Show("download-question");
-  tour.Press("cancelButton");
+  tour.Tap("cancelButton");
   mio.Until([&] { return !mio.Player()->IsPaused(); }, "the gate to let go");
   mio.WalkTo(before);
   Expect(101);
   tour.Show("download-refused");
   WalkInto(mio, ropeway);
-  tour.Press("okButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   Expect(110);
   tour.Show("download-accepted");
@@ -114,10 +108,10 @@ void RoofAndHill(Tour& tour, Visitor& mio) {
   mio.StandAt({0, 0, -4.5f}, 180);
   WalkInto(mio, {0, 0, -8.2f});
   tour.Show("lift");
-  tour.Press("selectFloorDropdown");
+  tour.Tap("selectFloorDropdown");
   tour.Show("lift-floors");
-  tour.Press("selectFloorOptionScrollRect/Option(Clone)");
-  tour.Press("selectedButton");
+  tour.Tap("selectFloorOptionScrollRect/Option(Clone)");
+  tour.Tap("selectedButton");
   Travel(tour, mio);
   Expect(110);
   ShowFrom(tour, mio, {22.5f, 0.1f, 2}, 90, "trail");
@@ -136,7 +130,7 @@ void Tower(Tour& tour, Visitor& mio) {
   WalkInto(mio, {0, 0, -25.6f});
   tour.WaitFor("closeButton");
   tour.Show("floor-guide");
-  mio.Press(mio.Find("duringLiveObj")->Parent());
+  mio.Tap(mio.Find("duringLiveObj")->Parent());
   mio.WaitForArrival();
   ShowFrom(tour, mio, {-2, 0, -4}, 270, "studio-door");
   GoThrough(tour, mio, {-6.3f, 0, -4}, 0);
@@ -145,26 +139,26 @@ void Tower(Tour& tour, Visitor& mio) {
   GoThrough(tour, mio, {6.3f, 0, 8}, 0);
   tour.Show("open-studio");
   GoThrough(tour, mio, {0, 0, -6.3f}, 0);
-  TurnAndSettle(mio);
+  Turn(mio);
   mio.StandAt({0, 0, -7.5f}, 180);
   WalkInto(mio, {0, 0, -10.9f});
   tour.WaitFor("exitButton");
   tour.Show("floor-guide-turned");
-  tour.Press("exitButton");
+  tour.Tap("exitButton");
   Travel(tour, mio);
   Expect(101);
 }
 
 void OpenFromSideMenu(Tour& tour, const std::string& entry) {
-  tour.Press("GlobalSideMenuControls/button");
-  tour.Press(entry + "/button");
+  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(entry + "/button");
   tour.WaitFor("backButton");
-  tour.App().Step(1);
+  tour.App().Step(1);  // The list fills.
 }
 
 void Choose(Tour& tour, Visitor& mio, const char* list, int row, std::int32_t areaId) {
   OpenFromSideMenu(tour, "SideMenuMoveButton");
-  mio.Press(mio.Find(list)->Children().at(row)->FindChild("button"));
+  mio.Tap(mio.Find(list)->Children().at(row)->FindChild("button"));
   Travel(tour, mio);
   Expect(areaId);
 }
@@ -172,8 +166,8 @@ void Choose(Tour& tour, Visitor& mio, const char* list, int row, std::int32_t ar
 void ShowMoveMenu(Tour& tour, const std::string& picture) {
   OpenFromSideMenu(tour, "SideMenuMoveButton");
   tour.Show(picture);
-  tour.Press("backButton");
-  tour.Press("closeButton");
+  tour.Tap("backButton");
+  tour.Tap("closeButton");
 }
 
 }  // namespace
@@ -198,7 +192,7 @@ void MoveMenu(Tour& tour) {
   Choose(tour, mio, "cityScrollView", 1, 102);
   Choose(tour, mio, "cityScrollView", 2, 110);
   Choose(tour, mio, "recommendScrollView", 3, 103);
-  TurnAndSettle(mio);
+  Turn(mio);
   UserLanguage().Set(SystemLanguage::English);
   ShowMoveMenu(tour, "move-menu-turned-english");
   Choose(tour, mio, "recommendScrollView", 4, 104);
@@ -208,43 +202,43 @@ void MoveMenu(Tour& tour) {
 void Maps(Tour& tour) {
   Visitor& mio = tour.Arrive(10101, Mio);
   tour.Show("map-button");
-  tour.Press("MiniMapPanel(Clone)/openButton");
+  tour.Tap("MiniMapPanel(Clone)/openButton");
   tour.Show("minimap");
   mio.LookTowards({20, 0, 10});
   tour.Show("minimap-turns");
-  tour.Press("enlargeButton");
+  tour.Tap("enlargeButton");
   tour.WaitFor("zoomInButton");
   tour.Show("full-map");
-  tour.Press("spot6/iconButton");
+  tour.Tap("spot6/iconButton");
   tour.Show("spot");
-  tour.Press("guideButton");
+  tour.Tap("guideButton");
   tour.WaitFor("finishNaviButton");
   tour.Show("guided");
   mio.StandAt({19, 0, 10}, 90);
   mio.WalkTo(mio.Player()->Owner(), {23, 0, 10}, 0.3f, [&] { return mio.Find("okButton"); });
   tour.WaitFor("okButton");
   tour.Show("arrived");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 
   OpenFromSideMenu(tour, "SideMenuFullMapButton");
   mio.Pinch(2);
   mio.Drag("window", {0, 300}, 1);
   tour.Show("full-map-zoomed");
-  tour.Press("zoomOutButton");
-  tour.Press("spot2/iconButton");
-  tour.Press("moveButton");
+  tour.Tap("zoomOutButton");
+  tour.Tap("spot2/iconButton");
+  tour.Tap("moveButton");
   Travel(tour, mio);
   Expect(102);
 
   UserLanguage().Set(SystemLanguage::English);
   mio.GoTo(11001);
-  TurnAndSettle(mio);
-  tour.Press("MiniMapPanel(Clone)/openButton");
+  Turn(mio);
+  tour.Tap("MiniMapPanel(Clone)/openButton");
   tour.Show("minimap-turned");
-  tour.Press("enlargeButton");
+  tour.Tap("enlargeButton");
   tour.WaitFor("zoomInButton");
   tour.Show("full-map-turned-english");
-  tour.Press("spot4/iconButton");
+  tour.Tap("spot4/iconButton");
   tour.Show("spot-turned-english");
 }
 

@@ -16,8 +16,8 @@ void EditorSteps::Enter() {
 }
 
 void EditorSteps::WaitUntilReady() {
-  _app.WaitFor("saveBtn");
-  _app.Step(1);
+  _app.WaitUntilReady("saveBtn");
+  _app.Step(0.5);
 }
 
 CustomizeRoomController& EditorSteps::Room() const {
@@ -37,7 +37,7 @@ Vector3 EditorSteps::PlaceOf(const Component& item) const {
 }
 
 void EditorSteps::OpenTab(Tab tab) {
-  _app.Press(_app.Find("tabs")->Children()[static_cast<int>(tab)]);
+  _app.Tap(_app.Find("tabs")->Children()[static_cast<int>(tab)]);
   _app.Step(0.5);
 }
 
@@ -55,7 +55,7 @@ SceneObject* EditorSteps::Tile(const std::string& picture) {
 void EditorSteps::TapTile(const std::string& picture) {
   SceneObject* tile = Tile(picture);
   if (!tile) throw DriveError("the list has no " + picture);
-  _app.Press(tile->FindChild("button"));
+  _app.Tap(tile->FindChild("button"));
   _app.Step(0.3);
 }
 

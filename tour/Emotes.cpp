@@ -18,7 +18,6 @@ constexpr const char* Phrases = "TextEmoteButton/button";
 
 void Choose(Visitor& person, const std::string& tab, int emoteId) {
   person.Tap(Emotes);
-  person.Step(0.4);
   person.Tap(tab);
   person.Tap("emote" + std::to_string(emoteId) + "/button");
 }
@@ -39,14 +38,11 @@ Visitor& MeetRiku(Tour& tour, Visitor& mio) {
 void TypePhrase(Visitor& person, const std::string& phrase) {
   person.Tap("addPhrase");
   person.Tap("textButton");
-  person.WaitFor("inputField");
-  person.Step(0.4);
   person.Type("inputField", phrase);
   person.Tap("okButton");
   person.WaitForText(phrase);
-  person.Until([&] { return !person.Find("inputField"); }, "the question");
+  person.WaitUntilGone("inputField");
   person.Tap("okButton");
-  person.Step(1);
 }
 
 }  // namespace
@@ -54,9 +50,9 @@ void TypePhrase(Visitor& person, const std::string& phrase) {
 void EmotesTogether(Tour& tour) {
   Visitor& mio = tour.Arrive(Plaza);
   Visitor& riku = MeetRiku(tour, mio);
-  tour.Press(Emotes);
+  tour.Tap(Emotes);
   tour.Show("emotes");
-  tour.Press("closeButton");
+  tour.Tap("closeButton");
   Choose(riku, "positiveCameraToggle", 1);
   tour.Show("riku-waves");
 
@@ -77,17 +73,16 @@ void EmotesTogether(Tour& tour) {
 
   Speak(mio, SystemLanguage::English);
   Turn(mio);
-  tour.Press(Emotes);
-  mio.Step(0.4);
-  tour.Press("category1");
+  tour.Tap(Emotes);
+  tour.Tap("category1");
   tour.Show("emotes-turned");
-  tour.Press("emote23/button");
+  tour.Tap("emote23/button");
   Turn(mio);
 
   mio.GoTo(Roof);
-  tour.Press("areaMotionRightButton/button");
+  tour.Tap("areaMotionRightButton/button");
   tour.Show("area-motions");
-  tour.Press("motion27/button");
+  tour.Tap("motion27/button");
   mio.Step(1.5);
   tour.Show("sitting-on-the-roof");
 }
@@ -96,7 +91,6 @@ void SayingPhrases(Tour& tour) {
   Visitor& mio = tour.Arrive(Plaza);
   Visitor& riku = MeetRiku(tour, mio);
   riku.Tap(Phrases);
-  riku.Step(1);
   for (const char* phrase : {"こんにちは", "ありがとう", "またね", "Hello"})
     TypePhrase(riku, phrase);
   tour.Show("phrases", riku);
@@ -111,7 +105,6 @@ void SayingPhrases(Tour& tour) {
   riku.Step(4);
   Turn(riku);
   riku.Tap(Phrases);
-  riku.Step(1);
   riku.Tap("editTextEmoteToggle");
   tour.Show("editing-turned", riku);
   riku.Tap("editTextEmoteToggle");
@@ -119,27 +112,25 @@ void SayingPhrases(Tour& tour) {
   riku.Step(0.8);
   tour.Show("hello-turned", riku);
 
-  tour.Press(Phrases);
-  mio.Step(1);
-  tour.Press("addPhrase");
+  tour.Tap(Phrases);
+  tour.Tap("addPhrase");
   tour.Show("speak-or-type");
-  tour.Press("voiceButton");
+  tour.Tap("voiceButton");
   tour.WaitFor("startButton");
   tour.Show("before-recording");
-  tour.Press("startButton");
+  tour.Tap("startButton");
   // The recording itself is over before the screen comes to rest.
   tour.Show("about-to-speak");
   tour.WaitFor("okButton");
   tour.Show("not-understood");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   mio.WaitFor("pleaseSpeakObj");
   tour.ShowNow("speak-now");
   mio.Say("ありがとー");
   mio.WaitForText("「ありがとう」");
   tour.Show("understood");
-  tour.Press("okButton");
-  mio.Step(1);
-  tour.Press("phrase5");
+  tour.Tap("okButton");
+  tour.Tap("phrase5");
   mio.Step(0.8);
   tour.Show("mio-thanks", riku);
 }

@@ -16,54 +16,49 @@ namespace {
 
 constexpr std::int32_t Plaza = 10101;
 
-void Tap(Visitor& master, std::string_view control) {
-  master.Tap(control);
-  master.Step(0.8);
-}
-
 void OpenPlans(Tour& tour, Visitor& master) {
-  Tap(master, "GlobalSideMenuControls/button");
-  Tap(master, "SideMenuManagementButton/button");
+  master.Tap("GlobalSideMenuControls/button");
+  master.Tap("SideMenuManagementButton/button");
   tour.Show("management");
-  Tap(master, "eventManagementButton");
+  master.Tap("eventManagementButton");
   tour.Show("event-management");
 }
 
 void ChooseTimes(Tour& tour, Visitor& master) {
-  Tap(master, "startUnit/editButton");
+  master.Tap("startUnit/editButton");
   master.Drag("minute1/wheel", {0, 250}, 0.4);
   tour.Show("when-it-begins");
-  Tap(master, "SideMenuEventDialog(Clone)/decideButton");
-  Tap(master, "endUnit/editButton");
-  Tap(master, "months/rightButton");
+  master.Tap("SideMenuEventDialog(Clone)/decideButton");
+  master.Tap("endUnit/editButton");
+  master.Tap("months/rightButton");
   tour.Show("next-month");
-  Tap(master, "months/leftButton");
-  Tap(master, "hour2/upButton");
-  Tap(master, "hour2/upButton");
-  Tap(master, "SideMenuEventDialog(Clone)/decideButton");
+  master.Tap("months/leftButton");
+  master.Tap("hour2/upButton");
+  master.Tap("hour2/upButton");
+  master.Tap("SideMenuEventDialog(Clone)/decideButton");
 }
 
 void ChooseModerators(Tour& tour, Visitor& master) {
-  Tap(master, "moderatorUnit/editButton");
+  master.Tap("moderatorUnit/editButton");
   master.Type("bodyInput", "リク");
-  Tap(master, "searchButton");
+  master.Tap("searchButton");
   tour.Show("who-was-found");
-  Tap(master, "searchScroll/button");
+  master.Tap("searchScroll/button");
   tour.Show("moderators");
-  Tap(master, "moderatorScroll/button");
+  master.Tap("moderatorScroll/button");
   tour.Show("a-moderator-less");
-  Tap(master, "cancelButton");
-  Tap(master, "SideMenuEventDialog(Clone)/decideButton");
+  master.Tap("cancelButton");
+  master.Tap("SideMenuEventDialog(Clone)/decideButton");
 }
 
 void FindItAgain(Tour& tour, Visitor& master) {
-  Tap(master, "rows/editButton");
+  master.Tap("rows/editButton");
   tour.Show("forums");
-  Tap(master, "ForumFloor(Clone)");
+  master.Tap("ForumFloor(Clone)");
   tour.Show("a-month");
-  Tap(master, "EventForumEditScrollBase(Clone)");
+  master.Tap("EventForumEditScrollBase(Clone)");
   tour.Show("a-day");
-  Tap(master, "EventForumEditScrollBase(Clone)");
+  master.Tap("EventForumEditScrollBase(Clone)");
   tour.Show("the-event");
 }
 
@@ -72,20 +67,19 @@ void GreetWithAll(Tour& tour, Visitor& master) {
   const auto news = master.Await(
       [] { return NetworkClientSystem::Current().RequestInformationList(0, 4, false, {}); });
   SharedScreen<LandingEventsParam>::Open({{news.begin(), news.end()}});
-  master.Step(1);
-  Tap(master, "rightArrow");
+  master.Tap("rightArrow");
   tour.Show("one-of-many");
 }
 
 void Announce(Tour& tour, Visitor& master) {
   for (const char* way : {"", "-turned"}) {
     tour.Show(std::string("at-home") + way);
-    Tap(master, "landingEventButton");
+    master.Tap("landingEventButton");
     tour.Show(std::string("announced") + way);
-    Tap(master, "detailButton");
+    master.Tap("detailButton");
     tour.Show(std::string("what-is-announced") + way);
-    Tap(master, "LandingEventDetailDialog(Clone)/backButton");
-    Tap(master, "LandingEventDialog(Clone)/backButton");
+    master.Tap("LandingEventDetailDialog(Clone)/backButton");
+    master.Tap("LandingEventDialog(Clone)/backButton");
     Turn(master);
   }
   GreetWithAll(tour, master);
@@ -97,23 +91,23 @@ void EventPlans(Tour& tour) {
   Visitor& master = tour.Arrive(Plaza, {.Name = "運営", .IsGameMaster = true});
   tour.Out().Arrive(Plaza, Riku);
   OpenPlans(tour, master);
-  Tap(master, "createButton");
+  master.Tap("createButton");
   tour.Show("a-new-event");
-  Tap(master, "floorUnit/editButton");
+  master.Tap("floorUnit/editButton");
   tour.Show("where");
-  Tap(master, "ForumFloor(Clone)");
+  master.Tap("ForumFloor(Clone)");
   ChooseTimes(tour, master);
   ChooseModerators(tour, master);
   tour.Show("ready");
-  Tap(master, "saveButton");
+  master.Tap("saveButton");
   tour.Show("planned");
-  Tap(master, "okButton");
+  master.Tap("okButton");
   FindItAgain(tour, master);
 
   UserLanguage().Set(SystemLanguage::English);
-  Tap(master, "endUnit/editButton");
+  master.Tap("endUnit/editButton");
   tour.Show("english");
-  Tap(master, "closeButton");
+  master.Tap("closeButton");
   master.Await([] { return NetworkClientAccount::Current().RequestLanguageSetAsync(); });
   GoHome(master);
   Announce(tour, master);

@@ -35,7 +35,7 @@ void GetTheBinder(Tour& tour, Visitor& visitor) {
     visitor.Press("nextButton");
     visitor.Step(1);
   }
-  tour.Press("closeButton");
+  tour.Tap("closeButton");
 }
 
 }  // namespace
@@ -49,7 +49,7 @@ void ExpoVisit(Tour& tour) {
   tour.Show("a-gate-in-the-plaza");
   tour.App().WalkTo(mio.Player()->Owner(), {9.5f, 0, -9.5f}, 0.3f,
                     [&] { return mio.Find("okButton") != nullptr; });
-  tour.Press("okButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   tour.Show("the-pier");
   GetTheBinder(tour, mio);

@@ -46,7 +46,6 @@ void AskProfessor(Visitor& visitor) {
 
 void OpenBinder(Visitor& visitor) {
   visitor.Tap("GlobalSideMenuControls/button");
-  visitor.Step(1);
   visitor.Tap("SideMenuExpoBinderButton/button");
 }
 
@@ -58,9 +57,7 @@ void GetStamp(Visitor& visitor) {
   StandBefore(visitor, FirstStamp);
   TapNpc(visitor, FirstStamp);
   visitor.WaitFor("itemNameText");
-  visitor.Step(1);
   visitor.Tap("okButton");
-  visitor.Step(1);
   visitor.Tap("backButton");
 }
 

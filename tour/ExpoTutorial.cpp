@@ -19,10 +19,9 @@ void ShowTalk(Tour& tour, Visitor& mio, const std::string& picture) {
 }
 
 void ArriveFromTheTitle(Tour& tour, Visitor& mio) {
-  tour.Press("guestLoginButton");
-  tour.Press("okButton");
-  mio.Step(3);
-  tour.Press("okButton");
+  tour.Tap("guestLoginButton");
+  tour.Tap("okButton");
+  tour.Tap("okButton");
   mio.WaitFor("ExpoTutorialMovie(Clone)/picture");
   mio.Step(6);
   tour.Show("a-film-of-the-expo");
@@ -32,19 +31,19 @@ void ArriveFromTheTitle(Tour& tour, Visitor& mio) {
 void LeaveAndReturn(Tour& tour, Visitor& mio) {
   mio.Until([&] { return IsTalking(mio); }, "the professor's words");
   Listen(mio);
-  tour.Press("leaveButton");
+  tour.Tap("leaveButton");
   tour.Show("leave-the-tour");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   tour.Show("at-home");
   UserLanguage().Set(SystemLanguage::English);
-  tour.Press("GlobalSideMenuControls/button");
-  tour.Press("SideMenuMoveButton/button");
+  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap("SideMenuMoveButton/button");
   tour.WaitFor("backButton");
-  mio.Step(1);
+  mio.Step(1);  // The list fills.
   mio.Drag("cityScrollView", {0, 500});
   tour.Show("the-expo-in-the-move-menu");
-  mio.Press(mio.Find("cityScrollView")->Children().at(ExpoRow)->FindChild("button"));
+  mio.Tap(mio.Find("cityScrollView")->Children().at(ExpoRow)->FindChild("button"));
   mio.WaitForArrival();
 }
 
@@ -61,13 +60,13 @@ void ExpoTutorial(Tour& tour) {
   ShowTalk(tour, mio, "a-talk");
   tour.WaitFor("okButton");
   tour.Show("a-binder-for-stamps");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   LeaveAndReturn(tour, mio);
   ShowTalk(tour, mio, "the-binder-is-in-the-menu");
   tour.Show("the-menu-lights-up");
-  tour.Press("GlobalSideMenuControls/button");
+  tour.Tap("GlobalSideMenuControls/button");
   tour.Show("the-binder-lights-up");
-  tour.Press("SideMenuExpoBinderButton/button");
+  tour.Tap("SideMenuExpoBinderButton/button");
   ShowTalk(tour, mio, "the-binder");
   tour.Show("close-the-binder");
   CloseBinder(mio);

@@ -67,7 +67,7 @@ void Film(Tour& tour, Visitor& master) {
     tour.Show(picture, master);
   }
   master.Tap("cameraSwitchButton/button");
-  master.Step(.5);
+  master.Step(.5);  // Of these buttons one acts at a time.
   master.Tap("cameraModeHideUIButton/button");
   tour.Show("how-to-get-the-buttons-back", master);
   master.Tap("OkCancelDialog(Clone)/okButton");

@@ -8,14 +8,12 @@ namespace Zorvan {
 void OpenFriendList(Visitor& visitor) {
   if (!visitor.Find("SideMenuFriendButton")) visitor.Tap("GlobalSideMenuControls/button");
   visitor.Tap("SideMenuFriendButton/button");
-  visitor.WaitFor("newFriendButton");
-  visitor.Step(1);
+  visitor.WaitUntilReady("newFriendButton");
 }
 
 void LeaveFriendList(Visitor& visitor) {
   visitor.Tap("FriendView(Clone)/backButton");
-  visitor.Until([&] { return visitor.CanPress("SideMenuFriendButton/button"); }, "the side menu");
-  visitor.Step(0.5);
+  visitor.WaitUntilReady("SideMenuFriendButton/button");
 }
 
 void SearchFor(Visitor& visitor, const std::string& name) {

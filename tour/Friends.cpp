@@ -41,18 +41,18 @@ void AddNeighbours(Outing& out, const Visitor& mio, const Visitor& riku) {
 void FindRiku(Tour& tour, Visitor& mio) {
   OpenFriendList(mio);
   tour.Show("friend-list");
-  tour.Press("openSortButton");
+  tour.Tap("openSortButton");
   tour.Show("friend-sort");
-  tour.Press("sortButton");
-  tour.Press("newFriendButton");
+  tour.Tap("sortButton");
+  tour.Tap("newFriendButton");
   tour.Show("friend-search");
   SearchFor(mio, "だれか");
   tour.Show("friend-search-nobody");
   SearchFor(mio, "リク");
   tour.Show("friend-search-found");
   SendRequest(mio);
-  tour.Press("NewFriendDialog(Clone)/closeButton");
-  tour.Press("requestToggle");
+  tour.Tap("NewFriendDialog(Clone)/closeButton");
+  tour.Tap("requestToggle");
   tour.Show("friend-requests-sent");
 }
 
@@ -68,10 +68,10 @@ void RefuseThenApprove(Tour& tour, Visitor& mio, Visitor& riku) {
   Confirm(riku, "was declined");
   TapAll(riku, {"okButton", "friendToggle"});
 
-  tour.Press("newFriendButton");
+  tour.Tap("newFriendButton");
   SearchFor(mio, "リク");
   SendRequest(mio);
-  tour.Press("NewFriendDialog(Clone)/closeButton");
+  tour.Tap("NewFriendDialog(Clone)/closeButton");
 
   riku.Tap("approvalToggle");
   riku.WaitForText("Received 2");
@@ -88,13 +88,12 @@ void RefuseThenApprove(Tour& tour, Visitor& mio, Visitor& riku) {
 
 void CopyTheInvitation(Tour& tour, Visitor& visitor, std::string_view picture) {
   visitor.Tap("SideMenuInviteButton/button");
-  visitor.Step(1);
   visitor.Tap("linkCopyButton");
   visitor.Until([&] { return visitor.In([] { return !Input::Current().Clipboard().empty(); }); },
                 "the link");
   tour.Show(picture, visitor);
   visitor.Tap("InvitePopupDialog(Clone)/closeButton");
-  visitor.Until([&] { return visitor.CanPress("SideMenuInviteButton/button"); }, "the side menu");
+  visitor.WaitUntilReady("SideMenuInviteButton/button");
   visitor.Step(0.5);
   visitor.PressBack();
 }
@@ -103,7 +102,7 @@ void VisitAndPart(Tour& tour, Visitor& mio, Visitor& riku) {
   TapAll(mio, {"inviteButton", "inviteFriendButton", "MyRoomPublicInviteFriendScrollItem(Clone)",
                "selectedButton", "okButton"});
   mio.WaitForArrival();
-  tour.Press("okButton");
+  tour.Tap("okButton");
   riku.Tap("GlobalSideMenuControls/button");
   tour.Show("friend-room-mark", riku);
   OpenFriendList(riku);

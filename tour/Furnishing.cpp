@@ -61,18 +61,18 @@ void Furnish(Tour& tour, EditorSteps& editor) {
 }
 
 void Save(Tour& tour) {
-  tour.Press("saveBtn");
+  tour.Tap("saveBtn");
   tour.Show("how-to-save");
-  tour.Press("overwriteButton");
+  tour.Tap("overwriteButton");
   tour.WaitForText("保存しました");
-  tour.Press("okButton");
-  tour.Press("saveBtn");
-  tour.Press("newSaveButton");
+  tour.Tap("okButton");
+  tour.Tap("saveBtn");
+  tour.Tap("newSaveButton");
   tour.Type("inputFieldFileName", "さくらの部屋");
   tour.Show("naming-a-layout");
-  tour.Press("decideButton");
+  tour.Tap("decideButton");
   tour.WaitForText("保存しました");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 }
 
 void ShowInEnglish(Tour& tour, EditorSteps& editor) {
@@ -80,8 +80,8 @@ void ShowInEnglish(Tour& tour, EditorSteps& editor) {
   tour.Show("editor-in-english");
   Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
   tour.Show("editor-turned");
-  tour.Press("loadBtn");
-  tour.Press("selectButton");
+  tour.Tap("loadBtn");
+  tour.Tap("selectButton");
   tour.Show("saved-layouts-turned");
   editor.Tap("cancelButton");
   editor.Select(*editor.Placed(Armchair));
@@ -110,7 +110,7 @@ void Furnishing(Tour& tour) {
   const Vector3 left = editor.PlaceOf(*editor.Placed(Armchair));
 
   tour.OpenApp();
-  tour.Press("loginToContinueButton");
+  tour.Tap("loginToContinueButton");
   SettleAtHome(tour.App());
   tour.Show("all-is-where-it-was");
   EditorSteps again(tour.App());

@@ -20,10 +20,10 @@ void Gallery(Tour& tour) {
     tour.App().Step();
     tour.WaitFor("dialogsButton");
     tour.Show(std::string("widgets") + name);
-    tour.Press("dialogsButton");
+    tour.Tap("dialogsButton");
     tour.Show(std::string("dialogs") + name);
     for (const GalleryDialog& dialog : GalleryDialogs()) {
-      tour.Press("open" + dialog.Name);
+      tour.Tap("open" + dialog.Name);
       tour.Show(dialog.Name + name);
       CloseGalleryDialogs();
     }

@@ -37,7 +37,7 @@ void TapText(Visitor& visitor, std::string_view words) {
 void BackTo(Visitor& visitor, std::string_view control) {
   visitor.Step(1.5);
   visitor.PressBack();
-  visitor.Until([&] { return visitor.CanPress(control); }, std::string(control));
+  visitor.WaitUntilReady(control);
 }
 
 // From the performer's profile to the item box, where only gifts can be chosen.
@@ -60,7 +60,6 @@ void GiveFlowers(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Show("write-a-message", mio);
   mio.Tap("decideButton");
   mio.WaitFor("FlowerStandMessageLayoutDialog(Clone)/plusButton");
-  mio.Step(1);
   for (int i = 0; i < 12; ++i) mio.Tap("plusButton");
   tour.Show("lay-it-out", mio);
   mio.Tap("FlowerStandMessageLayoutDialog(Clone)/decideButton");
@@ -83,7 +82,6 @@ void GiveABouquet(Tour& tour, Visitor& mio, Visitor& riku) {
 
 void Answer(Tour& tour, Visitor& mio, Visitor& riku) {
   Turn(riku);
-  riku.Step(1);
   riku.Tap("LiverGiftButton/button");
   riku.Step(1);
   // On an upright screen the list lies over the buttons that it leaves free here.
@@ -91,7 +89,6 @@ void Answer(Tour& tour, Visitor& mio, Visitor& riku) {
   riku.Tap("LiverGiftView(Clone)/backButton");
   riku.Step(1);
   Turn(riku);
-  riku.Step(1);
   riku.Tap("LiverGiftButton/button");
   tour.Show("received", riku);
   TapText(riku, "ミオ");
@@ -101,7 +98,6 @@ void Answer(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Show("thanked-with-an-emote", mio);
   riku.WaitForText("対応を完了しますか");
   riku.Tap("okButton");
-  riku.Step(1);
 }
 
 void AnswerByPhoto(Tour& tour, Visitor& mio, Visitor& riku) {
@@ -112,12 +108,10 @@ void AnswerByPhoto(Tour& tour, Visitor& mio, Visitor& riku) {
 
   riku.Tap("CameraButton/button");
   riku.WaitFor("captureButton");
-  riku.Step(1);
-  riku.Press("captureButton");
+  riku.Tap("captureButton");
   riku.Step(0.5);
-  riku.Until([&] { return riku.CanPress("captureButton"); }, "the photo");
+  riku.WaitUntilReady("captureButton");
   riku.Tap("CameraView(Clone)/backButton");
-  riku.Step(1);
   riku.Tap("GlobalSideMenuControls/button");
   riku.Tap("SideMenuManagementButton/button");
   riku.Tap("giftManagementButton");
@@ -144,13 +138,11 @@ void PutUpAPoster(Tour& tour, Visitor& riku) {
     Platform::Current().Device().Gallery->PickedPath = path;
   });
   riku.Tap("adImageRegistrationButton");
-  riku.Step(1);
   riku.Tap("LiverAdImageUploadDialog(Clone)/selectButton");
   tour.Show("a-poster", riku);
   riku.Tap("LiverAdImageConfirmationDialog(Clone)/okButton");
   tour.Show("it-hangs", riku);
   riku.Tap("LiverAdImageUploadDialog(Clone)/closeButton");
-  riku.Step(1);
   std::remove(path.c_str());
 }
 
@@ -185,7 +177,6 @@ void LookForGifts(Tour& tour, Visitor& riku) {
 void LookBack(Tour& tour, Visitor& riku) {
   RememberStreams(tour, riku);
   riku.Tap("SideMenuOfficialUserVisitorInfoButton/button");
-  riku.Step(1.5);
   riku.Tap("toggleSummary");
   tour.Show("totals", riku);
   riku.Tap("toggleUser");
@@ -193,14 +184,11 @@ void LookBack(Tour& tour, Visitor& riku) {
   riku.Tap("buttonLog");
   tour.Show("a-visitor", riku);
   riku.Tap("buttonClose");
-  riku.Step(0.5);
   riku.Tap("toggleManagement");
-  riku.Step(1);
   PutUpAPoster(tour, riku);
   riku.In([&] {
     riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0);
   });
-  riku.Step(0.5);
   riku.Tap("liverHistoricalButton");
   tour.Show("streams-of-the-month", riku);
   riku.Tap("detailButton");

@@ -80,7 +80,7 @@ void GetACleaner(Tour& tour, Visitor& visitor) {
   TapNpc(visitor, Machine);
   visitor.WaitFor("exchangeList");
   tour.Show("the-recycling-machine");
-  visitor.Press(visitor.Find<LoopList<ExchangeScrollItem>>("exchangeList")->ItemOf(0)->Owner());
+  visitor.Tap(visitor.Find<LoopList<ExchangeScrollItem>>("exchangeList")->ItemOf(0)->Owner());
   visitor.Tap("createButton");
   visitor.Tap("GenerateItemOkDialog(Clone)/okButton");
   visitor.Tap("closeBtn");

@@ -20,7 +20,7 @@ constexpr std::int32_t LargeRoom = 100104001;
 void ChangeTheLight(Tour& tour, const std::string& hour) {
   for (const char* level : {"bright", "soft", "dark"}) {
     tour.Show(hour + "-" + level);
-    tour.Press("lightButton/button");
+    tour.Tap("lightButton/button");
     tour.App().Step(2);
   }
 }
@@ -36,7 +36,7 @@ void MeetTheCat(Tour& tour, Visitor& mio) {
   mio.TapInWorld(cat->Position() + Vector3(0, 0.4f, 0));
   tour.WaitForText("届きました");
   tour.Show("parcels-have-come");
-  tour.Press("cancelButton");
+  tour.Tap("cancelButton");
   mio.Step(2.4);
   tour.Show("the-cat-leaves");
 }
@@ -45,18 +45,18 @@ void HaveAVisitor(Tour& tour, Visitor& mio) {
   Visitor& riku = tour.Out().SignIn(Riku);
   GoHome(riku);
   Befriend(mio, riku);
-  tour.Press("inviteButton");
+  tour.Tap("inviteButton");
   tour.WaitFor("inviteFriendButton");
   tour.Show("opening-the-room");
-  tour.Press("inviteFriendButton");
-  tour.Press("MyRoomPublicInviteFriendScrollItem(Clone)");
+  tour.Tap("inviteFriendButton");
+  tour.Tap("MyRoomPublicInviteFriendScrollItem(Clone)");
   tour.Show("picking-friends");
-  tour.Press("selectedButton");
+  tour.Tap("selectedButton");
   tour.Show("confirming-friends");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   tour.Show("invitations-sent");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 
   VisitAsFriend(riku);
   tour.Show("a-friend-has-come");
@@ -65,12 +65,12 @@ void HaveAVisitor(Tour& tour, Visitor& mio) {
   UserLanguage().Set(SystemLanguage::English);
   Turn(mio);
   tour.Show("hosting-turned");
-  tour.Press("shareButton");
-  tour.Press("linkCopyButton");
+  tour.Tap("shareButton");
+  tour.Tap("linkCopyButton");
   tour.Show("link-copied");
-  tour.Press("closeButton");
-  tour.Press("exitButton");
-  tour.Press("okButton");
+  tour.Tap("closeButton");
+  tour.Tap("exitButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   tour.Show("the-visit-is-over", riku);
 }
@@ -101,14 +101,14 @@ void Home(Tour& tour) {
   MeetTheCat(tour, mio);
   HaveAVisitor(tour, mio);
 
-  tour.Press("inviteButton");
+  tour.Tap("inviteButton");
   tour.Show("opening-the-room-turned");
-  tour.Press("inviteFriendButton");
+  tour.Tap("inviteFriendButton");
   tour.Show("picking-friends-turned");
-  tour.Press("cancelButton");
-  mio.Step(1);
+  tour.Tap("cancelButton");
+  mio.Until([&] { return !mio.Player()->IsPaused(); }, "the question to let go");
   WalkToTheDoor(mio);
-  tour.Press("okButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   tour.Show("out-of-the-door");
 }

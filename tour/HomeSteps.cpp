@@ -1,7 +1,6 @@
 #include "tour/HomeSteps.h"
 
 #include "app/api/facade/NetworkClientContact.h"
-#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/contact/ContactRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
@@ -73,8 +72,6 @@ void LeaveParcels(City& city, Visitor& receiver, int count) {
   const auto item = std::ranges::find_if(items, &MasterItem::IsNft);
   if (item == items.end()) throw DriveError("the city has no NFT item");
   for (int i = 0; i < count; ++i) CityOperator(city).LeavePresent(receiver, item->Id, "A parcel");
-  receiver.Await(
-      [] { return NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0); });
 }
 
 }  // namespace Zorvan

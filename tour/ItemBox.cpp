@@ -15,32 +15,28 @@ namespace {
 constexpr std::int32_t Bench = 6012, Fan = 4012, Candy = 7004;
 
 void ReceiveWelcome(Tour& tour, Visitor& mio) {
-  tour.Press("GlobalSideMenuControls/button");
+  tour.Tap("GlobalSideMenuControls/button");
   tour.Show("menu-counts-the-presents");
   OpenItemBox(mio);
   tour.Show("presents-wait");
-  tour.Press("receiveButton");
+  tour.Tap("receiveButton");
   tour.WaitForText("プレゼントを受け取りました");
   tour.Show("one-received");
-  tour.Press("ReceiveListDialog(Clone)/closeButton");
-  mio.Step(1);
-  tour.Press("allReceiveButton");
+  tour.Tap("ReceiveListDialog(Clone)/closeButton");
+  tour.Tap("allReceiveButton");
   tour.WaitForText("プレゼントを受け取りました");
   tour.Show("all-received");
-  tour.Press("ReceiveListDialog(Clone)/closeButton");
+  tour.Tap("ReceiveListDialog(Clone)/closeButton");
   tour.Show("nothing-left-to-receive");
 }
 
 void PullThePopper(Tour& tour, Visitor& mio) {
-  tour.Press("ItemBoxView(Clone)/backButton");
-  mio.Step(1);
-  tour.Press("header/closeButton");
-  mio.Step(1);
-  tour.Press("EmoteButton/button");
-  mio.Step(1);
-  tour.Press("oneTimeToggle");
+  tour.Tap("ItemBoxView(Clone)/backButton");
+  tour.Tap("header/closeButton");
+  tour.Tap("EmoteButton/button");
+  tour.Tap("oneTimeToggle");
   tour.Show("a-gift-to-use-up");
-  tour.Press("emote51/button");
+  tour.Tap("emote51/button");
   mio.Step(0.4);
   tour.Show("and-it-is-gone");
   mio.Step(3);
@@ -48,32 +44,32 @@ void PullThePopper(Tour& tour, Visitor& mio) {
 }
 
 void LookAround(Tour& tour) {
-  tour.Press("toggleAvatar");
+  tour.Tap("toggleAvatar");
   tour.Show("clothes");
-  tour.Press("toggleMyRoom");
+  tour.Tap("toggleMyRoom");
   tour.Show("furniture");
-  tour.Press("gridToggle");
+  tour.Tap("gridToggle");
   tour.Show("furniture-as-tiles");
-  tour.Press("sortTypeButton");
+  tour.Tap("sortTypeButton");
   tour.Show("orders");
-  tour.Press("sortWindow/sortButton");
-  tour.Press("listToggle");
+  tour.Tap("sortWindow/sortButton");
+  tour.Tap("listToggle");
 }
 
 void GiveToAFriend(Tour& tour, Visitor& riku) {
-  tour.Press("item" + std::to_string(Bench));
+  tour.Tap("item" + std::to_string(Bench));
   tour.Show("an-item");
-  tour.Press("OriginalItemDetailDialog(Clone)/presentButton");
+  tour.Tap("OriginalItemDetailDialog(Clone)/presentButton");
   tour.Show("who-gets-it");
-  tour.Press("PresentUserScrollItem(Clone)/presentButton");
+  tour.Tap("PresentUserScrollItem(Clone)/presentButton");
   tour.Show("really");
-  tour.Press("PresentConfirmationDialog(Clone)/presentButton");
+  tour.Tap("PresentConfirmationDialog(Clone)/presentButton");
   tour.WaitForText("ゆずりました");
   tour.Show("given");
   riku.WaitForText("プレゼントが届きました");
   tour.Show("a-friend-hears-of-it", riku);
-  tour.Press("okButton");
-  tour.Press("ItemBoxView(Clone)/backButton");
+  tour.Tap("okButton");
+  tour.Tap("ItemBoxView(Clone)/backButton");
 
   OpenItemBox(riku);
   tour.Show("a-friend-sees-it-arrive", riku);
@@ -81,34 +77,31 @@ void GiveToAFriend(Tour& tour, Visitor& riku) {
 
 void ChooseABadge(Tour& tour, Visitor& mio) {
   mio.WaitFor("SideMenuProfileButton");
-  mio.Step(1);
-  tour.Press("SideMenuProfileButton/button");
+  tour.Tap("SideMenuProfileButton/button");
   tour.Show("profile-with-a-new-badge");
-  tour.Press("ProfileView(Clone)/ownBadge");
+  tour.Tap("ProfileView(Clone)/ownBadge");
   tour.Show("badges");
-  tour.Press("badgeTile");
+  tour.Tap("badgeTile");
   tour.Show("badge-chosen");
-  tour.Press("BadgeView(Clone)/backButton");
+  tour.Tap("BadgeView(Clone)/backButton");
   tour.Show("badge-worn");
-  tour.Press("ProfileView(Clone)/backButton");
-  mio.Step(1);
+  tour.Tap("ProfileView(Clone)/backButton");
 }
 
 void GiveFromAProfile(Tour& tour, Visitor& mio, Visitor& riku) {
   HandOver(tour.Servers(), mio, Candy, 2);
-  tour.Press("header/closeButton");
+  tour.Tap("header/closeButton");
   mio.StandAt({0, 0, -2});
   riku.StandAt({0.9f, 0, 0.6f}, 180);
   mio.Step(2);
   mio.TapInWorld(riku.Position() + Vector3(0, 1, 0));
   WaitForProfile(mio);
-  tour.Press("presentButton");
+  tour.Tap("presentButton");
   tour.WaitFor("item" + std::to_string(Candy));
   tour.Show("what-can-be-given");
-  tour.Press("item" + std::to_string(Candy));
-  tour.Press("PresentConfirmationDialog(Clone)/presentButton");
-  tour.Press("okButton");
-  mio.Step(1);
+  tour.Tap("item" + std::to_string(Candy));
+  tour.Tap("PresentConfirmationDialog(Clone)/presentButton");
+  tour.Tap("okButton");
 }
 
 }  // namespace
@@ -134,9 +127,9 @@ void ItemBox(Tour& tour) {
   UserLanguage().Set(SystemLanguage::English);
   Turn(mio);
   OpenItemBox(mio);
-  tour.Press("toggleTicket");
+  tour.Tap("toggleTicket");
   tour.Show("turned");
-  tour.Press("gridToggle");
+  tour.Tap("gridToggle");
   tour.Show("turned-as-tiles");
 }
 

@@ -8,8 +8,7 @@ namespace Zorvan {
 void OpenItemBox(Visitor& visitor) {
   if (!visitor.Find("SideMenuItemBoxButton")) visitor.Tap("GlobalSideMenuControls/button");
   visitor.Tap("SideMenuItemBoxButton/button");
-  visitor.WaitFor("itemBoxScrollController");
-  visitor.Step(1.5);
+  visitor.WaitUntilReady("ItemBoxView(Clone)/backButton");
 }
 
 void HandOver(City& city, Visitor& owner, std::int32_t masterItemId, int count) {

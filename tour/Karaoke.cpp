@@ -22,12 +22,12 @@ void AskAtTheDesk(Tour& tour, Visitor& mio) {
   TapNpc(mio, FrontDesk);
   tour.WaitFor("groupButton");
   tour.Show("front-desk");
-  tour.Press("groupButton");
+  tour.Tap("groupButton");
   tour.Show("rooms");
-  tour.Press("KaraokeRoomListScrollItemObject(Clone)");
+  tour.Tap("KaraokeRoomListScrollItemObject(Clone)");
   tour.WaitFor("moveButton");
   tour.Show("who-is-inside");
-  tour.Press("moveButton");
+  tour.Tap("moveButton");
   mio.WaitForArrival();
   tour.Show("room-1");
 }
@@ -37,10 +37,8 @@ void Reserve(Visitor& person) {
   person.WaitFor("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
   person.Tap("OkCancelDialog(Clone)/cancelButton");
   person.Tap("rankingModeButton/modeButton");
-  person.Step(2);
   person.Type("textField", "白波");
   person.Tap("songResults/KaraokeSongListItem(Clone)");
-  person.Step(1);
   person.Tap("songInfoView/reserveButton");
   person.Tap("OkCancelDialog(Clone)/okButton");
   person.Step(1);

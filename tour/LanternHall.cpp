@@ -55,8 +55,8 @@ void GoIn(Tour& tour, Visitor& mio) {
   const Ref<CharacterBase> player = mio.Player();
   mio.WalkTo(mio.Player()->Owner(), {0, 0, 141.5f}, 0.3f,
              [player] { return !player || player->IsPaused(); });
-  mio.Until([&] { return mio.CanPress("okButton"); }, "the question before the download");
-  tour.Press("okButton");
+  mio.WaitUntilReady("okButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   tour.Show("inside");
 }
@@ -69,7 +69,7 @@ void AnswerACall(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others) 
   tour.Show("a-call-turned");
   Turn(mio);
   for (Visitor* other : others) other->Press("callButton");
-  tour.Press("callButton");
+  tour.Tap("callButton");
   mio.Step(0.5);
   tour.Show("answered-by-all");
   mio.Step(0.9);
@@ -113,9 +113,9 @@ void LanternHall(Tour& tour) {
   SeeTheFinale(tour, mio, others);
 
   WatchFrom(tour, mio, {0, 0, -6}, 180, "the-door");
-  tour.Press("exitButton/button");
+  tour.Tap("exitButton/button");
   tour.Show("the-way-out");
-  tour.Press("OkCancelDialog(Clone)/okButton");
+  tour.Tap("OkCancelDialog(Clone)/okButton");
   mio.WaitForArrival();
 }
 

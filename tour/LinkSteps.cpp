@@ -25,10 +25,9 @@ std::string Copy(Visitor& visitor) {
 std::string CopyInvitation(Visitor& visitor) {
   visitor.Tap("GlobalSideMenuControls/button");
   visitor.Tap("SideMenuInviteButton/button");
-  visitor.Step(1);
   const std::string link = Copy(visitor);
   visitor.Tap("InvitePopupDialog(Clone)/closeButton");
-  visitor.Until([&] { return visitor.CanPress("SideMenuInviteButton/button"); }, "the side menu");
+  visitor.WaitUntilReady("SideMenuInviteButton/button");
   visitor.Step(0.5);
   visitor.PressBack();
   return link;

@@ -22,13 +22,13 @@ void FollowTheInvitation(Tour& tour, Visitor& mio, Visitor& riku) {
   OpenLink(tour.Servers(), riku, CopyInvitation(mio));
   GoHome(riku);
   OpenFriendList(mio);
-  tour.Press("approvalToggle");
+  tour.Tap("approvalToggle");
   tour.WaitForText("リク");
   tour.Show("the-invitation-was-followed");
-  tour.Press("approvalBtn");
-  tour.Press("okButton");
+  tour.Tap("approvalBtn");
+  tour.Tap("okButton");
   tour.WaitForText("フレンドになりました");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   LeaveFriendList(mio);
   mio.Step(0.5);
   mio.PressBack();
@@ -43,11 +43,10 @@ void FollowTheRoomLink(Tour& tour, Visitor& mio, Visitor& riku) {
 
   OpenLink(tour.Servers(), riku, "kelmor://open?spawn=10101");
   riku.WaitForText("Download size");
-  riku.Step(0.5);
   riku.Tap("okButton");
   riku.WaitForArrival();
-  tour.Press("exitButton");
-  tour.Press("okButton");
+  tour.Tap("exitButton");
+  tour.Tap("okButton");
   mio.WaitForArrival();
   SettleAtHome(mio);
 }

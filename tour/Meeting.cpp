@@ -58,7 +58,7 @@ void Chat(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
       "@リク こんにちは。きょうは噴水のまわりがにぎやかですね。あとで川のほうへ行きませんか？");
   Say(riku, "@ミオ いっしょにどう？");
   tour.Show("mentioned");
-  tour.Press("openChatButton");
+  tour.Tap("openChatButton");
   Say(mio, "@リク 行きたい！");
   tour.Show("chat");
   riku.Tap("closeChatButton");
@@ -88,7 +88,6 @@ void OpenSettings(Visitor& master) {
   for (const char* control :
        {"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton"}) {
     master.Tap(control);
-    master.Step(1);
   }
 }
 
@@ -118,7 +117,7 @@ void OpenTool(Visitor& master, const char* row) {
 template <class TItem>
 void PressInRow(Visitor& master, const std::string& name, const char* control) {
   for (TItem* item : master.GetApp().Scenes().FindAll<TItem>()) {
-    if (item->Row()->UserName == name) return master.Press(item->Owner()->FindDescendant(control));
+    if (item->Row()->UserName == name) return master.Tap(item->Owner()->FindDescendant(control));
   }
   throw DriveError("no row shows " + name);
 }
@@ -188,25 +187,25 @@ void Moderating(Tour& tour) {
   tour.Show("console");
   PressInRow<GMUserScrollItem>(master, "リク", "muteOnButton");
   tour.Show("console-asks");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   master.Step(1);
   PressInRow<GMUserScrollItem>(master, "リク", "kickButton");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   riku.WaitFor("okButton");
   tour.Show("kicked", riku);
   tour.WaitForText("参加者 (2)");
-  tour.Press("GMUserListDialog(Clone)/closeButton");
+  tour.Tap("GMUserListDialog(Clone)/closeButton");
 
   OpenTool(master, "transferButton");
   tour.WaitForText(mio.UserId);
   PressInRow<UserInfoScrollItemObject>(master, "ミオ", "toggle");
   tour.Show("transfer-whom");
-  tour.Press("confirmButton");
+  tour.Tap("confirmButton");
   tour.WaitFor("AreaInfoScrollItemObject(Clone)");
   tour.Show("transfer-where");
   tour.Type("TransferAreaSelectDialog(Clone)/textField", "102");
-  tour.Press("thisButton");
-  tour.Press("TransferSelectConfirmDialog(Clone)/confirmButton");
+  tour.Tap("thisButton");
+  tour.Tap("TransferSelectConfirmDialog(Clone)/confirmButton");
   mio.WaitForText("運営によりエリア移動しました");
   tour.Show("transferred", mio);
 

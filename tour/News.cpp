@@ -14,20 +14,18 @@ namespace Zorvan {
 namespace {
 
 void OpenNews(Tour& tour) {
-  tour.Press("SideMenuNewsButton/button");
+  tour.Tap("SideMenuNewsButton/button");
   tour.WaitFor("newsScrollController/nextButton");
-  tour.App().Step(0.5);
 }
 
 void Read(Tour& tour, int row, const std::string& picture) {
   const auto* list = tour.App().Find<LoopList<NewsScrollItem>>("tabContent/scroll");
-  tour.App().Press(list->ItemOf(row)->Owner()->FindChild("button"));
+  tour.App().Tap(list->ItemOf(row)->Owner()->FindChild("button"));
   tour.WaitFor("actions/closeButton");
   tour.Await(tour.App().Find<XMLPanel>("xmlPanel")->WaitForAllAsync());
   tour.Show(picture);
-  tour.Press("actions/closeButton");
+  tour.Tap("actions/closeButton");
   tour.WaitFor("backButton");
-  tour.App().Step(0.3);
 }
 
 }  // namespace
@@ -35,25 +33,25 @@ void Read(Tour& tour, int row, const std::string& picture) {
 void News(Tour& tour) {
   Visitor& mio = tour.SignIn(Mio);
   GoHome(mio);
-  tour.Press("GlobalSideMenuControls/button");
+  tour.Tap("GlobalSideMenuControls/button");
   tour.Show("unread-news");
   OpenNews(tour);
   tour.Show("news");
   Read(tour, 0, "welcome");
   Read(tour, 6, "making-friends");
-  tour.Press("nextButton");
+  tour.Tap("nextButton");
   tour.Show("second-page");
-  tour.Press("backButton");
+  tour.Tap("backButton");
   tour.WaitFor("SideMenuNewsButton/button");
   tour.Show("two-are-read");
 
   UserLanguage().Set(SystemLanguage::English);
   mio.Await([] { return NetworkClientAccount::Current().RequestLanguageSetAsync(); });
   OpenNews(tour);
-  tour.Press("eventText");
+  tour.Tap("eventText");
   tour.Show("events-english");
   Read(tour, 1, "festival-english");
-  tour.Press("backButton");
+  tour.Tap("backButton");
   tour.WaitFor("SideMenuNewsButton/button");
 
   Turn(mio);

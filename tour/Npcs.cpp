@@ -63,7 +63,6 @@ void CollectTheFirstStamp(Tour& tour, Visitor& visitor) {
   visitor.WaitFor("closeButton");
   tour.Show("a-stamp-card-from-tomo");
   visitor.Tap("closeButton");
-  visitor.Step(1);
   StandBefore(visitor, PlazaLantern);
   tour.Show("now-the-lantern-is-there");
   TapNpc(visitor, PlazaLantern);
@@ -131,7 +130,6 @@ void VisitTheRiver(Tour& tour, Visitor& visitor) {
   visitor.WaitFor("closeButton");
   tour.Show("a-candy-from-ume");
   visitor.Tap("closeButton");
-  visitor.Step(2);
   // These two face a wall and the water.
   Portrait(tour, visitor, Tetsu, "tetsu-feeds-the-crab", -2);
   Portrait(tour, visitor, Minato, "minato-looks-at-the-water", -2);

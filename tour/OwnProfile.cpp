@@ -20,7 +20,7 @@ constexpr std::int32_t FirstStepBadge = 7101;
 // The form takes one choice in half a second.
 void Choose(Tour& tour, const char* control) {
   tour.App().Step(0.5);
-  tour.Press(control);
+  tour.Tap(control);
 }
 
 void ChoosePicture(Tour& tour, const char* control, const std::string& photo) {
@@ -31,13 +31,13 @@ void ChoosePicture(Tour& tour, const char* control, const std::string& photo) {
 void AddLink(Tour& tour, const std::string& name, const std::string& url) {
   tour.Type("snsLinkNameInputField", name);
   tour.Type("urlInputField", url);
-  tour.Press("registerButon");
+  tour.Tap("registerButon");
   tour.App().Step(0.5);
 }
 
 void Edit(Tour& tour) {
-  tour.Press(MenuButton);
-  tour.Press("SideMenuProfileButton/button");
+  tour.Tap(MenuButton);
+  tour.Tap("SideMenuProfileButton/button");
   tour.WaitFor("changeIconButton");
   tour.Show("own-profile");
   ChoosePicture(tour, "changeBaseImageButton", "riverside.png");
@@ -45,28 +45,28 @@ void Edit(Tour& tour) {
   tour.Type("userName", "ちゃん");
   tour.Type("bodyInput", "夜のおさんぽが好きです。\n見かけたら声をかけてね！");
 
-  tour.Press("externalLinkSettingsButton");
+  tour.Tap("externalLinkSettingsButton");
   tour.Show("no-links-yet");
   AddLink(tour, "おさんぽ日記", "https://diary.example/mio");
   AddLink(tour, "イラスト", "https://pictures.example/mio");
   tour.Show("links");
-  tour.Press("sheet/closeButton");
-  tour.Press("idCopyBtn");
+  tour.Tap("sheet/closeButton");
+  tour.Tap("idCopyBtn");
   tour.Show("own-profile-edited");
   Choose(tour, "okButton");
-  tour.Press(MenuButton);
+  tour.Tap(MenuButton);
   tour.Show("menu-with-the-new-profile");
 }
 
 void LookAgainTurned(Tour& tour, Visitor& mio) {
   UserLanguage().Set(SystemLanguage::English);
   Turn(mio);
-  tour.Press("SideMenuProfileButton/button");
+  tour.Tap("SideMenuProfileButton/button");
   tour.WaitFor("changeIconButton");
   tour.Show("own-profile-turned-english");
-  tour.Press("externalLinkSettingsButton");
+  tour.Tap("externalLinkSettingsButton");
   tour.Show("links-turned-english");
-  tour.Press("helpButton");
+  tour.Tap("helpButton");
   tour.Show("links-help-turned-english");
 }
 

@@ -18,15 +18,15 @@ void InspectTheLine(Tour& tour, Visitor& mio) {
     if (item == 1) {
       UseThing(mio, "keyItem_1");
       tour.Show("a-question");
-      tour.Press("choice2Button");
+      tour.Tap("choice2Button");
       tour.Show("a-wrong-answer");
-      tour.Press("feedbackView/closeButton");
+      tour.Tap("feedbackView/closeButton");
     }
     if (item == 3) {
       for (int wrong = 1; wrong <= 6; ++wrong) {
         UseThing(mio, "wrongItem_" + std::to_string(wrong));
         tour.Show("nothing-wrong-here-" + std::to_string(wrong));
-        tour.Press("notePanel/noteButton");
+        tour.Tap("notePanel/noteButton");
       }
     }
     Inspect(mio, item);
@@ -38,10 +38,10 @@ void ReadTheBoard(Tour& tour, Visitor& mio) {
   tour.WaitFor("knowledgeView/nextButton");
   tour.Show("the-first-card");
   for (int card = 2; card <= 8; ++card) {
-    tour.Press("knowledgeView/nextButton");
+    tour.Tap("knowledgeView/nextButton");
     tour.Show("card-" + std::to_string(card));
   }
-  tour.Press("knowledgeView/closeButton");
+  tour.Tap("knowledgeView/closeButton");
 }
 
 }  // namespace
@@ -57,24 +57,24 @@ void PavilionGames(Tour& tour) {
   tour.Show("the-toolbox");
   UseThing(mio, "toolbox_1");
   tour.Show("taken");
-  tour.Press("notePanel/noteButton");
+  tour.Tap("notePanel/noteButton");
   UseThing(mio, "worker_1");
   tour.Show("the-worker");
-  tour.Press("notePanel/noteButton");
+  tour.Tap("notePanel/noteButton");
   HearTheGuide(mio);
   tour.Show("what-needs-a-look");
   InspectTheLine(tour, mio);
   tour.Show("the-reward");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.WaitFor(Next);
   tour.Show("well-done");
-  tour.Press(Next);
+  tour.Tap(Next);
   ReadTheBoard(tour, mio);
   HearTheGuide(mio);
   StandAtThing(mio, "registerBoard_1");
   tour.Show("the-board-to-register-at");
   UseThing(mio, "registerBoard_1");
-  tour.Press("notePanel/noteButton");
+  tour.Tap("notePanel/noteButton");
   HearTheGuide(mio);
 
   UserLanguage().Set(SystemLanguage::English);

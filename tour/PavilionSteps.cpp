@@ -62,7 +62,6 @@ void BringTheToolbox(Visitor& visitor) {
   for (const char* thing : {"toolbox_1", "worker_1"}) {
     UseThing(visitor, thing);
     visitor.Tap(Noted);
-    visitor.Step(.3);
   }
 }
 

@@ -18,7 +18,7 @@ constexpr const char* Peace = "emote10/button";
 
 void Shoot(Tour& tour, Visitor& photographer, const PictureFolder& gallery) {
   const std::size_t before = gallery.OfApp().List().size();
-  tour.Press("captureButton");
+  tour.Tap("captureButton");
   photographer.Until(
       [&] {
         return gallery.OfApp().List().size() > before && photographer.CanPress("captureButton");
@@ -28,9 +28,7 @@ void Shoot(Tour& tour, Visitor& photographer, const PictureFolder& gallery) {
 
 void Pose(Visitor& person) {
   person.Tap("EmoteButton/button");
-  person.Step(0.4);
   person.Tap("selfCameraToggle");
-  person.Step(0.4);
 }
 
 }  // namespace
@@ -45,21 +43,21 @@ void Photos(Tour& tour) {
   mio.StandAt({0, 0, -3}, 180);
   riku.StandAt({0.6f, 0, -2.9f}, 185);
   mio.Step(1);
-  tour.Press("CameraButton/button");
+  tour.Tap("CameraButton/button");
   tour.WaitFor("captureButton");
   tour.Show("camera");
   Shoot(tour, mio, gallery);
 
-  tour.Press("selfieButton/button");
+  tour.Tap("selfieButton/button");
   mio.Step(1);
   mio.Pinch(0.8f);
   mio.LookAround({-260, 0});
   tour.Show("selfie");
-  tour.Press("emoteButton/button");
+  tour.Tap("emoteButton/button");
   tour.Show("poses");
   Pose(riku);
   riku.Tap(Peace);
-  tour.Press(Peace);
+  tour.Tap(Peace);
   mio.Step(0.5);
   Shoot(tour, mio, gallery);
   tour.Show("selfie-taken");
@@ -68,17 +66,14 @@ void Photos(Tour& tour) {
   Turn(mio);
   tour.Show("selfie-turned");
   Shoot(tour, mio, gallery);
-  tour.Press("prevButton");
+  tour.Tap("prevButton");
   tour.Show("album-turned");
   Turn(mio);
-  mio.Step(1);
-  tour.Press("selectButton");
-  mio.Step(0.5);
-  tour.Press("AlbumScrollCell(Clone)");
+  tour.Tap("selectButton");
+  tour.Tap("AlbumScrollCell(Clone)");
   tour.Show("choosing");
-  tour.Press("backButton");
-  mio.Step(0.5);
-  mio.Press(mio.Find("gridList/AlbumScrollCell(Clone)"));
+  tour.Tap("backButton");
+  mio.Tap("gridList/AlbumScrollCell(Clone)");
   tour.Show("photo");
 }
 

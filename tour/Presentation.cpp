@@ -54,10 +54,10 @@ void AnswerTheQuestions(Tour& tour, Visitor& visitor) {
   tour.Show("what-is-outside-the-window");
   visitor.Drag("carouselView", {-500, 0});
   tour.Show("a-forest");
-  tour.Press("selectButton");
+  tour.Tap("selectButton");
   ListenUntil(tour, visitor, "mainButton");
   tour.Show("who-mends-the-clock");
-  tour.Press("mainButton");
+  tour.Tap("mainButton");
 }
 
 }  // namespace
@@ -70,17 +70,17 @@ void Presentation(Tour& tour) {
   ListenUntil(tour, mio, "screen", "the-two-begin");
   mio.Step(6);
   tour.Show("a-film");
-  tour.Press("maximizeFilmButton");
+  tour.Tap("maximizeFilmButton");
   tour.Show("the-film-alone");
   AnswerTheQuestions(tour, mio);
   ListenUntil(tour, mio, "closeResultButton", "the-result");
   tour.Show("what-everybody-answered");
-  tour.Press("totalToggle");
-  tour.Press("closeResultButton");
+  tour.Tap("totalToggle");
+  tour.Tap("closeResultButton");
   mio.WaitFor("showLogButton");
-  tour.Press("showLogButton");
+  tour.Tap("showLogButton");
   tour.Show("what-was-said");
-  tour.Press("hideLogButton");
+  tour.Tap("hideLogButton");
   mio.WaitFor("nextButton");
   mio.Until(
       [&] {
@@ -97,10 +97,10 @@ void Presentation(Tour& tour) {
   mio.WaitFor("messageText");
   ListenUntil(tour, mio, "mainButton", "back-again");
   tour.Show("again-in-english-on-a-turned-screen");
-  tour.Press("mainButton");
+  tour.Tap("mainButton");
   ListenUntil(tour, mio, "selectButton");
   tour.Show("the-windows-turned");
-  tour.Press("backButton");
+  tour.Tap("backButton");
   mio.Step(3);
   tour.Show("left-early");
 }

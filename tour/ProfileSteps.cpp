@@ -20,13 +20,11 @@ namespace Zorvan {
 
 void WaitForProfile(Visitor& viewer) {
   viewer.Until([&] { return viewer.CanPress("canvasGroup/closeButton"); }, "the profile", 10);
-  viewer.Step(0.4);
 }
 
 void ChooseOnWheel(Visitor& visitor, int entry) {
   visitor.WaitFor("scrollSnap");
-  visitor.Step(0.5);
-  visitor.Press("cell" + std::to_string(entry));
+  visitor.Tap("cell" + std::to_string(entry));
   visitor.Step(0.5);
   visitor.Tap("finishButton");
 }

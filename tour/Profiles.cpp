@@ -28,28 +28,27 @@ void BecomeFanAndAskForFriendship(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.TapInWorld(riku.Position() + Vector3(0, 1, 0));
   WaitForProfile(mio);
   tour.Show("a-profile");
-  tour.Press("linkButton");
+  tour.Tap("linkButton");
   tour.Show("a-link-asks-first");
-  tour.Press("cancelButton");
-  tour.Press("registerFunButton");
-  tour.Press("funPushOnButton");
+  tour.Tap("cancelButton");
+  tour.Tap("registerFunButton");
+  tour.Tap("funPushOnButton");
   tour.Show("a-fan-chooses");
   ChooseOnWheel(mio, 1);
   tour.WaitForText("お知らせしません");
-  tour.Press("okButton");
-  tour.Press("registFriendButton");
+  tour.Tap("okButton");
+  tour.Tap("registFriendButton");
   tour.WaitForText("フレンド申請を送りました");
   tour.Show("request-sent");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   riku.Await([&] {
     return NetworkClientContact::Current().RequestContactRequestApprove(mio.CharacterId);
   });
 }
 
 void ByTheMemberList(Tour& tour, Visitor& mio) {
-  tour.Press("openChatButton");
-  mio.Step(1);
-  tour.Press("areaMemberButton");
+  tour.Tap("openChatButton");
+  tour.Tap("areaMemberButton");
   tour.WaitForText("参加者 (2)");
   tour.Show("members");
   for (Text* name : mio.Find("UserListDialog(Clone)")->AllInChildren<Text>()) {
@@ -58,18 +57,15 @@ void ByTheMemberList(Tour& tour, Visitor& mio) {
   WaitForProfile(mio);
   tour.WaitFor("notFriendButton");
   tour.Show("friend-and-fan");
-  tour.Press("canvasGroup/closeButton");
-  mio.Step(1);
-  tour.Press("UserListDialog(Clone)/closeButton");
+  tour.Tap("canvasGroup/closeButton");
+  tour.Tap("UserListDialog(Clone)/closeButton");
 }
 
 void ByTheSendersIcon(Tour& tour, Visitor& riku, Visitor& mio) {
   riku.In([] { UserSettings::Current().UserLanguageSetting.Set(SystemLanguage::English); });
   Turn(riku);
-  riku.Step(1);
   riku.Tap("openChatButton");
   mio.In([] { ChatLines::Send("よろしくね！"); });
-  riku.Step(1);
   riku.Tap("senderIconButton");
   WaitForProfile(riku);
   tour.Show("profile-turned-english", riku);
@@ -77,7 +73,6 @@ void ByTheSendersIcon(Tour& tour, Visitor& riku, Visitor& mio) {
   tour.Show("mute-question-english", riku);
   riku.Tap("cancelButton");
   riku.Tap("notFriendButton");
-  riku.Step(1);
   riku.Tap("okButton");
   riku.WaitForText("Friend removed.");
 }

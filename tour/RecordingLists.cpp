@@ -28,22 +28,22 @@ void KeepOwnRecordings(Tour& tour, const Visitor& mio) {
 }
 
 void LookAtRecordings(Tour& tour, Visitor& mio, const std::string& language) {
-  tour.Press("archiveModeButton/modeButton");
+  tour.Tap("archiveModeButton/modeButton");
   tour.WaitFor("viewCountSongListItems/KaraokeArchiveListDialogListItem(Clone)");
   tour.Show("recordings" + language);
   mio.Drag("carouselView", {-500, 0}, 0.3);
-  tour.Press("viewToggle");
+  tour.Tap("viewToggle");
   tour.Show("most-watched" + language);
-  tour.Press("viewCountMoreButton");
+  tour.Tap("viewCountMoreButton");
   tour.Show("whole-ranking" + language);
-  tour.Press("loopList/KaraokeArchiveListDialogListItem(Clone)");
+  tour.Tap("loopList/KaraokeArchiveListDialogListItem(Clone)");
   tour.Show("a-recording" + language);
-  tour.Press("KaraokeArchiveInfoDialog(Clone)/cancelButton");
-  tour.Press("closeButton");
+  tour.Tap("KaraokeArchiveInfoDialog(Clone)/cancelButton");
+  tour.Tap("closeButton");
 }
 
 void FindARecording(Tour& tour, Visitor& mio) {
-  tour.Press("searchSongButton");
+  tour.Tap("searchSongButton");
   tour.Show("search-recordings");
   tour.Type("textField", "みずき");
   mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
@@ -51,12 +51,10 @@ void FindARecording(Tour& tour, Visitor& mio) {
   mio.In([] { Input::Current().FeedKey(Key::Enter, false); });
   tour.WaitFor("rowList/KaraokeArchiveListDialogListItem(Clone)");
   tour.Show("found-recordings");
-  tour.Press("rowList/KaraokeArchiveListDialogListItem(Clone)");
-  tour.Press("KaraokeArchiveInfoDialog(Clone)/reserveButton");
-  mio.Step(1);
-  tour.Press("closeButton");
-  mio.Step(1);
-  tour.Press("toggles/karaokeToggle");
+  tour.Tap("rowList/KaraokeArchiveListDialogListItem(Clone)");
+  tour.Tap("KaraokeArchiveInfoDialog(Clone)/reserveButton");
+  tour.Tap("closeButton");
+  tour.Tap("toggles/karaokeToggle");
   tour.WaitFor("singingUI");
   mio.Step(16);
   tour.Show("put-on-in-the-room");
@@ -65,26 +63,26 @@ void FindARecording(Tour& tour, Visitor& mio) {
 void ManageOwn(Tour& tour, Visitor& mio, const std::string& language) {
   constexpr const char* Row = "archiveList/SideMenuKaraokeArchiveManagementViewObject(Clone)";
   if (!mio.Find("karaokeManagementButton")) {
-    tour.Press("GlobalSideMenuControls/button");
-    tour.Press("SideMenuManagementButton/button");
+    tour.Tap("GlobalSideMenuControls/button");
+    tour.Tap("SideMenuManagementButton/button");
     tour.Show("management" + language);
   }
-  tour.Press("karaokeManagementButton");
+  tour.Tap("karaokeManagementButton");
   tour.WaitFor(Row);
   tour.Show("own-recordings" + language);
   // The one with the most views comes last.
-  mio.Press(mio.Find<OwnRecordings>("archiveList")->ItemOf(2)->Owner());
+  mio.Tap(mio.Find<OwnRecordings>("archiveList")->ItemOf(2)->Owner());
   tour.Show("an-own-recording" + language);
-  tour.Press("publicHelpButton");
+  tour.Tap("publicHelpButton");
   tour.Show("who-may-hear-it" + language);
-  tour.Press("shieldButton");
-  tour.Press("publicToggle");
-  tour.Press("SideMenuKaraokeArchiveDetailDialog(Clone)/closeButton");
-  tour.Press("aggregationToggle");
+  tour.Tap("shieldButton");
+  tour.Tap("publicToggle");
+  tour.Tap("SideMenuKaraokeArchiveDetailDialog(Clone)/closeButton");
+  tour.Tap("aggregationToggle");
   tour.Show("views-of-all" + language);
-  tour.Press("archiveToggle");
-  tour.Press("SideMenuKaraokeArchiveManagementView(Clone)/backButton");
-  mio.Step(1);
+  tour.Tap("archiveToggle");
+  tour.Tap("SideMenuKaraokeArchiveManagementView(Clone)/backButton");
+  tour.WaitFor("karaokeManagementButton");
 }
 
 }  // namespace
@@ -92,12 +90,11 @@ void ManageOwn(Tour& tour, Visitor& mio, const std::string& language) {
 void RecordingLists(Tour& tour) {
   Visitor& mio = tour.Arrive(SongHouse, Mio);
   mio.GoTo(Theatre);
-  tour.Press("modeSelectToggle");
-  tour.Press("cancelButton");
+  tour.Tap("modeSelectToggle");
+  tour.Tap("cancelButton");
   UserLanguage().Set(SystemLanguage::English);
   LookAtRecordings(tour, mio, "-english");
-  tour.Press("KaraokeArchiveTabSongSearchSubView(Clone)/backButton");
-  mio.Step(1);
+  tour.Tap("KaraokeArchiveTabSongSearchSubView(Clone)/backButton");
   UserLanguage().Set(SystemLanguage::Japanese);
   LookAtRecordings(tour, mio, "");
   FindARecording(tour, mio);

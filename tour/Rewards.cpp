@@ -48,7 +48,7 @@ void PassDays(Tour& tour, int days) {
 void LookAtBonus(Tour& tour, const std::string& picture) {
   tour.WaitFor("getItemDialog/okButton");
   tour.Show(picture + "-present");
-  tour.Press("getItemDialog/okButton");
+  tour.Tap("getItemDialog/okButton");
   tour.WaitFor("LoginBonusDialog(Clone)/closeButton");
   tour.Show(picture);
 }
@@ -57,56 +57,53 @@ void LoginBonuses(Tour& tour, Visitor& mio) {
   ComeHome(mio);
   CloseTips(tour.App());
   LookAtBonus(tour, "flower-week-day-1");
-  tour.Press("LoginBonusDialog(Clone)/closeButton");
+  tour.Tap("LoginBonusDialog(Clone)/closeButton");
   LookAtBonus(tour, "daily-day-1");
-  tour.Press("LoginBonusDialog(Clone)/closeButton");
+  tour.Tap("LoginBonusDialog(Clone)/closeButton");
 
   for (int day = 2; day < 9; ++day) {
     PassDays(tour, 1);
     if (day < 8) mio.Await([] { return NetworkClientSystem::Current().RequestLoginBonus(); });
   }
   ComeHome(mio);
-  tour.Press("getItemDialog/okButton");
-  tour.Press("LoginBonusDialog(Clone)/closeButton");
+  tour.Tap("getItemDialog/okButton");
+  tour.Tap("LoginBonusDialog(Clone)/closeButton");
   LookAtBonus(tour, "daily-day-8");
-  tour.Press("leftArrowButton");
+  tour.Tap("leftArrowButton");
   tour.Show("daily-first-week");
-  tour.Press("LoginBonusDialog(Clone)/closeButton");
+  tour.Tap("LoginBonusDialog(Clone)/closeButton");
   SettleAtHome(tour.App());
 }
 
 void PressRow(Tour& tour, int row) {
   const auto* list = tour.App().Find<LoopList<LotteryScrollItem>>("jenreScrollController/scroll");
-  tour.App().Press(list->ItemOf(row)->Owner()->FindChild("button"));
-  tour.App().Step(1);
+  tour.App().Tap(list->ItemOf(row)->Owner()->FindChild("button"));
 }
 
 void Draws(Tour& tour) {
-  tour.Press("GlobalSideMenuControls/button");
+  tour.Tap("GlobalSideMenuControls/button");
   tour.Show("menu-with-draws");
-  tour.Press("SideMenuLotteryButton/button");
+  tour.Tap("SideMenuLotteryButton/button");
   tour.WaitFor("jenreScrollController/avatarTab");
   tour.Show("draws");
   PressRow(tour, 0);
   tour.Show("enter-the-draw");
-  tour.Press("enterButton");
+  tour.Tap("enterButton");
   tour.WaitForText("当選の発表");
   tour.Show("entered");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.Show("draws-with-an-entry");
   PressRow(tour, 2);
   tour.Type("LotteryPresentContainer(Clone)/inputText", "水辺の灯りがきれいでした。");
   tour.Show("a-word-to-the-city");
-  tour.Press("applyButton");
+  tour.Tap("applyButton");
   tour.WaitFor("LotteryPresentRewardDialog(Clone)/closeButton");
   tour.Show("thanks");
-  tour.Press("LotteryPresentRewardDialog(Clone)/closeButton");
-  tour.Press("LotteryPresentView(Clone)/backButton");
-  tour.WaitFor("jenreScrollController/avatarTab");
-  tour.App().Step(1);
-  tour.Press("LotteryView(Clone)/backButton");
+  tour.Tap("LotteryPresentRewardDialog(Clone)/closeButton");
+  tour.Tap("LotteryPresentView(Clone)/backButton");
+  tour.Tap("LotteryView(Clone)/backButton");
   tour.WaitFor("header/closeButton");
-  tour.Press("header/closeButton");
+  tour.Tap("header/closeButton");
   tour.WaitFor("GlobalSideMenuControls/button");
 }
 
@@ -126,11 +123,10 @@ void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
   if (!response.Items.empty()) {
     tour.WaitFor("itemNameText");
     tour.Show(picture + "-reward");
-    tour.Press("okButton");
-    mio.Step(1);
+    tour.Tap("okButton");
   }
-  tour.Press("backButton");
-  mio.Step(1);
+  tour.Tap("backButton");
+  tour.WaitFor("GlobalSideMenuControls/button");
 }
 
 void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
@@ -141,15 +137,14 @@ void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
     return StampCardView::OpenAsync(copies.at(0)->ItemId);
   });
   tour.Show(picture);
-  tour.Press("nextPageButton");
+  tour.Tap("nextPageButton");
   tour.Show(picture + "-next-pages");
-  tour.Press("rewardInfoButton");
+  tour.Tap("rewardInfoButton");
   tour.WaitFor("groupContentRoot/contentRoot");
   tour.Show(picture + "-rewards");
-  tour.Press("closeButton");
-  mio.Step(0.5);
-  tour.Press("backButton");
-  mio.Step(1.5);
+  tour.Tap("closeButton");
+  tour.Tap("backButton");
+  tour.WaitFor("GlobalSideMenuControls/button");
 }
 
 void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) {
@@ -161,28 +156,26 @@ void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) 
      })
       .Forget();
   tour.Show(picture);
-  tour.App().Press(
+  tour.App().Tap(
       tour.App().Find<LoopList<ExchangeScrollItem>>("exchangeList")->ItemOf(0)->Owner());
   tour.WaitFor("createButton");
   tour.Show(picture + "-offer");
   if (isTraded) {
-    tour.Press("createButton");
+    tour.Tap("createButton");
     tour.WaitFor("GenerateItemOkDialog(Clone)/okButton");
     tour.Show(picture + "-done");
-    tour.Press("GenerateItemOkDialog(Clone)/okButton");
+    tour.Tap("GenerateItemOkDialog(Clone)/okButton");
   } else {
-    tour.Press("cancelButton");
+    tour.Tap("cancelButton");
   }
-  tour.Press("closeBtn");
-  mio.Step(1);
+  tour.Tap("closeBtn");
 }
 
 void Slips(Tour& tour, Visitor& mio, const std::string& picture) {
   const auto slips = mio.Await([] { return NetworkClientNpc::Current().RequestOmikujiGetInfo(1); });
   mio.In([&] { return RandomLotteryGetInfoDialog::OpenAsync({.Items = slips}); }).Forget();
   tour.Show(picture);
-  tour.Press("okButton");
-  mio.Step(0.5);
+  tour.Tap("okButton");
   const std::int32_t drawn =
       mio.Await([] { return NetworkClientNpc::Current().RequestOmikujiLottery(1); })
           .MasterNpcOmikujiRateId;
@@ -193,7 +186,7 @@ void Slips(Tour& tour, Visitor& mio, const std::string& picture) {
       .Forget();
   mio.Step(3.5);
   tour.ShowNow(picture + "-film");
-  mio.Until([&] { return !mio.Find("RandomLotteryAnimationDialog(Clone)"); }, "the film's end");
+  mio.WaitUntilGone("RandomLotteryAnimationDialog(Clone)");
   mio.In([drawn] {
        const auto& slip = *MasterDataManager::Current().NpcOmikujiRate->GetRecordById(drawn);
        return RandomLotteryDetailDialog::OpenAsync(
@@ -202,8 +195,7 @@ void Slips(Tour& tour, Visitor& mio, const std::string& picture) {
      })
       .Forget();
   tour.Show(picture + "-detail");
-  tour.Press("buttonClose");
-  mio.Step(0.5);
+  tour.Tap("buttonClose");
 }
 
 void Effects(Tour& tour, Visitor& mio) {
@@ -227,16 +219,14 @@ void Campaign(Tour& tour, Visitor& mio, const std::string& picture) {
      })
       .Forget();
   tour.Show(picture + "-notice");
-  tour.Press("cancelButton");
-  mio.Step(0.5);
+  tour.Tap("cancelButton");
   mio.In([&] {
        return CampaignItemRewardDialog::OpenAsync(
            {MasterIdCampaignExtensions::LocalizedCheckAssetId(campaign).Str()});
      })
       .Forget();
   tour.Show(picture + "-reward");
-  tour.Press("okButton");
-  mio.Step(0.5);
+  tour.Tap("okButton");
 }
 
 }  // namespace
@@ -261,11 +251,11 @@ void Rewards(Tour& tour) {
   PassDays(tour, 1);
   ComeHome(mio);
   LookAtBonus(tour, "lantern-week-turned-english");
-  tour.Press("closeButton");
-  tour.Press("getItemDialog/okButton");
-  tour.Press("leftArrowButton");
+  tour.Tap("closeButton");
+  tour.Tap("getItemDialog/okButton");
+  tour.Tap("leftArrowButton");
   tour.Show("daily-first-week-turned-english");
-  tour.Press("closeButton");
+  tour.Tap("closeButton");
   SettleAtHome(tour.App());
   Stamp(tour, mio, 3, "last-stamp-turned-english");
   LookAtCard(tour, mio, "stamp-card-turned-english");

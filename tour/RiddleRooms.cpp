@@ -27,7 +27,7 @@ SceneObject* Thing(Visitor& visitor, const std::string& name) {
 // Each room is downloaded when somebody wants to see it.
 void GoIn(Tour& tour, Visitor& visitor, Vector3 door) {
   visitor.WalkTo(visitor.Player()->Owner(), door, .3f, [&] { return visitor.Find("okButton"); });
-  tour.Press("okButton");
+  tour.Tap("okButton");
   visitor.WaitForArrival();
 }
 
@@ -39,7 +39,7 @@ void LookClosely(Tour& tour, Visitor& visitor, const std::string& name) {
   visitor.StandAt(place.WithY(0), thing->Rotation().ToEuler().Y + 180);
   tour.WaitFor("exitPOVButton");
   tour.Show("closely-" + name);
-  tour.Press("exitPOVButton");
+  tour.Tap("exitPOVButton");
   visitor.StandAt({}, 0);
   visitor.Step(1.2);
 }
@@ -47,22 +47,22 @@ void LookClosely(Tour& tour, Visitor& visitor, const std::string& name) {
 void ReadTips(Tour& tour, const std::string& picture) {
   tour.WaitFor("rightButton");
   tour.Show(picture);
-  tour.Press("rightButton");
+  tour.Tap("rightButton");
   tour.WaitFor("rightButton");
   tour.Show(picture + "-2");
-  tour.Press("rightButton");
+  tour.Tap("rightButton");
   tour.WaitFor("closeButton");
   tour.Show(picture + "-3");
-  tour.Press("closeButton");
+  tour.Tap("closeButton");
 }
 
 void AskHost(Tour& tour, Visitor& visitor, const std::string& reading, const std::string& answer) {
   tour.WaitFor("recordButton");
-  tour.Press("recordButton");
+  tour.Tap("recordButton");
   tour.WaitFor("endRecordButton");
   visitor.Say(reading);
   visitor.Step(4);
-  tour.Press("endRecordButton");
+  tour.Tap("endRecordButton");
   tour.WaitForText(answer);
 }
 
@@ -76,13 +76,13 @@ void RiddleRooms(Tour& tour) {
   tour.WaitFor("tutorialSkipButton");
   mio.Step(1);  // Until he speaks.
   tour.Show("the-host-welcomes");
-  tour.Press("tutorialSkipButton");
+  tour.Tap("tutorialSkipButton");
   ReadTips(tour, "the-riddle");
   tour.Show("the-attic");
   for (const char* thing : {"bell", "clocks", "workbench", "knitting", "portraits", "curtain"})
     LookClosely(tour, mio, thing);
 
-  tour.Press("chatMenuButton");
+  tour.Tap("chatMenuButton");
   AskHost(tour, mio, "とけーわ こわれて いますか", "どの時計も、ねじを巻けば");
   tour.Show("a-question");
   AskHost(tour, mio, "あかちゃんが ねむって いる から です", "正解！");
@@ -90,13 +90,13 @@ void RiddleRooms(Tour& tour) {
   tour.WaitFor("tutorialSkipButton");
   mio.Step(1.5);
   tour.Show("the-host-rejoices");
-  tour.Press("tutorialSkipButton");
+  tour.Tap("tutorialSkipButton");
   tour.WaitFor("confirmBtn");
   tour.Show("solved");
-  tour.Press("confirmBtn");
+  tour.Tap("confirmBtn");
   tour.WaitFor("closeButton");
   tour.Show("the-rewards");
-  tour.Press("closeButton");
+  tour.Tap("closeButton");
   mio.WaitForArrival();
   tour.Show("outside-again");
 
@@ -110,7 +110,7 @@ void RiddleRooms(Tour& tour) {
   tour.Show("the-door-to-the-cabin");
   GoIn(tour, mio, CabinDoor);
   tour.WaitFor("tutorialSkipButton");
-  tour.Press("tutorialSkipButton");
+  tour.Tap("tutorialSkipButton");
   ReadTips(tour, "the-other-riddle");
   tour.Show("the-cabin");
   for (const char* thing : {"window", "chart", "logbook", "chest", "porthole", "captain"})
@@ -118,12 +118,12 @@ void RiddleRooms(Tour& tour) {
   Turn(mio);
   tour.Show("the-cabin-turned");
   Turn(mio);
-  tour.Press("chatMenuButton");
+  tour.Tap("chatMenuButton");
   AskHost(tour, mio, "is this the bottom of the sea", "it is not the sea");
   AskHost(tour, mio, "please give me a hint", "A big hint!");
   tour.WaitFor("confirmBtn");
   tour.Show("not-solved");
-  tour.Press("confirmBtn");
+  tour.Tap("confirmBtn");
   mio.WaitForArrival();
   mio.StandAt(CabinDoor - Vector3{4, 0, 0}, 90);
   mio.WalkTo(mio.Player()->Owner(), CabinDoor, .3f, [&] { return mio.Find("okButton"); });

@@ -70,7 +70,6 @@ void HangOneInAnOwnRoom(Tour& tour) {
       std::make_shared<MyRoomCustomizeScene::SceneParams>(RoomType::LiverCustomRoom));
   EditorSteps editor(sora);
   editor.WaitUntilReady();
-  sora.Step(1);
   editor.OpenTab(EditorSteps::Tab::Fixtures);
   editor.Add("roulette");
   editor.Tap("decideButton");

@@ -73,7 +73,7 @@ bool IsAtRest(const Look& before, const Look& now) {
 }  // namespace
 
 void AwaitCityAnswers(AppDriver& app) {
-  app.Until([&] { return !app.Find("loadingObject"); }, "the city's answer");
+  app.WaitUntilGone("loadingObject");
 }
 
 void AwaitRest(AppDriver& app) {

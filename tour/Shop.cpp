@@ -19,27 +19,27 @@ namespace Zorvan {
 namespace {
 
 void OpenFromMenu(Tour& tour, const char* menu, const char* shop) {
-  tour.Press("GlobalSideMenuControls/button");
+  tour.Tap("GlobalSideMenuControls/button");
   tour.Show(menu);
-  tour.Press("SideMenuShopButton/button");
+  tour.Tap("SideMenuShopButton/button");
   tour.WaitFor("package1");
   tour.Show(shop);
 }
 
 void PressAll(Tour& tour, std::initializer_list<const char*> controls) {
-  for (const char* control : controls) tour.Press(control);
+  for (const char* control : controls) tour.Tap(control);
 }
 
 void TryOnAHat(Tour& tour) {
-  tour.Press("package1");
+  tour.Tap("package1");
   tour.Show("hat-offered");
-  tour.Press("detailButton");
+  tour.Tap("detailButton");
   tour.Show("hat-tried-on");
   PressAll(tour, {"ShopItemPreview(Clone)/cancelButton", "enterButton"});
   tour.WaitFor("confirmButton");
   tour.Show("hat-bought");
-  tour.Press("confirmButton");
-  tour.Press("package101");
+  tour.Tap("confirmButton");
+  tour.Tap("package101");
   tour.Show("set-of-hair");
   PressAll(tour, {"ShopDetailsObject(Clone)/detailButton", "ShopItemAcquisition(Clone)/detailButton"});
   tour.Show("hair-tried-on");
@@ -48,20 +48,20 @@ void TryOnAHat(Tour& tour) {
 }
 
 void TryAMirror(Tour& tour) {
-  tour.Press("myroomTab");
+  tour.Tap("myroomTab");
   tour.Show("my-room");
   PressAll(tour, {"package4", "detailButton"});
   tour.Show("mirror");
-  tour.Press("roomPreviewToggle");
+  tour.Tap("roomPreviewToggle");
   tour.WaitFor("cameraRotateBtn");
   tour.Show("mirror-in-the-own-room");
-  tour.Press("ShopItemPreview(Clone)/cancelButton");
+  tour.Tap("ShopItemPreview(Clone)/cancelButton");
   tour.Show("several-at-once");
   PressAll(tour, {"enterButton", "confirmButton", "ShopMultipleBuyDialog(Clone)/cancelButton"});
 }
 
 void TryAnEmoteForTwo(Tour& tour) {
-  tour.Press("specialTab");
+  tour.Tap("specialTab");
   tour.Show("gifts");
   PressAll(tour, {"package406", "detailButton"});
   tour.Show("emote");
@@ -71,16 +71,16 @@ void TryAnEmoteForTwo(Tour& tour) {
 void BuyCurrency(Tour& tour, const WillingBuyer& buyer) {
   PressAll(tour, {"myroomTab", "package5", "enterButton"});
   tour.Show("not-enough");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.WaitFor("ElShopScrollItem(Clone)");
   tour.Show("packs");
-  tour.Press("ElShopScrollItem(Clone)");
+  tour.Tap("ElShopScrollItem(Clone)");
   tour.Show("pack");
-  tour.Press("decideButton");
+  tour.Tap("decideButton");
   tour.WaitForText("購入完了");
   tour.Show("pack-bought");
-  tour.Press("decideButton");
-  tour.Press("billingHistoryButton");
+  tour.Tap("decideButton");
+  tour.Tap("billingHistoryButton");
   tour.WaitFor("BillingHistoryScrollItem(Clone)");
   tour.Show("bill");
 
@@ -91,17 +91,16 @@ void BuyCurrency(Tour& tour, const WillingBuyer& buyer) {
   Destroy(window->Owner());
   PressAll(tour, {"BillingHistoryScrollController(Clone)/backButton", "backButton"});
   tour.WaitFor("myroomTab");
-  tour.App().Step(1);
-  tour.Press("backButton");
+  tour.Tap("backButton");
 }
 
 void UseWhatWasBought(Tour& tour) {
-  tour.Press("SideMenuDressUpButton");
+  tour.Tap("SideMenuDressUpButton");
   PressAll(tour, {"changeCostumeMenuButton", "changeAccessoriesToggle", "item4002"});
   tour.Show("the-hat-in-the-wardrobe");
-  tour.Press("saveButton");
+  tour.Tap("saveButton");
   SettleAtHome(tour.App());
-  tour.Press("EmoteButton/button");
+  tour.Tap("EmoteButton/button");
   tour.Show("the-emote-in-the-panel");
   tour.App().PressBack();
   tour.App().Step(1);
@@ -114,20 +113,18 @@ void UseWhatWasBought(Tour& tour) {
 
 void ShowInEnglish(Tour& tour) {
   tour.OpenApp();
-  tour.Press("loginToContinueButton");
+  tour.Tap("loginToContinueButton");
   SettleAtHome(tour.App());
   UserLanguage().Set(SystemLanguage::English);
   tour.Await(NetworkClientAccount::Current().RequestLanguageSetAsync());
   tour.Await(GlobalUIManager::Current().ScreenRotate());
   OpenFromMenu(tour, "menu-without-marks", "english");
-  tour.Press("package2");
+  tour.Tap("package2");
   tour.Show("dress-offered");
-  tour.Press("detailButton");
+  tour.Tap("detailButton");
   tour.Show("dress-tried-on");
-  for (const char* control : {"cancelButton", "cancelButton", "backButton"}) {
-    tour.Press(control);
-    tour.App().Step(1);
-  }
+  PressAll(tour, {"cancelButton", "cancelButton", "backButton"});
+  tour.WaitFor("SideMenuShopButton/button");
   tour.App().PressBack();
 }
 
@@ -140,7 +137,7 @@ void VisitAStall(Tour& tour) {
                                        .ResourceId = kiosk.ResourceId.Str()});
     tour.WaitFor("package10");
     tour.Show(picture);
-    tour.Press("backButton");
+    tour.Tap("backButton");
     tour.App().Step(2);
     tour.Await(GlobalUIManager::Current().ScreenRotate());
   }

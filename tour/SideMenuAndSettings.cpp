@@ -11,44 +11,44 @@ namespace {
 constexpr const char* MenuButton = "GlobalSideMenuControls/button";
 
 void VisitPage(Tour& tour, const char* row, const std::string& picture) {
-  tour.Press(row);
+  tour.Tap(row);
   tour.Show(picture);
-  tour.Press("backButton");
+  tour.Tap("backButton");
 }
 
 // From the closed menu to the general settings, with a look at all on the way.
 void VisitSettings(Tour& tour, const std::string& suffix) {
   tour.Show("controls" + suffix);
-  tour.Press(MenuButton);
+  tour.Tap(MenuButton);
   tour.Show("side-menu" + suffix);
-  tour.Press("SideMenuSettingButton/button");
+  tour.Tap("SideMenuSettingButton/button");
   tour.Show("settings" + suffix);
 
-  tour.Press("playingButton");
+  tour.Tap("playingButton");
   tour.Show("how-to-play" + suffix);
   VisitPage(tour, "tutorialButton1", "how-to-play-tips" + suffix);
   tour.WaitFor("tutorialButton1");
-  tour.Press("backButton");
-  tour.Press("purchaseHistoryButton");
+  tour.Tap("backButton");
+  tour.Tap("purchaseHistoryButton");
   tour.App().WaitFor("BillingHistoryScrollItem(Clone)");
   tour.Show("purchase-history" + suffix);
-  tour.Press("backButton");
+  tour.Tap("backButton");
 
-  tour.Press("environmentButton");
+  tour.Tap("environmentButton");
   tour.Show("general-settings" + suffix);
-  tour.Press("qualityButton");
-  tour.Press("itemHDR/buttonHelp");
+  tour.Tap("qualityButton");
+  tour.Tap("itemHDR/buttonHelp");
   tour.Show("quality" + suffix);
-  tour.Press("backButton");
-  tour.Press("volumeButton");
-  tour.Press("masterVolumeSliderUnit/muteToggle");
+  tour.Tap("backButton");
+  tour.Tap("volumeButton");
+  tour.Tap("masterVolumeSliderUnit/muteToggle");
   tour.Show("volume" + suffix);
-  tour.Press("backButton");
+  tour.Tap("backButton");
   VisitPage(tour, "inAppNotificationButton", "in-app-notifications" + suffix);
-  tour.Press("notificationButton");
-  if (!suffix.empty()) tour.Press("notificationSwitcher");
+  tour.Tap("notificationButton");
+  if (!suffix.empty()) tour.Tap("notificationSwitcher");
   tour.Show("notifications" + suffix);
-  tour.Press("backButton");
+  tour.Tap("backButton");
 }
 
 // No row leads to these.
@@ -59,7 +59,7 @@ void ShowUnlistedPages(Tour& tour) {
     if (!SettingExtensions::Current().Pages.contains(page)) continue;
     MainSystem::Instance()->Dialog->Find<SettingPopupWindow>()->ShowPage(page);
     tour.Show(picture);
-    tour.Press("backButton");
+    tour.Tap("backButton");
     tour.WaitFor("returnButton");
   }
 }
@@ -70,30 +70,30 @@ void SideMenuAndSettings(Tour& tour) {
   ArriveAsGuest(tour);
   tour.WaitFor(MenuButton);
   VisitSettings(tour, "");
-  tour.Press("langSettingButton");
-  tour.Press("langSelecter");
+  tour.Tap("langSettingButton");
+  tour.Tap("langSelecter");
   tour.Show("language");
-  tour.Press("English");
-  tour.Press("backButton");
+  tour.Tap("English");
+  tour.Tap("backButton");
   tour.WaitFor("returnButton");
   ShowUnlistedPages(tour);
-  tour.Press("returnButton");
-  tour.Press("licenseButton");
+  tour.Tap("returnButton");
+  tour.Tap("licenseButton");
   tour.Show("licences");
-  tour.Press("sheet/closeButton");
+  tour.Tap("sheet/closeButton");
   tour.WaitFor("licenseButton");
-  tour.Press("frame/closeButton");
-  tour.Press("header/closeButton");
+  tour.Tap("frame/closeButton");
+  tour.Tap("header/closeButton");
 
-  tour.Press("ScreenRotateButton/button");
+  tour.Tap("ScreenRotateButton/button");
   VisitSettings(tour, "-turned");
-  tour.Press("returnButton");
+  tour.Tap("returnButton");
   tour.WaitFor("environmentButton");
   tour.App().Drag("SettingController(Clone)/scroll", {0, 900});
   tour.Show("settings-end-turned");
-  tour.Press("logoutButton");
+  tour.Tap("logoutButton");
   tour.Show("logout");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.WaitFor("guestLoginButton");
 }
 

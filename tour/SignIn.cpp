@@ -14,41 +14,41 @@ void Agree(Tour& tour) {
   tour.WaitFor("tosAgreement");
   tour.Show("terms");
   for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
-    tour.Press(std::string(document) + "/linkTrigger");
+    tour.Tap(std::string(document) + "/linkTrigger");
   }
   tour.Show("terms-accepted");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 }
 
 void EnterProfile(Tour& tour, const std::string& name, const std::string& greeting) {
   tour.Type("userName", name);
   tour.Type("bodyInput", greeting);
   tour.Show("profile");
-  tour.Press("createUser/okButton");
+  tour.Tap("createUser/okButton");
   tour.Show("profile-confirmation");
-  tour.Press("confirmUser/okButton");
+  tour.Tap("confirmUser/okButton");
 }
 
 void EnterBirthDate(Tour& tour) {
-  tour.Press("inputButton");
+  tour.Tap("inputButton");
   tour.Show("birth-date");
-  tour.Press("finishButton");
-  tour.Press("okButton");
+  tour.Tap("finishButton");
+  tour.Tap("okButton");
   tour.Show("birth-date-confirmation");
-  tour.Press("okButton");
+  tour.Tap("okButton");
 }
 
 void FirstStart(Tour& tour) {
   tour.OpenApp();
   tour.WaitFor("guestLoginButton");
   tour.Show("title");
-  tour.Press("guestLoginButton");
+  tour.Tap("guestLoginButton");
   Agree(tour);
   EnterProfile(tour, "ハナ", "はじめまして！");
   EnterBirthDate(tour);
   tour.WaitForText("ダウンロード容量");
   tour.Show("download-question");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.WaitFor("TutorialTips(Clone)/rightButton");
   tour.Show("first-tips");
   SettleAtHome(tour.App());
@@ -57,7 +57,7 @@ void FirstStart(Tour& tour) {
 
 void ReturningGuest(Tour& tour) {
   tour.OpenApp();
-  tour.Press("guestLoginButton");
+  tour.Tap("guestLoginButton");
   SettleAtHome(tour.App());
   tour.Show("first-scene-again");
 }
@@ -67,17 +67,17 @@ void Maintenance(Tour& tour) {
   tour.WaitFor("guestLoginButton");
   tour.Servers().BeginMaintenance("本日15時まで、街の工事をしています。",
                                   "We are rebuilding the city until 3 pm.");
-  tour.Press("guestLoginButton");
+  tour.Tap("guestLoginButton");
   tour.WaitForText("15時");
   tour.Show("maintenance");
   tour.Servers().EndMaintenance();
-  tour.Press("okButton");
+  tour.Tap("okButton");
 }
 
 void ForcedUpdate(Tour& tour) {
   tour.Servers().RequireAppVersion("9.0.0");
   tour.OpenApp();
-  tour.Press("guestLoginButton");
+  tour.Tap("guestLoginButton");
   tour.WaitForText("アップデート");
   tour.Show("update");
   tour.Servers().RequireAppVersion("1.0.0");
@@ -88,21 +88,21 @@ void ForcedUpdate(Tour& tour) {
 void ArriveAsGuest(Tour& tour) {
   tour.ForgetApp();
   tour.OpenApp();
-  tour.Press("guestLoginButton");
+  tour.Tap("guestLoginButton");
   for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
-    tour.Press(std::string(document) + "/linkTrigger");
+    tour.Tap(std::string(document) + "/linkTrigger");
   }
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.Type("userName", "ミオ");
-  tour.App().Step(0.5);
+  tour.App().Step(0.5);  // The form takes one choice in that time.
   for (const char* button :
        {"createUser/okButton", "confirmUser/okButton", "inputButton", "finishButton", "okButton"}) {
-    tour.Press(button);
+    tour.Tap(button);
   }
   tour.WaitForText("変更はできません");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.WaitForText("ダウンロード容量");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   SettleAtHome(tour.App());
 }
 
@@ -111,20 +111,20 @@ void ArriveWithId(Tour& tour, const std::string& account) {
   tour.OpenApp();
   Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), account, "flower");
   for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"})
-    tour.Press(button);
+    tour.Tap(button);
   tour.WaitForText("変更はできません");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   tour.Type("userName", "ハナ");
-  tour.App().Step(0.5);
-  tour.Press("createUser/okButton");
-  tour.Press("confirmUser/okButton");
+  tour.App().Step(0.5);  // The form takes one choice in that time.
+  tour.Tap("createUser/okButton");
+  tour.Tap("confirmUser/okButton");
   tour.WaitForText("ダウンロード容量");
   for (const char* button :
        {"okButton", "nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
-    tour.Press(button);
+    tour.Tap(button);
   }
   tour.WaitForText("作成確認");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   SettleAtHome(tour.App());
 }
 
@@ -139,16 +139,16 @@ void IdServiceUser(Tour& tour) {
   tour.ForgetApp();
   tour.OpenApp();
   Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), "sora", "flower");
-  tour.Press("loginButton");
+  tour.Tap("loginButton");
   EnterBirthDate(tour);
   EnterProfile(tour, "ソラ", "歌うのが好きです");
   tour.WaitForText("ダウンロード容量");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   for (const char* button : {"nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
-    tour.Press(button);
+    tour.Tap(button);
   }
   tour.WaitForText("作成確認");
-  tour.Press("okButton");
+  tour.Tap("okButton");
   SettleAtHome(tour.App());
   tour.Show("first-scene-with-id");
 }
@@ -156,13 +156,13 @@ void IdServiceUser(Tour& tour) {
 void RefusedDownload(Tour& tour) {
   tour.ForgetApp();
   tour.OpenApp();
-  tour.Press("guestLoginButton");
+  tour.Tap("guestLoginButton");
   Agree(tour);
   EnterProfile(tour, "リク", "よろしく");
   EnterBirthDate(tour);
   tour.WaitForText("ダウンロード容量");
-  tour.Press("cancelButton");
-  tour.Press("guestLoginButton");
+  tour.Tap("cancelButton");
+  tour.Tap("guestLoginButton");
   tour.WaitForText("ダウンロード容量");
   tour.Show("download-question-again");
 }

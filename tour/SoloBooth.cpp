@@ -27,9 +27,9 @@ KaraokeSingleRoomMainView& BoothOf(Visitor& mio) {
 
 void GoToTheBooth(Tour& tour, Visitor& mio) {
   TapNpc(mio, Receptionist);
-  tour.Press("aloneButton");
+  tour.Tap("aloneButton");
   tour.Show("sing-alone");
-  tour.Press("OkCancelDialog(Clone)/okButton");
+  tour.Tap("OkCancelDialog(Clone)/okButton");
   mio.WaitForArrival();
   tour.Show("the-booth");
   mio.StandAt({0, 0, 2.2f}, 180);
@@ -37,19 +37,19 @@ void GoToTheBooth(Tour& tour, Visitor& mio) {
 }
 
 void ChooseASong(Tour& tour, Visitor& mio) {
-  tour.Press("modeSelectToggle");
-  tour.Press("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
+  tour.Tap("modeSelectToggle");
+  tour.Tap("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
   tour.Show("sing-or-listen");
-  tour.Press("singSongModeButton/modeButton");
+  tour.Tap("singSongModeButton/modeButton");
   tour.WaitFor("searchSongButton");
   tour.Show("songs-to-record");
-  tour.Press("searchSongButton");
+  tour.Tap("searchSongButton");
   tour.Type("textField", "水色");
-  tour.Press("dialogResults/KaraokeSongCard(Clone)");
+  tour.Tap("dialogResults/KaraokeSongCard(Clone)");
   tour.WaitFor("reserveButton");
   tour.Show("the-song");
-  tour.Press("reserveButton");
-  tour.Press("OkCancelDialog(Clone)/okButton");
+  tour.Tap("reserveButton");
+  tour.Tap("OkCancelDialog(Clone)/okButton");
   tour.Show("it-waits-a-moment");
 }
 
@@ -59,7 +59,7 @@ void RecordIt(Tour& tour, Visitor& mio) {
   SingAlong(mio, SungAlone, MachineOf(mio, "Karaoke"));
   mio.Step(24);
   tour.Show("recording");
-  tour.Press("resingButton");
+  tour.Tap("resingButton");
   tour.Show("sing-again-or-quit");
   mio.PressBack();
   mio.WaitFor("nextButton", 300);
@@ -69,27 +69,27 @@ void RecordIt(Tour& tour, Visitor& mio) {
 
 void MixAndUpload(Tour& tour, Visitor& mio) {
   KaraokeArchiveEditModel& take = *BoothOf(mio).EditModel();
-  tour.Press("nextButton");
+  tour.Tap("nextButton");
   mio.Until([&] { return take.IsPlaying(); }, "the take", 30);
   mio.In([&] { take.PlayAsync(30).Forget(); });
   mio.Step(5);
   tour.Show("the-take");
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
-  tour.Press("playPauseButton");
+  tour.Tap("playPauseButton");
   tour.Show("the-take-in-english");
   mio.In([] { UserLanguage().Set(SystemLanguage::Japanese); });
-  tour.Press("uploadButton");
+  tour.Tap("uploadButton");
   tour.Show("who-may-hear-it");
-  tour.Press("KaraokeArchiveSettingDialog(Clone)/saveButton");
+  tour.Tap("KaraokeArchiveSettingDialog(Clone)/saveButton");
   tour.WaitForText("「管理」から");
   tour.Show("saved");
-  tour.Press("OkCancelDialog(Clone)/okButton");
+  tour.Tap("OkCancelDialog(Clone)/okButton");
   tour.Show("ready-for-the-next-song");
 }
 
 void FindItInTheRanking(Tour& tour, Visitor& mio) {
-  tour.Press("modeSelectToggle");
-  tour.Press("archiveModeButton/modeButton");
+  tour.Tap("modeSelectToggle");
+  tour.Tap("archiveModeButton/modeButton");
   tour.WaitFor("viewCountSongListItems");
   const auto& ranking = *mio.Find<KaraokeArchiveRankingList>("viewCountSongListItems");
   std::size_t place = 0;
@@ -103,10 +103,10 @@ void FindItInTheRanking(Tour& tour, Visitor& mio) {
       },
       "her song in the ranking");
   tour.Show("in-the-ranking");
-  mio.Press(ranking.ItemOf(static_cast<int>(place))->Owner());
-  tour.Press("KaraokeArchiveInfoDialog(Clone)/reserveButton");
+  mio.Tap(ranking.ItemOf(static_cast<int>(place))->Owner());
+  tour.Tap("KaraokeArchiveInfoDialog(Clone)/reserveButton");
   mio.Step(1);
-  tour.Press("toggles/karaokeToggle");
+  tour.Tap("toggles/karaokeToggle");
 }
 
 void WatchItTogether(Tour& tour, Visitor& mio) {

@@ -13,92 +13,78 @@ namespace {
 
 constexpr std::int32_t SongHouse = 20101, Theatre = 20201;
 
-// Goes back with the page's own button.
-void GoBack(Tour& tour, Visitor& person, const char* page) {
-  person.Step(1);
-  tour.Press(std::string(page) + "/backButton");
-  person.Step(1);
-}
-
-void LookForASong(Tour& tour, Visitor& mio) {
-  tour.Press("freeModeButton/modeButton");
+void LookForASong(Tour& tour) {
+  tour.Tap("freeModeButton/modeButton");
   tour.WaitFor("popularSongScroll");
   tour.Show("popular-songs");
   tour.Type("textField", "ほし");
   tour.Show("found-by-a-word");
-  tour.Press("singerTab");
-  tour.Press("songResults/KaraokeSongListItem(Clone)");
+  tour.Tap("singerTab");
+  tour.Tap("songResults/KaraokeSongListItem(Clone)");
   tour.WaitFor("reserveButton");
   tour.Show("a-song");
-  tour.Press("lyricsButton");
+  tour.Tap("lyricsButton");
   tour.Show("its-words");
-  GoBack(tour, mio, "KaraokeFreeModeTopSubView(Clone)");
+  tour.Tap("KaraokeFreeModeTopSubView(Clone)/backButton");
 }
 
-void LookAtTheRanking(Tour& tour, Visitor& mio) {
-  constexpr const char* Page = "KaraokeRankingModeTopSubView(Clone)";
-  tour.Press("rankingModeButton/modeButton");
+void LookAtTheRanking(Tour& tour) {
+  tour.Tap("rankingModeButton/modeButton");
   tour.WaitFor("karaokeRankingList");
   tour.Show("ranking");
-  tour.Press("songListButton");
+  tour.Tap("songListButton");
   tour.Show("all-songs");
-  tour.Press("songListScroll/KaraokeSongListItem(Clone)");
+  tour.Tap("songListScroll/KaraokeSongListItem(Clone)");
   tour.Show("a-song-for-the-ranking");
-  for (int i = 0; i < 3; ++i) GoBack(tour, mio, Page);
+  for (int i = 0; i < 3; ++i) tour.Tap("KaraokeRankingModeTopSubView(Clone)/backButton");
 }
 
-void Reserve(Tour& tour, Visitor& mio) {
-  tour.Press("songKeyController/plusButton");
-  tour.Press("songInfoView/reserveButton");
+void Reserve(Tour& tour) {
+  tour.Tap("songKeyController/plusButton");
+  tour.Tap("songInfoView/reserveButton");
   tour.Show("reserve-it");
-  tour.Press("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
-  tour.Press("okButton");
-  tour.Press("toggles/karaokeToggle");
-  mio.Step(1);
-  tour.Press("reservationToggle");
+  tour.Tap("OkCancelDialog(Clone)/okButton");
+  tour.Tap("okButton");
+  tour.Tap("toggles/karaokeToggle");
+  tour.Tap("reservationToggle");
   tour.Show("the-queue");
 }
 
 // Those of the room for one.
-void ShowDialogs(Tour& tour, Visitor& mio) {
-  const auto close = [&] {
-    tour.Press("closeButton");
-    mio.Step(1);
-  };
+void ShowDialogs(Tour& tour) {
   KaraokeSongSearchDialog::OpenAsync().Forget();
   tour.Show("search-dialog");
-  tour.Press("filterButton");
+  tour.Tap("filterButton");
   tour.Show("filters");
-  tour.Press("KaraokeFilterListItem(Clone)/filterToggle");
-  tour.Press("applyButton");
+  tour.Tap("KaraokeFilterListItem(Clone)/filterToggle");
+  tour.Tap("applyButton");
   tour.Show("filtered");
-  close();
+  tour.Tap("closeButton");
   KaraokeSongListDialog::OpenAsync().Forget();
   tour.Show("popular-songs-dialog");
-  close();
+  tour.Tap("closeButton");
   KaraokeSongRankingListDialog::OpenAsync(
       {.KaraokeSong = MasterDataManager::Current().KaraokeSong->GetRecordById(4)})
       .Forget();
   tour.Show("ranking-of-a-song");
-  close();
+  tour.Tap("closeButton");
 }
 
 }  // namespace
 
 void ChoosingSongs(Tour& tour) {
   Visitor& mio = tour.Arrive(SongHouse, Mio);
-  mio.In([&] { ShowDialogs(tour, mio); });
+  mio.In([&] { ShowDialogs(tour); });
   mio.GoTo(Theatre);
-  tour.Press("modeSelectToggle");
+  tour.Tap("modeSelectToggle");
   tour.Show("voices-may-come-late");
-  tour.Press("cancelButton");
+  tour.Tap("cancelButton");
   tour.Show("what-to-sing-for");
   UserLanguage().Set(SystemLanguage::English);
-  LookAtTheRanking(tour, mio);
+  LookAtTheRanking(tour);
   UserLanguage().Set(SystemLanguage::Japanese);
-  LookForASong(tour, mio);
-  Reserve(tour, mio);
+  LookForASong(tour);
+  Reserve(tour);
 }
 
 }  // namespace Zorvan

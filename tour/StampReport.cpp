@@ -31,7 +31,7 @@ void GetTheBinder(Tour& tour, Visitor& mio) {
   TapNpc(mio, Koyomi);
   tour.WaitFor("nextButton");
   for (mio.Step(2); mio.CanPress("nextButton"); mio.Step(1)) mio.Press("nextButton");
-  tour.Press("closeButton");
+  tour.Tap("closeButton");
 }
 
 void Shoot(Tour& tour, Visitor& mio, Vector3 place, float heading) {
@@ -42,12 +42,12 @@ void Shoot(Tour& tour, Visitor& mio, Vector3 place, float heading) {
   mio.Step(1);
   mio.Tap("selfieButton/button");
   mio.Step(1);
-  tour.Press("captureButton");
+  tour.Tap("captureButton");
   mio.Step(0.5);
   // It is drawn on other threads, whose time is not the app's.
   mio.Until([&] { return mio.CanPress("captureButton"); }, "the photo", 1000);
   mio.Tap("CameraView(Clone)/backButton");
-  mio.Step(1.5);
+  mio.WaitUntilGone("CameraView(Clone)");
 }
 
 // The last one by hand, the others on the way there.
@@ -98,15 +98,15 @@ void ChoosePhoto(Tour& tour, Visitor& mio, int place, const char* picture) {
        mio.Find("imageInputPanel")->AllInChildren<StampCardUserImageController>(true)) {
     buttons.push_back(selector->Owner()->FindDescendant("selectButton"));
   }
-  mio.Press(buttons.at(place));
+  mio.Tap(buttons.at(place));
   const auto cell = [&]() -> AlbumScrollCell* {
     auto* album = mio.Find<PagedList<AlbumScrollCell>>("gridList");
     return album ? album->ItemOf(place) : nullptr;
   };
   mio.Until([&] { return cell() != nullptr; }, "the album");
   if (picture) tour.Show(picture);
-  mio.Press(cell()->Owner());
-  mio.Until([&] { return !mio.Find("CameraView(Clone)"); }, "the end of the album");
+  mio.Tap(cell()->Owner());
+  mio.WaitUntilGone("CameraView(Clone)");
   mio.Step(0.5);
 }
 
@@ -117,16 +117,16 @@ void MakeTheNewspaper(Tour& tour, Visitor& mio) {
   ChoosePhoto(tour, mio, 1, nullptr);
   ChoosePhoto(tour, mio, 2, nullptr);
   tour.Show("photos-in-it");
-  tour.Press("messageInputModeToggle");
+  tour.Tap("messageInputModeToggle");
   tour.Type("messageInput", "クラゲの館で、まいごになりました！");
   tour.Show("words-in-it");
-  tour.Press("StampCardReportEditView(Clone)/saveButton");
+  tour.Tap("StampCardReportEditView(Clone)/saveButton");
   tour.WaitFor("telopController/hideButton");
   tour.Show("it-is-ready");
-  tour.Press("telopController/hideButton");
+  tour.Tap("telopController/hideButton");
   ListenUntil(mio, "NPCGetItemDialog(Clone)/closeButton");
   tour.Show("the-reward");
-  tour.Press("NPCGetItemDialog(Clone)/closeButton");
+  tour.Tap("NPCGetItemDialog(Clone)/closeButton");
 }
 
 }  // namespace
@@ -141,7 +141,7 @@ void StampReport(Tour& tour) {
   TalkToTheProfessor(tour, mio);
   tour.Show("he-knows-the-binder");
   ListenUntil(mio, "restartTutorialButton");
-  tour.Press("ZivazDoctorInteractView(Clone)/backButton");
+  tour.Tap("ZivazDoctorInteractView(Clone)/backButton");
   mio.Step(1);
   Shoot(tour, mio, {0, 0, -15}, 180);
   Shoot(tour, mio, {-27, 0, 1}, 90);
@@ -152,7 +152,7 @@ void StampReport(Tour& tour) {
   MakeTheNewspaper(tour, mio);
   ListenUntil(mio, "shareNowButton");
   tour.Show("share-it");
-  tour.Press("shareNowButton");
+  tour.Tap("shareNowButton");
   tour.WaitFor("OkCancelDialog(Clone)/okButton");
   tour.Show("thanks");
   // What others see of it.
@@ -160,8 +160,8 @@ void StampReport(Tour& tour) {
     const SharedContent& shared = Platform::Current().Device().Sharing->Shared.back();
     FileStore(tour.Folder()).Write("newspaper.png", ReadFile(shared.FilePath).value());
   });
-  tour.Press("OkCancelDialog(Clone)/cancelButton");
-  tour.Press("ZivazDoctorInteractView(Clone)/backButton");
+  tour.Tap("OkCancelDialog(Clone)/cancelButton");
+  tour.Tap("ZivazDoctorInteractView(Clone)/backButton");
   mio.Step(1);
 
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
@@ -169,10 +169,10 @@ void StampReport(Tour& tour) {
   TalkToTheProfessor(tour, mio);
   ListenUntil(mio, "editReportButton");
   tour.Show("back-again-turned");
-  tour.Press("editReportButton");
+  tour.Tap("editReportButton");
   tour.WaitFor("saveButton");
   tour.Show("the-newspaper-turned");
-  tour.Press("messageInputModeToggle");
+  tour.Tap("messageInputModeToggle");
   tour.Show("its-words-turned");
 }
 

@@ -12,54 +12,47 @@ constexpr std::int32_t Plaza = 10101;
 constexpr const char* Switch = "LiveToggle/toggle";
 constexpr const char* Style = "LiveAreaStyleItemController(Clone)/button";
 
-void Do(Visitor& visitor, std::string_view control) {
-  visitor.Tap(control);
-  visitor.Step(0.8);
-}
-
 void OpenStreamMenu(Tour& tour, Visitor& riku) {
-  Do(riku, "GlobalSideMenuControls/button");
-  Do(riku, "SideMenuManagementButton/button");
-  Do(riku, "liverManagementButton");
+  riku.Tap("GlobalSideMenuControls/button");
+  riku.Tap("SideMenuManagementButton/button");
+  riku.Tap("liverManagementButton");
   riku.WaitFor("liveRoomUseButton");
   tour.Show("stream-menu", riku);
 }
 
 void TakeAPlace(Tour& tour, Visitor& riku) {
-  Do(riku, "liveRoomUseButton");
+  riku.Tap("liveRoomUseButton");
   tour.Show("kinds-of-places", riku);
-  Do(riku, "liverRoomButton");
+  riku.Tap("liverRoomButton");
   tour.Show("styles-of-live-rooms", riku);
-  Do(riku, "backButton");
-  Do(riku, "zidezBuildingButton");
+  riku.Tap("backButton");
+  riku.Tap("zidezBuildingButton");
   tour.Show("styles", riku);
-  Do(riku, Style);
+  riku.Tap(Style);
   tour.Show("places-on-the-map", riku);
-  Do(riku, "decideButton");
+  riku.Tap("decideButton");
   tour.Show("until-five-in-the-morning", riku);
-  Do(riku, "okButton");
+  riku.Tap("okButton");
   riku.WaitFor("button2");
   tour.Show("a-place-to-stream", riku);
-  Do(riku, "button2");
+  riku.Tap("button2");
 }
 
 void NameTheStream(Tour& tour, Visitor& riku) {
-  Do(riku, "portalTextSettingButton");
+  riku.Tap("portalTextSettingButton");
   riku.Type("portalTextInput", "弾き語りの夜 リクエスト受付中");
   tour.Show("the-name-of-the-stream", riku);
-  Do(riku, "decideButton");
-  Do(riku, "okButton");
-  riku.Step(0.5);
-  Do(riku, "closeButton");
+  riku.Tap("decideButton");
+  riku.Tap("okButton");
+  riku.Tap("closeButton");
 }
 
 void GoThereAndOnAir(Tour& tour, Visitor& riku) {
-  Do(riku, "mapButton");
+  riku.Tap("mapButton");
   tour.Show("the-way-there", riku);
   riku.Tap("deciceButton");
   riku.WaitForArrival();
-  riku.Step(1);
-  Do(riku, Switch);
+  riku.Tap(Switch);
   tour.Show("on-air", riku);
   Turn(riku);
   tour.Show("on-air-turned", riku);
@@ -73,10 +66,10 @@ void FindTheStream(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.TapInWorld({2.8f, 2.45f, 4.7f});
   mio.WaitFor("SignageLiverListDialog(Clone)");
   tour.Show("who-streams");
-  Do(mio, "liverIconsScrollRect/userIcon");
+  mio.Tap("liverIconsScrollRect/userIcon");
   WaitForProfile(mio);
   tour.Show("the-performer");
-  Do(mio, "checkLocationButton");
+  mio.Tap("checkLocationButton");
   mio.Tap("startNaviButton");
   mio.WaitForArrival();
   riku.StandAt({0.5f, 0, 0.8f}, 180);
@@ -85,17 +78,18 @@ void FindTheStream(Tour& tour, Visitor& mio, Visitor& riku) {
 }
 
 void ReadTheMenu(Tour& tour, Visitor& riku) {
-  Do(riku, Switch);
-  Do(riku, "GlobalSideMenuControls/button");
-  Do(riku, "SideMenuManagementButton/button");
-  Do(riku, "liverManagementButton");
+  riku.Tap(Switch);
+  riku.Tap("GlobalSideMenuControls/button");
+  riku.Tap("SideMenuManagementButton/button");
+  riku.Tap("liverManagementButton");
   riku.WaitFor("liveRoomUseButton");
+  riku.Step(1);  // The settings come with the city's answer.
   for (int i = 0; i < 2; ++i) riku.Drag("liveSettingController", {0, 900}, 0.5);
   tour.Show("more-settings", riku);
-  Do(riku, "muteUserListButton");
+  riku.Tap("muteUserListButton");
   tour.Show("nobody-is-muted", riku);
-  Do(riku, "backButton");
-  Do(riku, "liverHistoricalButton");
+  riku.Tap("backButton");
+  riku.Tap("liverHistoricalButton");
   tour.Show("the-stream-is-history", riku);
 }
 

@@ -14,13 +14,13 @@ enum { AskMidori = 6, AskGenzo = 60 };
 // From the button that listens to the one that sends.
 void AskAloud(Tour& tour, Visitor& visitor, const std::string& reading, const char* picture) {
   tour.WaitFor("recordButton");
-  tour.Press("recordButton");
+  tour.Tap("recordButton");
   tour.WaitFor("endRecordButton");
   visitor.Say(reading);
   visitor.Step(2);
   if (picture) tour.Show(picture);
   visitor.Step(2);
-  tour.Press("endRecordButton");
+  tour.Tap("endRecordButton");
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ void Talk(Tour& tour) {
   AskAloud(tour, mio, "あしたの てんきわ", nullptr);
   tour.WaitForText("明日の天気はわかりません");
   tour.Show("what-nobody-can-know");
-  tour.Press("sizeToggle");
+  tour.Tap("sizeToggle");
   tour.Show("the-whole-talk");
   mio.PressBack();
   mio.Step(1);

@@ -91,17 +91,15 @@ void Tour::ForgetApp() {
 }
 
 void Tour::WaitFor(std::string_view control) {
-  _app->Until([&] { return _app->CanPress(control); }, "\"" + std::string(control) + "\"");
+  _app->WaitUntilReady(control);
 }
 
-void Tour::Press(std::string_view control) {
-  WaitFor(control);
-  Say("press " + std::string(control));
-  _app->Press(control);
+void Tour::Tap(std::string_view control) {
+  Say("tap " + std::string(control));
+  _app->Tap(control);
 }
 
 void Tour::Type(std::string_view control, const std::string& text) {
-  WaitFor(control);
   Say("type \"" + text + "\" into " + std::string(control));
   _app->Type(control, text);
 }

@@ -43,9 +43,9 @@ class Tour {
   Visitor& SignIn(const VisitorProfile& profile = {}, int hour = 12);
   Outing& Out() { return *_outing; }
 
-  // Until the control is there and can be used; what follows waits for that too.
+  // As the driver's own, and says what it does. WaitFor waits until the control can be tapped.
   void WaitFor(std::string_view control);
-  void Press(std::string_view control);
+  void Tap(std::string_view control);
   void Type(std::string_view control, const std::string& text);
   void WaitForText(const std::string& text);
   template <class T>

@@ -135,7 +135,7 @@ std::string Visitor::SceneName() {
 }
 
 Ref<CharacterBase> Visitor::Player() {
-  return In([] { return MainSystem::Instance()->PlayerData->PlayerCharacter; });
+  return In([] { return PlayerDataManager::Current().PlayerCharacter; });
 }
 
 Vector3 Visitor::Position() {

@@ -154,6 +154,8 @@ std::vector<std::string> WindowShapes::Try(AppDriver& app, const std::string& pi
   for (const Shape& shape : Shapes) turn(shape);
   turn(own);
   screen.SetInWindow(false);
+  // Lists that another form has filled anew begin at their top once more.
+  app.Frames(4);
   for (const Control& control : before) {
     if (control.List) control.List->SetNormalizedPosition(control.ListPosition);
   }

@@ -139,9 +139,9 @@ Task<> RemoteAssetManager::DownloadForAreaAsync(AssetRequest request, std::strin
     if (dialog) dialog->UpdateLoadingText(downloaded, total);
   };
   if (!co_await DownloadInternalAsync(request, progress, token)) {
-    // Who has been called away meanwhile is on another way already.
     token.ThrowIfCanceled();
-    ShowDownloadFailedDialog();
+    // Whoever was called away meanwhile, which closes the dialog, no longer needs the area.
+    if (dialog) ShowDownloadFailedDialog();
     throw Canceled();
   }
   if (dialog) dialog->CloseDialogAsync().Forget();

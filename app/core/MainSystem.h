@@ -48,7 +48,7 @@ class FlowerStandMessageBoardRenderer;
 }
 
 // The one resident object of the app, and the way to all its managers:
-//   MainSystem::Instance()->PlayerData->CurrentArea()
+//   MainSystem::Instance()->Dialog->IsOpenDialog()
 // A manager that is not there reads as none; using it fails the caller's flow, nothing more.
 //
 // Whoever starts the app fills in the managers (see Startup). Those on the resident object are then

@@ -3,6 +3,7 @@
 #include "app/api/ops/building/BuildingArea.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
+#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
@@ -16,6 +17,10 @@ PlayerDataManager::PlayerDataManager()
     : User(std::make_unique<UserData>()),
       SocialShareRecorder(std::make_unique<Zorvan::SocialShareRecorder>()) {}
 PlayerDataManager::~PlayerDataManager() = default;
+
+PlayerDataManager& PlayerDataManager::Current() {
+  return *MainSystem::Instance()->PlayerData;
+}
 
 void PlayerDataManager::Register(Ref<CharacterBase> character) {
   if (!PlayerCharacter) PlayerCharacter = character;

@@ -22,6 +22,9 @@ class PlayerDataManager {
   PlayerDataManager();
   ~PlayerDataManager();
 
+  // The one of the running app.
+  static PlayerDataManager& Current();
+
   // The signed-in user, with the selected character and its inventories.
   Owned<UserData> User;
   Owned<Zorvan::SocialShareRecorder> SocialShareRecorder;

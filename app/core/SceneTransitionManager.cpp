@@ -19,7 +19,6 @@
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "app/world/areas/AreaSceneParams.h"
-#include "engine/assets/AssetError.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
@@ -79,6 +78,8 @@ struct SceneTransitionManager::Journey {
   ILoadingPanel* Panel = nullptr;
   // Cancelled when a newer journey needs the way.
   CancelSource Life;
+  // Cancelled when a newer journey begins: what this one still waits for is no longer wanted.
+  CancelSource Wanted;
   CompletionSource<> Ended;
   // Its questions are answered, and its download is there.
   bool IsReady = false;
@@ -103,7 +104,8 @@ void SceneTransitionManager::GoTo(std::string sceneName, SceneParamPtr param, Go
       std::move(sceneName), std::move(param), std::move(options), _standardPanel,
       CancelSource::Linked({LifeToken()})});
   if (!MayBegin(*journey)) return journey->Options.OnCanceled(journey->SceneName, journey->Param);
-  _journey = journey;
+  const std::shared_ptr<Journey> former = std::exchange(_journey, journey);
+  if (former) former->Wanted.Cancel();
   TravelAsync(journey).Forget();
 }
 
@@ -165,8 +167,10 @@ Task<bool> SceneTransitionManager::PrepareAsync(Journey& journey) {
   if (!area) co_return true;
   GoToOptions& options = journey.Options;
   if (DownloadAreaAssets) {
-    const bool isDownloaded = co_await WithoutCancel(
-        DownloadAreaAssets(*area->MasterArea, options.AreaName, options.NeedConfirmAssetDownload));
+    const Task<> download =
+        DownloadAreaAssets(*area->MasterArea, options.AreaName, options.NeedConfirmAssetDownload);
+    const bool isDownloaded =
+        co_await OrFalse(UnlessCanceled(download, journey.Wanted.Token()), LifeToken());
     if (!isDownloaded) co_return false;
   }
   Box<MasterExclusiveLoading>& screen = options.ExclusiveLoading;
@@ -193,12 +197,11 @@ void SceneTransitionManager::UsePanel(ILoadingPanel* panel) {
 Task<> SceneTransitionManager::PrepareExclusivePanelAsync(const Journey& journey) {
   const OrientationChange turn = CheckOrientationChange(journey.SceneName, journey.Param.get());
   const bool isPortrait = IsPortrait(Screen::Current().Orientation()) != turn.NeedChange;
-  try {
-    co_await _exclusivePanel->SetExclusiveLoading(journey.Options.ExclusiveLoading, isPortrait);
-  } catch (const AssetError&) {
-    // The way there does not depend on its picture.
-    UsePanel(_standardPanel);
-  }
+  // The way there does not depend on its picture.
+  const bool isReady = co_await OrFalse(
+      _exclusivePanel->SetExclusiveLoading(journey.Options.ExclusiveLoading, isPortrait),
+      LifeToken());
+  if (!isReady) UsePanel(_standardPanel);
 }
 
 // A scene that is still loading is given up; one that is being uncovered is entered first.
@@ -217,7 +220,7 @@ bool SceneTransitionManager::IsLeftCovered() const {
 
 Task<> SceneTransitionManager::ChangeSceneAsync(std::shared_ptr<Journey> journey,
                                                 PlayerHold standing) {
-  const auto& [sceneName, param, options, panel, life, ended, isReady] = *journey;
+  const auto& [sceneName, param, options, panel, life, wanted, ended, isReady] = *journey;
   _travelling = journey;
   UsePanel(panel);
   if (panel == _exclusivePanel) co_await PrepareExclusivePanelAsync(*journey);

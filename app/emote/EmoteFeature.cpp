@@ -3,6 +3,8 @@
 #include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/avatar/emote/TextEmoteEffect.h"
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/emote/EmotePrefs.h"
 #include "app/emote/area/AreaMotionMenuControl.h"
 #include "app/emote/group/GroupEmotePanel.h"
 #include "app/emote/group/NetworkGroupEmote.h"
@@ -13,6 +15,7 @@
 #include "app/emote/text/TextEmoteButton.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/user/UserData.h"
 #include "engine/assets/Template.h"
 #include "engine/core/SceneObject.h"
 #include "engine/scene/ComponentKinds.h"
@@ -31,8 +34,8 @@ void AddEmoteFeature(MainSystem& mainSystem) {
   GlobalUIManager& ui = *mainSystem.GlobalUIManager;
   ui.AddControl<EmoteButton>(ControlType::Motion, ControlPlace::Bottom)
       ->SetPanel(ui.AddEmotePanel<EmotePanel>("Emote/EmotePanel"));
-  ui.AddControl<TextEmoteButton>(ControlType::TextEmote, ControlPlace::Bottom)
-      ->SetPanel(ui.AddEmotePanel<TextEmotePanel>("Emote/TextEmotePanel"));
+  auto* phrases = ui.AddEmotePanel<TextEmotePanel>("Emote/TextEmotePanel");
+  ui.AddControl<TextEmoteButton>(ControlType::TextEmote, ControlPlace::Bottom)->SetPanel(phrases);
   AreaMotionMenuControl::AddTo(ui);
 
   SceneObject* controls = ui.ControlCanvas()->Owner();
@@ -42,6 +45,11 @@ void AddEmoteFeature(MainSystem& mainSystem) {
   ui.SequentialEmoteController =
       Template::Instantiate<SequentialEmoteController>("Emote/StepButton", controls);
   ui.SequentialEmoteController->SetActive(false);
+
+  mainSystem.PlayerData->User->ForgottenObservable().Subscribe(phrases, [phrases] {
+    Prefs::RecentUsedEmoteId.Delete();
+    phrases->Forget();
+  });
 }
 
 }  // namespace Zorvan

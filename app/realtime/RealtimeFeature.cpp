@@ -3,9 +3,11 @@
 #include "app/audio/recording/DynamicRecorder.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/live/effects/CommonMaterialController.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
+#include "app/realtime/chat/commands/ModeratorExecutors.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/realtime/panels/live/LiveChatPanelController.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -41,6 +43,7 @@ void AddRealtimeFeature(MainSystem& mainSystem) {
   CommonMaterialController::RegisterKind();
   CommandProcessor::Init();
   SendCommandProcessor::Init();
+  mainSystem.SceneTransition->OnSceneChangeFinished.Subscribe(&mainSystem, KeepSilenced);
   DynamicRecorder::BorrowFrom(LendMicrophone);
   mainSystem.PlayerData->User->ForgottenObservable().Subscribe(
       manager, [manager] { manager->Voice().SetMute(true); });

@@ -10,7 +10,6 @@ SceneTransitionManager& MainServices::sceneTransition() {
 }
 ViewManager& MainServices::viewManager() { return *MainSystem::Instance()->ViewManager; }
 DialogManager& MainServices::dialogManager() { return *MainSystem::Instance()->Dialog; }
-PlayerDataManager& MainServices::playerData() { return *MainSystem::Instance()->PlayerData; }
 NetworkClient& MainServices::networkClient() { return *MainSystem::Instance()->NetworkClient; }
 
 }  // namespace Zorvan

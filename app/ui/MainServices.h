@@ -4,7 +4,6 @@ namespace Zorvan {
 
 class DialogManager;
 class NetworkClient;
-class PlayerDataManager;
 class RemoteAssetManager;
 class SceneTransitionManager;
 class ViewManager;
@@ -16,7 +15,6 @@ class MainServices {
   static SceneTransitionManager& sceneTransition();
   static ViewManager& viewManager();
   static DialogManager& dialogManager();
-  static PlayerDataManager& playerData();
   static NetworkClient& networkClient();
 };
 

@@ -1,5 +1,6 @@
 #include "app/user/AvatarDataLoader.h"
 
+#include "engine/core/Guard.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 
@@ -22,7 +23,10 @@ std::string LoadLocalRawData() {
 }
 
 void SaveLocal(std::vector<CreateAvatarEquipItem> equipItems) {
-  Platform::Current().Data().Write(Path, CreateAvatarData{std::move(equipItems)}.ToJsonText());
+  // The city has it too: a full disk keeps nobody from signing in or from getting dressed.
+  RunGuarded([&] {
+    Platform::Current().Data().Write(Path, CreateAvatarData{std::move(equipItems)}.ToJsonText());
+  });
 }
 
 void ClearLocalData() {

@@ -39,4 +39,8 @@ void ClearLocalData() {
   File.Save(InitialEmotes());
 }
 
+void ForgetLocalData() {
+  File.Delete();
+}
+
 }  // namespace Zorvan::EmoteDataLoader

@@ -11,5 +11,7 @@ namespace Zorvan::EmoteDataLoader {
 std::vector<std::int64_t> LoadLocalData();
 void LocalDataSave(const std::vector<std::int64_t>& itemIds);
 void ClearLocalData();
+// Also before the master data is there.
+void ForgetLocalData();
 
 }  // namespace Zorvan::EmoteDataLoader

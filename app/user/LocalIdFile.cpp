@@ -35,6 +35,10 @@ std::vector<std::int64_t> LocalIdFile::Parse(const std::string& text) {
   return ids;
 }
 
+void LocalIdFile::Delete() const {
+  Platform::Current().Data().Delete(_path);
+}
+
 void LocalIdFile::Save(const std::vector<std::int64_t>& ids) const {
   LocalIdFileContent content;
   content.LocalData.Edit();

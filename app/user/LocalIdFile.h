@@ -18,6 +18,7 @@ class LocalIdFile {
   std::optional<std::string> Read() const;
   static std::vector<std::int64_t> Parse(const std::string& text);
   void Save(const std::vector<std::int64_t>& ids) const;
+  void Delete() const;
 
  private:
   const char* _path;

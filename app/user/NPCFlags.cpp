@@ -4,8 +4,7 @@
 
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
@@ -19,8 +18,7 @@ const AppStatic<Subject<NPCFlags::Change>> NpcFlagChanges;
 
 // Another user on the same phone begins without any.
 NpcValues& NpcFlags() {
-  const std::string user =
-      MainSystem::IsInstance() ? MainSystem::Instance()->PlayerData->User->ID() : "";
+  const std::string user = MainSystem::IsInstance() ? SignedIn::User().ID() : "";
   if (LastNpcUser->first != user) *LastNpcUser = {user, {}};
   return LastNpcUser->second;
 }

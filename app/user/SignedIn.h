@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
@@ -11,7 +10,7 @@ namespace Zorvan {
 namespace SignedIn {
 
 inline UserData& User() {
-  return *MainSystem::Instance()->PlayerData->User;
+  return *PlayerDataManager::Current().User;
 }
 inline CharacterData& Character() {
   return *User().CharacterData;

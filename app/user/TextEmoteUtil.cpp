@@ -89,6 +89,11 @@ void TextEmoteUtil::RefleshRecentUsed(const Text2EmoteListResponse& response) {
   Prefs::RecentUsedTemoteIds.Set(ids);
 }
 
+void TextEmoteUtil::Forget() {
+  Prefs::RecentUsedTemoteIds.Delete();
+  Prefs::LastTextEmotePanelOpenAt.Delete();
+}
+
 void TextEmoteUtil::Speak(float seconds) {
   *LastSpeech = {App::Current().Time().RealTime(), seconds};
 }

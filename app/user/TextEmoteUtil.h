@@ -31,6 +31,8 @@ std::vector<std::string> recentUsedTemoteIds();
 void SetRecentUsed(const std::string& textEmoteId);
 // Forgets those that are no longer saved.
 void RefleshRecentUsed(const Text2EmoteListResponse& response);
+// Another user has phrases of their own.
+void Forget();
 
 // Mouths move while a phrase is shown.
 void Speak(float seconds);

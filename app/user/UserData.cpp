@@ -9,12 +9,14 @@
 #include "app/masterdata/controllers/MasterEmotesGroupController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/AttributionTracker.h"
+#include "app/user/AvatarDataLoader.h"
 #include "app/user/CharacterData.h"
 #include "app/user/EmoteDataLoader.h"
 #include "app/user/NewsDataLoader.h"
 #include "app/user/Secret.h"
 #include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
+#include "app/user/TextEmoteUtil.h"
 #include "app/user/UserPrefs.h"
 #include "app/user/UserSettings.h"
 
@@ -105,6 +107,9 @@ void UserData::ForgetPerson() {
   CharacterData = std::make_unique<Zorvan::CharacterData>();
   SystemFlags::Clear();
   NewsDataLoader::ClearLocalData();
+  AvatarDataLoader::ClearLocalData();
+  EmoteDataLoader::ForgetLocalData();
+  TextEmoteUtil::Forget();
   UserSettings::Current().ForgetUser();
   _forgotten.Publish();
 }

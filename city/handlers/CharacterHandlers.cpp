@@ -270,14 +270,15 @@ CharacterExternalLinkUnsetResponse RemoveLink(Call& call,
 CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequest& request) {
   CharacterSearchByNameResponse response;
   response.Result.Edit();
-  if (Utf8::IsBlank(request.Keyword)) return response;
+  const std::string keyword(Utf8::Trim(request.Keyword));
+  if (keyword.empty()) return response;
   const Paging page = Paging::OfSearch(request.Offset.value_or(0), request.Limit.value_or(0));
   for (const DatabaseRow& row :
        call.Db.All("SELECT character_id, name, icon, "
                    "(SELECT user_id FROM accounts WHERE id = account_id) AS user_id FROM characters "
                    "WHERE has_folded(name, ?1) OR account_id = (SELECT id FROM accounts WHERE user_id = ?2) "
                    "ORDER BY name LIMIT ?3 OFFSET ?4",
-                   Utf8::Fold(request.Keyword), request.Keyword, page.Limit, page.Offset)) {
+                   Utf8::Fold(keyword), keyword, page.Limit, page.Offset)) {
     response.Result.Add({row.Text("user_id"), row.Text("character_id"), row.Text("name"),
                          PictureUrl(call, row.Text("icon"))});
   }

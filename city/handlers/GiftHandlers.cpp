@@ -1,4 +1,5 @@
 #include "app/api/ops/gift/GiftApi.h"
+#include "app/live/flowerstand/VericalTextUtil.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
@@ -51,7 +52,10 @@ std::string NameOf(Call& call, std::string_view characterId) {
 GiftSendResponseCode CheckMessage(const Call& call, const Box<GiftMessageInfo>& message) {
   if (!message || Utf8::IsBlank(message->Text)) return GiftSendResponseCode::MESSAGE_IS_NULL;
   if (!IsParagraph(message->Text, LongestMessage)) return GiftSendResponseCode::MESSAGE_IS_TOO_LONG;
-  if (HasBannedWord(call, message->Text)) return GiftSendResponseCode::MESSAGE_HAS_NG_WORD;
+  // The board leaves some of it out.
+  const std::string shown = WithoutDisguise(VericalTextUtil::GetVerticalText(message->Text.View()));
+  if (HasBannedWord(call, message->Text) || HasBannedWord(call, shown))
+    return GiftSendResponseCode::MESSAGE_HAS_NG_WORD;
   return GiftSendResponseCode::SUCCESS;
 }
 

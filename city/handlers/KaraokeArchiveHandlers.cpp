@@ -61,13 +61,29 @@ bool ShowsScore(const DatabaseRow& archive) {
 
 // --- Watching
 
+// Photos on clothes were kept with the address by which the singer's app knew the city, or made
+// believe to: for others they come from where they ask.
+AvatarPart WithPhotoFromHere(const Call& call, AvatarPart part) {
+  if (!part.ItemDetails || !part.ItemDetails->GiftedItemInfo) return part;
+  AvatarPartItemDetails worn = *part.ItemDetails;
+  GiftedItemInfo gift = *worn.GiftedItemInfo;
+  const std::string photo = gift.PhotoUrl.Str();
+  if (photo.empty()) return part;
+  gift.PhotoUrl = PictureUrl(call, photo.substr(photo.rfind('/') + 1));
+  worn.GiftedItemInfo = gift;
+  part.ItemDetails = worn;
+  return part;
+}
+
 // The singer as they looked when they sang it; the regulars of the house as they look now.
 List<AvatarPart> PartsOfSinger(Call& call, const DatabaseRow& archive) {
   const auto recording = call.Db.First(
       "SELECT avatar FROM karaoke_recordings WHERE archive_id = ? AND avatar IS NOT NULL",
       archive.Text("id"));
-  return recording ? FromJson<Avatar>(recording->Text("avatar")).AvatarParts
-                   : AvatarOf(call, archive.Text("character_id")).AvatarParts;
+  if (!recording) return AvatarOf(call, archive.Text("character_id")).AvatarParts;
+  List<AvatarPart> parts = FromJson<Avatar>(recording->Text("avatar")).AvatarParts;
+  for (AvatarPart& part : parts.Edit()) part = WithPhotoFromHere(call, part);
+  return parts;
 }
 
 template <class TResponse>

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "app/masterdata/AllMasterdata.h"
@@ -23,22 +24,19 @@ std::string PlaceOf(const MasterKaraokeRoom& room) {
   return Admission::PlaceOfArea(room.AreaId);
 }
 
-// The characters who are there, each once.
-std::vector<std::string> GuestsOf(const Call& call, const MasterKaraokeRoom& room) {
-  std::vector<std::string> guests;
-  for (const Admission& admission : call.Town.Relay().Admissions()) {
-    if (admission.Service == RelayService::Session && admission.Place == PlaceOf(room))
-      guests.push_back(admission.Who.CharacterId);
-  }
-  std::ranges::sort(guests);
-  guests.erase(std::ranges::unique(guests).begin(), guests.end());
-  return guests;
+// Whom one would meet there: a list at the door must not betray who watches over the room unseen.
+std::set<std::string> GuestsOf(const Call& call, const MasterKaraokeRoom& room) {
+  return call.Town.Relay().PeopleSeenAt(PlaceOf(room));
 }
 
 const MasterKaraokeRoom* RoomWithCaller(Call& call) {
   const std::string& own = OwnCharacter(call);
+  const std::vector<Admission> admissions = call.Town.Relay().Admissions();
   return FindRow(call.Content.Master().MasterKaraokeRooms, [&](const MasterKaraokeRoom& room) {
-    return std::ranges::count(GuestsOf(call, room), own) > 0;
+    return std::ranges::any_of(admissions, [&](const Admission& admission) {
+      return admission.Service == RelayService::Session && admission.Place == PlaceOf(room) &&
+             admission.Who.CharacterId == own;
+    });
   });
 }
 
@@ -52,7 +50,7 @@ KaraokeRoomGetInfoResponse GetInfo(Call& call, const KaraokeRoomGetInfoRequest& 
   for (const std::int32_t id : Distinct(request.MasterKaraokeRoomIds)) {
     const auto* room = FindId(call.Content.Master().MasterKaraokeRooms, id);
     if (!room) return {.ResponseCode = KaraokeRoomGetInfoResponseCode::INVALID_TARGET};
-    const std::vector<std::string> guests = GuestsOf(call, *room);
+    const std::set<std::string> guests = GuestsOf(call, *room);
     const auto hasOne = [&](const auto& test) {
       return std::ranges::any_of(guests, [&](const std::string& guest) { return test(call, guest); });
     };

@@ -222,7 +222,10 @@ LiverPortalSetResponse SetPortalText(Call& call, const LiverPortalSetRequest& re
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NO_REGISTERED_LIVE_ROOM};
   if (!IsParagraph(request.Text, LongestPortalText)) return {Code::INVALID_TEXT_LENGTH};
-  if (HasBannedWord(call, request.Text)) return {Code::NG_WORD};
+  // The app breaks a long text where the line is full, also within a word.
+  std::string line = request.Text.Str();
+  std::erase_if(line, [](char c) { return c == '\t' || c == '\n' || c == '\r'; });
+  if (HasBannedWord(call, line)) return {Code::NG_WORD};
   call.Db.Run("UPDATE live_areas SET portal_text = ? WHERE performer_id = ?", request.Text.Str(),
               call.CharacterId);
   return {};

@@ -63,8 +63,9 @@ TRow ToListRow(const Call& call, const Performer& performer) {
 
 // By the start of their streams, those who don't stream come last in either order.
 LiverListResponse ListPerformers(Call& call, const LiverListRequest& request) {
+  // Japanese keyboards write wide blanks.
   const std::vector<std::string> words =
-      Split(Utf8::FirstElements(request.Query, LongestQuery), " \t\r\n");
+      Split(Utf8::Fold(Utf8::FirstElements(request.Query, LongestQuery)), " \t\r\n");
   std::vector<LiverListRow> rows;
   for (const Performer& performer : AllPerformers(call)) {
     if (IsFound(performer, words)) rows.push_back(ToListRow<LiverListRow>(call, performer));

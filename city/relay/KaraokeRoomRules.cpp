@@ -1,6 +1,7 @@
 #include "city/relay/KaraokeRoomRules.h"
 
 #include <algorithm>
+#include <set>
 
 #include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/karaoke/rooms/KaraokeSlots.h"
@@ -108,7 +109,10 @@ bool KaraokeRoomRules::MayChangeQueue(const Member& member, const Queue& after) 
   const bool mayEnd = std::all_of(_queue.begin(), first,
                                   [&](const Song& song) { return MayEnd(member, song); });
   if (!mayEnd || after.size() < stay) return false;
+  std::set<std::int32_t> ids;
   for (std::size_t i = 0; i < after.size(); ++i) {
+    // Nobody could tell two of the same id apart.
+    if (!ids.insert(after[i].Id).second) return false;
     const bool mayBegin = i == 0 && member.IsMaster;
     if (i < stay ? !IsSameSong(first[static_cast<std::ptrdiff_t>(i)], after[i], mayBegin)
                  : !MayAdd(member, after[i]) || (IsPlaying(after[i]) && !mayBegin))
@@ -126,9 +130,11 @@ bool KaraokeRoomRules::IsSameSong(Song before, const Song& after, bool mayBegin)
   return before == after;
 }
 
-// Recordings are of anybody.
+// Recordings are of anybody. One that comes as over would never begin, and stop the queue.
 bool KaraokeRoomRules::MayAdd(const Member& member, const Song& song) const {
-  return song.Id > 0 && song.Reserver == member.CharacterId &&
+  const ReservationPlayStatus status = SongSettings::Deserialize(song.Settings).PlayStatus;
+  return song.Id > 0 && status < ReservationPlayStatus::End &&
+         song.Reserver == member.CharacterId &&
          (song.Singer == member.CharacterId || !song.Recording.empty()) &&
          std::ranges::find(_queue, song.Id, &Song::Id) == _queue.end();
 }

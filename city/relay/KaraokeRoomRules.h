@@ -23,7 +23,7 @@ class KaraokeRoomRules {
   static bool IsPerformance(std::string_view templateKey, const Slots& slots);
 
   // The slots of the room's queue, who has a body there, by character, and whether nothing has been
-  // performed for long in the present turn.
+  // performed for long in the present turn, or it takes too long.
   KaraokeRoomRules(const Slots& queue, std::function<bool(std::string_view)> isHere,
                    bool isSilent = false);
 

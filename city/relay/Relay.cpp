@@ -99,6 +99,16 @@ int Relay::PlayersInRoom(std::string_view roomId) const {
   }));
 }
 
+std::set<std::string> Relay::PeopleSeenAt(const std::string& place) const {
+  const std::lock_guard lock(_mutex);
+  std::set<std::string> people;
+  for (const auto& member : _members) {
+    if (member->Session && member->Admitted->Place == place && member->Session->Shows(*member))
+      people.insert(member->Admitted->Who.CharacterId);
+  }
+  return people;
+}
+
 bool Relay::IsIn(const std::string& place, const std::string& characterId) const {
   const std::lock_guard lock(_mutex);
   return _departures.contains({characterId, place}) ||
@@ -110,7 +120,7 @@ bool Relay::IsIn(const std::string& place, const std::string& characterId) const
 
 std::vector<Admission> Relay::Admissions() const {
   const std::lock_guard lock(_mutex);
-  std::vector<Admission> admissions = _tickets.Admissions();
+  std::vector<Admission> admissions = _tickets.Admissions(_now);
   for (const auto& member : _members) {
     if (member->Admitted) admissions.push_back(*member->Admitted);
   }

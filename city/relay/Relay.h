@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -43,6 +44,8 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   std::size_t ConnectionCount() const;
   // In the sessions of a user's room, its host included.
   int PlayersInRoom(std::string_view roomId) const;
+  // The characters whom others meet in the sessions there, each once.
+  std::set<std::string> PeopleSeenAt(const std::string& place) const;
   // In a session there, or out of it for less than a minute: the line may have been lost. A ticket
   // alone brings nobody anywhere.
   bool IsIn(const std::string& place, const std::string& characterId) const;

@@ -374,6 +374,14 @@ bool RelaySession::HasBody(std::string_view characterId) const {
   });
 }
 
+bool RelaySession::Shows(const RelayMember& member) const {
+  return std::ranges::any_of(_objects, [&](const auto& entry) {
+    const KeptObject& object = entry.second;
+    return object.Spawned.Authority == member.Player && object.Rules->IsBody &&
+           !object.Rules->SeenAs;
+  });
+}
+
 void RelaySession::ReleaseObjectsOf(PlayerRef player) {
   for (auto entry = _objects.begin(); entry != _objects.end();) {
     Messages::Spawned& object = entry->second.Spawned;

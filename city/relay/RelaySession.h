@@ -40,6 +40,8 @@ class RelaySession {
   // Of the first object of that template; empty without one.
   TemplateRules::Slots SlotsOf(std::string_view templateKey) const;
   bool HasBody(std::string_view characterId) const;
+  // Whether the others meet this member: not while it loads, nor if it hides.
+  bool Shows(const RelayMember& member) const;
 
   void Add(RelayMember& member);
   void Remove(RelayMember& member);

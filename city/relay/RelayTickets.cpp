@@ -42,9 +42,11 @@ Admission RelayTickets::Redeem(const std::string& ticket, RelayService service, 
   return used.Admitted;
 }
 
-std::vector<Admission> RelayTickets::Admissions() const {
+std::vector<Admission> RelayTickets::Admissions(double now) const {
   std::vector<Admission> admissions;
-  for (const Ticket& ticket : _tickets) admissions.push_back(ticket.Admitted);
+  for (const Ticket& ticket : _tickets) {
+    if (now - ticket.IssuedAt <= LifeSeconds) admissions.push_back(ticket.Admitted);
+  }
   return admissions;
 }
 

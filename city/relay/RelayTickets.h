@@ -15,8 +15,8 @@ class RelayTickets {
   // Throws RelayRefusal for one that is unknown, used, too old or for another service.
   Admission Redeem(const std::string& ticket, RelayService service, double now);
   // Those that the tickets stand for. What the city thinks of them by now holds, not what it
-  // thought when it gave the ticket.
-  std::vector<Admission> Admissions() const;
+  // thought when it gave the ticket. One that has run out stands for nobody.
+  std::vector<Admission> Admissions(double now) const;
   void Renew(const Admission& admission);
   void Revoke(const Admission& admission);
   // Whether somebody who knocks like this can have a ticket.

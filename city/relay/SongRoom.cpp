@@ -28,7 +28,8 @@ KaraokeRoomRules SongRoom::Rules() const {
   return KaraokeRoomRules(
       _session.SlotsOf(KaraokeKeys::Reservations),
       [this](std::string_view characterId) { return _session.HasBody(characterId); },
-      _session.Now() - _turnHeardAt > KaraokeKeys::SilentTurnSeconds);
+      _session.Now() - _turnHeardAt > KaraokeKeys::SilentTurnSeconds ||
+          _session.Now() - _turnBeganAt > KaraokeKeys::LongestTurn);
 }
 
 KaraokeRoomRules::Member SongRoom::AsSinger(const RelayMember& member) const {
@@ -41,7 +42,7 @@ void SongRoom::FollowTurn(std::string_view templateKey, const TemplateRules::Slo
     _turnHeardAt = _session.Now();
   } else if (templateKey == KaraokeKeys::Reservations) {
     const std::int32_t turn = Rules().PlayingSong();
-    if (std::exchange(_turn, turn) != turn) _turnHeardAt = _session.Now();
+    if (std::exchange(_turn, turn) != turn) _turnBeganAt = _turnHeardAt = _session.Now();
   }
 }
 

@@ -26,7 +26,7 @@ class SongRoom {
   const RelaySession& _session;
   // The song whose turn it is, and when it began or somebody last performed it.
   std::int32_t _turn = 0;
-  double _turnHeardAt = 0;
+  double _turnBeganAt = 0, _turnHeardAt = 0;
 };
 
 }  // namespace Zorvan

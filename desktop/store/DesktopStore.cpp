@@ -5,8 +5,7 @@
 #include "app/api/client/ApiManager.h"
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "desktop/store/StoreScreen.h"
 #include "engine/assets/Template.h"
@@ -20,7 +19,7 @@ namespace Zorvan {
 StoreOrders::Buyer DesktopStore::CurrentBuyer() {
   const Ref<MainSystem> app = MainSystem::Instance();
   if (!app) return {};
-  return {.UserId = app->PlayerData->User->ID(), .Token = ApiManager::Settings().AccessToken};
+  return {.UserId = SignedIn::User().ID(), .Token = ApiManager::Settings().AccessToken};
 }
 
 bool DesktopStore::AskInWindow(const StoreProduct& product) {

@@ -9,8 +9,6 @@
 
 namespace Zorvan {
 
-class Image;
-
 // Makes the objects of an authored template.
 class TemplateBuilder {
  public:
@@ -21,8 +19,6 @@ class TemplateBuilder {
 
  private:
   SceneObject* AddKind(const TemplateNode& node, SceneObject* object);
-  void ApplyPlace(const TemplateNode& node, SceneObject* object);
-  void ApplyLook(const TemplateNode& node, SceneObject* object);
   void SetValues(const TemplateNode& node);
 
   const std::vector<ElementBase*>& _elements;

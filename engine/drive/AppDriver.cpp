@@ -4,7 +4,9 @@
 #include <chrono>
 #include <cmath>
 #include <thread>
+#include <utility>
 
+#include "engine/core/AppStatic.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
@@ -12,6 +14,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
+#include "engine/ui/ClickAnimation.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
@@ -22,6 +25,40 @@
 namespace Zorvan {
 
 namespace {
+
+// Whether a control stands where it stood a frame ago.
+class StandingStill {
+ public:
+  bool Holds(const SceneObject* control, Vector2 place) {
+    // What sways or pulses comes to its turning points.
+    constexpr float Pixels = 0.5f;
+    const bool isSame = std::exchange(_control, control) == control;
+    return (std::exchange(_place, place) - place).Length() < Pixels && isSame;
+  }
+  void Forget() { _control = nullptr; }
+
+ private:
+  const SceneObject* _control = nullptr;
+  Vector2 _place;
+};
+
+// A button acts only after its bounce, and nobody goes on before they see what it has done.
+class LastPress {
+ public:
+  void Note(SceneObject* taker) {
+    _button = taker ? taker->Get<Selectable>() : nullptr;
+    _actsBy = App::Current().Time().UnscaledTime() + ClickAnimationSeconds + 0.1;
+  }
+  bool HasYetToAct() const {
+    return _button && _button->Owner()->IsActive() && !_button->IsEnabled() &&
+           App::Current().Time().UnscaledTime() < _actsBy;
+  }
+
+ private:
+  Ref<Selectable> _button;
+  double _actsBy = 0;
+};
+const AppStatic<LastPress> lastPress;
 
 std::string Describe(std::exception_ptr failure) {
   try {
@@ -95,6 +132,11 @@ void AppDriver::Frames(int count) {
 
 void AppDriver::Until(const std::function<bool()>& condition, const std::string& what,
                       double seconds) {
+  if (Passes(condition, seconds)) return;
+  throw DriveError("waited in vain for " + what + "; to be read was: " + ReadScreen());
+}
+
+bool AppDriver::Passes(const std::function<bool()>& condition, double seconds) {
   const App::Scope scope(_app);
   using WallClock = std::chrono::steady_clock;
   // From when the app's time is used up: stepping that far may itself be slow on a busy machine.
@@ -103,15 +145,14 @@ void AppDriver::Until(const std::function<bool()>& condition, const std::string&
   while (!condition()) {
     // Work on other threads takes real time, which the app's own clock knows nothing of.
     if (passed >= seconds) {
-      if (!deadline) deadline = WallClock::now() + std::chrono::seconds(40);
-      if (WallClock::now() > *deadline) {
-        throw DriveError("waited in vain for " + what + "; to be read was: " + ReadScreen());
-      }
+      if (!deadline) deadline = WallClock::now() + Patience;
+      if (WallClock::now() >= *deadline) return false;
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     Step();
     passed += FrameTime;
   }
+  return true;
 }
 
 SceneObject* AppDriver::Find(std::string_view path) const {
@@ -144,6 +185,10 @@ void AppDriver::WaitFor(std::string_view path, double seconds) {
   Until([&] { return Find(path) != nullptr; }, "\"" + std::string(path) + "\"", seconds);
 }
 
+void AppDriver::WaitUntilGone(std::string_view path, double seconds) {
+  Until([&] { return !Find(path); }, "\"" + std::string(path) + "\" to go", seconds);
+}
+
 Vector2 AppDriver::MiddleOf(SceneObject* object) const {
   const RectTransform* rect = RectTransform::Of(object);
   return rect->ToScreen(rect->LocalRect().Center());
@@ -162,12 +207,43 @@ std::string AppDriver::Cover(SceneObject* control) const {
   return "\"" + hit->Name() + "\" lies over it";
 }
 
+std::string AppDriver::Hindrance(SceneObject* control) const {
+  if (!control) return "it is not there";
+  if (std::string cover = Cover(control); !cover.empty()) return cover;
+  const auto* selectable = control->GetInChildren<Selectable>();
+  // A button that bounces is off until it has acted.
+  const bool reacts = !selectable || (selectable->IsActiveAndEnabled() && selectable->Reacts());
+  return reacts ? "" : "it takes no taps";
+}
+
 bool AppDriver::CanPress(std::string_view path) const {
   const App::Scope scope(_app);
-  SceneObject* control = Find(path);
-  if (!control || !Cover(control).empty()) return false;
-  const auto* selectable = control->GetInChildren<Selectable>();
-  return !selectable || selectable->Reacts();
+  return Hindrance(Find(path)).empty();
+}
+
+void AppDriver::WaitUntilReady(std::string_view path) {
+  WaitUntilReady(path, [&] { return Find(path); });
+}
+
+void AppDriver::WaitUntilReady(std::string_view name, const std::function<SceneObject*()>& find) {
+  const App::Scope scope(_app);
+  std::string hindrance;
+  StandingStill standing;
+  const auto isReady = [&] {
+    SceneObject* control = find();
+    hindrance = Hindrance(control);
+    if (!hindrance.empty()) {
+      standing.Forget();
+    } else if (lastPress->HasYetToAct()) {
+      hindrance = "what was tapped before has yet to act";
+    } else if (!standing.Holds(control, MiddleOf(control))) {
+      hindrance = "it does not stand still";
+    }
+    return hindrance.empty();
+  };
+  if (Passes(isReady, 60)) return;
+  throw DriveError("waited in vain to tap \"" + std::string(name) + "\": " + hindrance +
+                   "; to be read was: " + ReadScreen());
 }
 
 void AppDriver::Press(SceneObject* control) {
@@ -176,6 +252,7 @@ void AppDriver::Press(SceneObject* control) {
   if (!cover.empty()) {
     throw DriveError("\"" + control->Name() + "\" can't be pressed: " + cover);
   }
+  lastPress->Note(TakerOf(control));
   if (KeyboardHand::IsUsed() && KeyboardHand::Press(*this, TakerOf(control))) return;
   TapAt(MiddleOf(control));
 }
@@ -189,12 +266,26 @@ void AppDriver::TapAt(Vector2 screenPoint) {
 }
 
 void AppDriver::Tap(std::string_view path) {
-  Until([&] { return CanPress(path); }, "\"" + std::string(path) + "\"");
+  WaitUntilReady(path);
   Press(path);
+}
+
+void AppDriver::Tap(SceneObject* control) {
+  const Ref<SceneObject> wanted = control;
+  WaitUntilReady(control->Name(), [&] { return wanted.Get(); });
+  Press(wanted.Get());
 }
 
 void AppDriver::Drag(std::string_view path, Vector2 way, double seconds) {
   const App::Scope scope(_app);
+  StandingStill standing;
+  Until(
+      [&] {
+        SceneObject* object = Find(path);
+        if (!object) standing.Forget();
+        return object && standing.Holds(object, MiddleOf(object));
+      },
+      "\"" + std::string(path) + "\" to stand still");
   Stroke({{MiddleOf(Get(path)), way}}, seconds);
 }
 
@@ -216,10 +307,14 @@ void AppDriver::Stroke(const std::vector<Finger>& fingers, double seconds) {
 
 void AppDriver::Type(std::string_view path, const std::string& text) {
   const App::Scope scope(_app);
-  SceneObject* object = Get(path);
-  auto* field = object->GetInChildren<InputField>();
-  if (!field) throw DriveError("\"" + std::string(path) + "\" takes no text");
-  if (!field->IsEditing()) Press(field->Owner());
+  const auto field = [&] {
+    SceneObject* object = Find(path);
+    return object ? object->GetInChildren<InputField>() : nullptr;
+  };
+  if (!field() || !field()->IsEditing()) {
+    WaitUntilReady(path, [&] { return field() ? field()->Owner() : nullptr; });
+    Press(field()->Owner());
+  }
   Input::Current().FeedText(text);
   Frames(2);
 }

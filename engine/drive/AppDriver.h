@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <exception>
 #include <functional>
 #include <memory>
@@ -55,16 +56,22 @@ class AppDriver {
     return object ? object->Get<T>() : nullptr;
   }
   void WaitFor(std::string_view path, double seconds = 60);
+  void WaitUntilGone(std::string_view path, double seconds = 60);
 
-  // A tap in the middle of the control. What covers the control would take the tap, so that fails.
+  // Taps the middle of the control as soon as somebody would who waits for a screen: when it is
+  // there, lies open, takes taps and stands still. Fails with what was in the way.
+  void Tap(std::string_view path);
+  void Tap(SceneObject* control);
+  void WaitUntilReady(std::string_view path);
+  // Waits for the field in the same way, unless one types there already.
+  void Type(std::string_view path, const std::string& text);
+  // A tap in this very frame, also on what moves: for a second tap that comes at once, or a control
+  // that must be usable by now. What covers the control would take the tap, so that fails.
   void Press(std::string_view path);
   void Press(SceneObject* control);
   // Whether it is there, lies open and takes a tap.
   bool CanPress(std::string_view path) const;
-  // Presses the control as soon as that is possible, as somebody does who waits for a screen.
-  void Tap(std::string_view path);
   void Drag(std::string_view path, Vector2 way, double seconds = 0.2);
-  void Type(std::string_view path, const std::string& text);
   void PressBack();
   // What can be read on the control.
   std::string TextOf(std::string_view path) const;
@@ -95,6 +102,8 @@ class AppDriver {
 
   // Work on other threads takes no time on the app's clock; a benchmark wants it to.
   bool WaitsForWorkers = true;
+  // How long a wait whose time on the app's clock is up goes on, for what takes real time.
+  std::chrono::seconds Patience{40};
 
   static constexpr double FrameTime = 1.0 / 60;
 
@@ -103,11 +112,16 @@ class AppDriver {
     Vector2 Start, Way;
   };
 
+  // False when the time was up before the condition held.
+  bool Passes(const std::function<bool()>& condition, double seconds);
+  void WaitUntilReady(std::string_view name, const std::function<SceneObject*()>& find);
   void Stroke(const std::vector<Finger>& fingers, double seconds);
   SceneObject* Get(std::string_view path) const;
   Vector2 MiddleOf(SceneObject* object) const;
   // What would take a tap in the middle of the control in its place; none when it lies open.
   std::string Cover(SceneObject* control) const;
+  // Why a tap would not reach the control now; none when it would.
+  std::string Hindrance(SceneObject* control) const;
 
   mutable App _app;
   App::Scope _scope;

@@ -16,7 +16,7 @@ namespace Zorvan {
 namespace {
 
 // Seconds without getting anywhere.
-constexpr double Patience = 3;
+constexpr double MostStuck = 3;
 
 Camera& MainCamera() {
   Camera* camera = Camera::Main();
@@ -74,7 +74,7 @@ void AppDriver::WalkTo(SceneObject* walker, Vector3 place, float within,
     stuck += FrameTime;
     walked += FrameTime;
     if (Vector3::Distance(here, passed) > 0.5f) passed = here, stuck = 0;
-    if (stuck > Patience || walked > 600) {
+    if (stuck > MostStuck || walked > 600) {
       throw DriveError("\"" + who->Name() + "\" gets no further than " + std::to_string(here.X) +
                        ", " + std::to_string(here.Z));
     }

@@ -45,46 +45,52 @@ void Image::SetIcon(std::string name) {
   Redraw();
 }
 
+void Image::SetLook(const ImageLook& look) {
+  if (look == _look) return;
+  _look = look;
+  Redraw();
+}
+
 void Image::SetCorners(const Corners& corners) {
-  _corners = corners;
+  _look.Corners = corners;
   Redraw();
 }
 
 void Image::SetGradient(const Color& bottom) {
-  _gradient = bottom;
-  _hasGradient = true;
+  _look.Gradient = bottom;
   Redraw();
 }
 
 void Image::SetBorder(const Color& color, float width) {
-  if (color == _borderColor && width == _borderWidth) return;
-  _borderColor = color;
-  _borderWidth = width;
+  if (color == _look.BorderColor && width == _look.BorderWidth) return;
+  _look.BorderColor = color;
+  _look.BorderWidth = width;
   Redraw();
 }
 
 void Image::SetShadow(const ImageShadow& shadow) {
-  _shadow = shadow;
+  _look.Shadow = shadow;
   Redraw();
 }
 
 void Image::Draw(Painter& painter, const Zorvan::Rect& area) {
   const Color color = ShownColor();
+  const auto& [corners, gradient, borderColor, borderWidth, shadow] = _look;
   // Through a see-through sheet its own shadow would look like dirt.
-  if (_shadow.Tint.A > 0 && color.A >= 1) {
-    painter.Shadow(area.Moved({_shadow.Offset.X, -_shadow.Offset.Y}), _shadow.Tint, _shadow.Blur,
-                   _corners);
+  if (shadow.Tint.A > 0 && color.A >= 1) {
+    painter.Shadow(area.Moved({shadow.Offset.X, -shadow.Offset.Y}), shadow.Tint, shadow.Blur,
+                   corners);
   }
   if (!_icon.empty()) {
     painter.DrawIcon(_icon, area, color);
   } else if (_sprite || _fill.Way != ImageFill::Direction::None) {
     DrawSprite(painter, area);
-  } else if (_hasGradient) {
-    painter.FillGradient(area, color, _gradient * Tint(), _corners);
+  } else if (gradient) {
+    painter.FillGradient(area, color, *gradient * Tint(), corners);
   } else {
-    painter.Fill(area, color, _corners);
+    painter.Fill(area, color, corners);
   }
-  if (_borderWidth > 0) painter.Stroke(area, _borderColor * Tint(), _borderWidth, _corners);
+  if (borderWidth > 0) painter.Stroke(area, borderColor * Tint(), borderWidth, corners);
 }
 
 void Image::DrawSprite(Painter& painter, const Zorvan::Rect& area) {
@@ -98,23 +104,24 @@ void Image::DrawSprite(Painter& painter, const Zorvan::Rect& area) {
     const Vector2 corner = area.Center() - size / 2;
     place = {corner.X, corner.Y, size.X, size.Y};
   }
-  const bool isRound = _corners != Corners();
+  const bool isRound = _look.Corners != Corners();
   if (isRound) {
     painter.Push();
-    painter.Clip(place, _corners);
+    painter.Clip(place, _look.Corners);
   }
   painter.Draw(sprite, place, ShownColor(), _stretch, _fill);
   if (isRound) painter.Pop();
 }
 
 Zorvan::Rect Image::DrawnArea(const Zorvan::Rect& area) {
-  if (_shadow.Tint.A <= 0) return area;
-  return area.Union(area.Moved({_shadow.Offset.X, -_shadow.Offset.Y}).Grown(_shadow.Blur));
+  const ImageShadow& shadow = _look.Shadow;
+  if (shadow.Tint.A <= 0) return area;
+  return area.Union(area.Moved({shadow.Offset.X, -shadow.Offset.Y}).Grown(shadow.Blur));
 }
 
 bool Image::IsOpaque() const {
-  return !_sprite && _icon.empty() && _fill.Way == ImageFill::Direction::None && !_hasGradient &&
-         ShownColor().A >= 1 && _corners == Corners();
+  return !_sprite && _icon.empty() && _fill.Way == ImageFill::Direction::None && !_look.Gradient &&
+         ShownColor().A >= 1 && _look.Corners == Corners();
 }
 
 float Image::PreferredSize(Axis axis) {

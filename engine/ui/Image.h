@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/graphics/Painter.h"
@@ -14,6 +15,18 @@ struct ImageShadow {
   Vector2 Offset;  // y up
 
   bool operator==(const ImageShadow&) const = default;
+};
+
+// How an image is dressed, whatever it shows.
+struct ImageLook {
+  Zorvan::Corners Corners;
+  // The colour runs to this one at the bottom.
+  std::optional<Color> Gradient;
+  Color BorderColor;
+  float BorderWidth = 0;
+  ImageShadow Shadow;
+
+  bool operator==(const ImageLook&) const = default;
 };
 
 // A sprite, an icon or, with neither, a filled rectangle; its corners may be round.
@@ -34,8 +47,9 @@ class Image : public Graphic {
   const std::string& Icon() const { return _icon; }
   void SetIcon(std::string name);
 
+  const ImageLook& Look() const { return _look; }
+  void SetLook(const ImageLook& look);
   void SetCorners(const Corners& corners);
-  // The colour runs to this one at the bottom.
   void SetGradient(const Color& bottom);
   void SetBorder(const Color& color, float width);
   void SetShadow(const ImageShadow& shadow);
@@ -54,12 +68,7 @@ class Image : public Graphic {
   bool _preserveAspect = false;
   ImageFill _fill;
   std::string _icon;
-  Corners _corners;
-  Color _gradient;
-  bool _hasGradient = false;
-  Color _borderColor;
-  float _borderWidth = 0;
-  ImageShadow _shadow;
+  ImageLook _look;
 };
 
 }  // namespace Zorvan

@@ -19,6 +19,7 @@ class RawImage : public Graphic {
   void SetTexture(std::shared_ptr<Texture> texture);
   // Without one the image itself is switched off, and what lies behind it shows.
   void ShowIfAny(std::shared_ptr<Texture> texture);
+  const Corners& GetCorners() const { return _corners; }
   void SetCorners(const Corners& corners);
 
   void Draw(Painter& painter, const Zorvan::Rect& area) override;

@@ -39,8 +39,9 @@ class KaraokeArchivesTest : public PlayerFixture {
     EXPECT_EQ(uploaded.ResponseCode, KaraokeArchiveAdminUploadResponseCode::SUCCESS);
     return uploaded.KaraokeArchiveRecordId;
   }
-  int StatusOfUpload(Player& singer, const KaraokeArchiveAdminUploadRequest& request) {
-    HttpRequest http{.Method = "POST", .Url = "http://city.test/karaoke/archive/admin/upload"};
+  int StatusOfUpload(Player& singer, const KaraokeArchiveAdminUploadRequest& request,
+                     const std::string& host = "city.test") {
+    HttpRequest http{.Method = "POST", .Url = "http://" + host + "/karaoke/archive/admin/upload"};
     http.Headers.Set("Authorization", "Bearer " + singer.Token);
     http.Headers.Set("X-Client-Version", "1.0.0");
     http.Headers.Set("Content-Type", "multipart/form-data; boundary=part");
@@ -117,6 +118,27 @@ TEST_F(KaraokeArchivesTest, OnlyTheSingerUploadsASongThatIsOver) {
                      EnumKaraokeArchiveListFilterByType::NONE})
                 .Result.size(),
             1u);
+}
+
+TEST_F(KaraokeArchivesTest, ASingersPhotosComeFromTheCityAndFromNowhereElse) {
+  const GiftedItemInfo gift{.FromUserName = "れん", .PhotoUrl = "photo.png"};
+  const std::string shirt = Operator.Give(Mio, 3112, {.Gift = &gift});
+  City.Town.Edit([&](Database& db) {
+    db.Run("INSERT INTO avatar_parts (character_id, position, master_item_id, item_id) "
+           "VALUES (?, 9, 3112, ?)",
+           Mio.Id, shirt);
+  });
+  ASSERT_EQ(StatusOfUpload(Mio, Take(Sing(Mio, 88.5f)), "elsewhere.test"), 200);
+  const auto found = Riku.Ask(KaraokeApi::KaraokeArchiveSearch,
+                              {EnumKaraokeArchiveSearchType::UPLOADERNAME, "みお", 10, 0});
+  const auto viewed =
+      Riku.Ask(KaraokeApi::KaraokeArchiveViewStart, {found.Result[0].KaraokeArchiveRecordId});
+  std::vector<String> photos;
+  for (const AvatarPart& part : viewed.AvatarParts) {
+    if (part.ItemDetails->GiftedItemInfo)
+      photos.push_back(part.ItemDetails->GiftedItemInfo->PhotoUrl);
+  }
+  EXPECT_EQ(photos, std::vector<String>{"http://city.test/pictures/photo.png"});
 }
 
 TEST_F(KaraokeArchivesTest, TakesTwentyADayFromEachSinger) {

@@ -113,9 +113,14 @@ TEST_F(LiveAreaTest, PeopleFindPerformersByNameAndByTheTagsOfTheirProfiles) {
   Mio.Ask(CharacterApi::CharacterSetProfilePost,
           {.CharacterName = "Mio", .Profile = "歌います #ピアノ #Jazz"});
   Riku.Ask(CharacterApi::CharacterSetProfilePost, {.CharacterName = "Riku", .Profile = "#ピアノ"});
-  const std::pair<const char*, const char*> found[] = {
-      {"", "MioRiku"}, {"rik", "Riku"},       {" #ピアノ", "MioRiku"}, {"jazz", "Mio"},
-      {"歌", ""},      {"#ピアノ rik", "Riku"}, {"%", ""}};
+  const std::pair<const char*, const char*> found[] = {{"", "MioRiku"},
+                                                       {"rik", "Riku"},
+                                                       {" #ピアノ", "MioRiku"},
+                                                       {"jazz", "Mio"},
+                                                       {"歌", ""},
+                                                       {"#ピアノ rik", "Riku"},
+                                                       {"＃ピアノ　Ｒｉｋ　", "Riku"},
+                                                       {"%", ""}};
   for (const auto& [query, names] : found) {
     std::string all;
     for (const auto& row :
@@ -129,6 +134,14 @@ TEST_F(LiveAreaTest, PeopleFindPerformersByNameAndByTheTagsOfTheirProfiles) {
   const auto recommended = Riku.Ask(LiverApi::LiverRecommendListPost).RecommendLivers;
   ASSERT_EQ(recommended.size(), 1u);
   EXPECT_EQ(recommended[0].CharacterName, "Mio");
+}
+
+// The app breaks a long name where the line is full, also within a word.
+TEST_F(LiveAreaTest, ABannedWordHidesOnNoDoor) {
+  Operator.MakePerformer(Mio);
+  Take(Mio);
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverPortalSet, {"you are block\nhead"}).ResponseCode,
+            LiverPortalSetResponseCode::NG_WORD);
 }
 
 TEST_F(LiveAreaTest, BoardsShowWhileTheyAreSwitchedOn) {

@@ -11,6 +11,7 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics.h"
+#include "engine/record/Decimal.h"
 #include "engine/render/Environment.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Thing.h"
@@ -159,7 +160,8 @@ class PlacesTest : public CityAppTest {
   // From the first spawn point a walker gets to all others and into each door, and never off the
   // set.
   void ExpectToFit(const std::string& scene, const std::vector<int>& spawnPoints,
-                   const std::vector<int>& portals, const std::vector<Vector3>& spots = {}) {
+                   const std::vector<int>& portals, const std::vector<Vector3>& spots = {},
+                   const std::vector<Vector3>& marks = {}) {
     SCOPED_TRACE(scene);
     const auto place = Load(scene);
     const Vector3 start = PlaceOf(Row(Tables.MasterSpawnPoints, spawnPoints.at(0)));
@@ -190,6 +192,8 @@ class PlacesTest : public CityAppTest {
     }
     for (const Vector3 spot : spots)
       expectWay(spot, .6f, "the spot at x = " + std::to_string(spot.X));
+    for (const Vector3 mark : marks)
+      EXPECT_TRUE(stroll.Reaches(mark, 5)) << "the map's mark at x = " << mark.X;
     Unload(place);
   }
 
@@ -224,10 +228,18 @@ TEST_F(PlacesTest, OpenAreasAreFencedAndTheirDoorsCanBeReached) {
       spots.push_back({building.EntrancePortalX / 1000.f, 0, building.EntrancePortalZ / 1000.f});
       spots.push_back({building.ExitSpawnPointX / 1000.f, 0, building.ExitSpawnPointZ / 1000.f});
     }
+    // The way that the map shows has to end.
+    std::vector<Vector3> marks;
+    for (const MasterMiniMapObject& mark : Tables.MasterMiniMapObjects) {
+      const bool isHere =
+          mark.SpawnPointId && area.WorldId == Decimal(mark.CityId) &&
+          Row(Tables.MasterSpawnPoints, *mark.SpawnPointId).GroupId == area.SpawnPointGroupId;
+      if (isHere && area.Type == EnumAreaType::CITY) marks.push_back(PlaceOf(mark));
+    }
     const int scene = IdsOfGroup(Tables.MasterAreaAssets, area.AreaAssetGroupId).at(0);
     ExpectToFit(Row(Tables.MasterAreaAssets, scene).AssetId,
                 IdsOfGroup(Tables.MasterSpawnPoints, area.SpawnPointGroupId),
-                IdsOfGroup(Tables.MasterAreaPortals, area.AreaWarpGateGroupId), spots);
+                IdsOfGroup(Tables.MasterAreaPortals, area.AreaWarpGateGroupId), spots, marks);
   }
 }
 

@@ -61,7 +61,7 @@ TEST_F(PlayerTest, ProfileRefusesBannedWordsAndLongTexts) {
 }
 
 TEST_F(PlayerTest, FriendsFindEachOther) {
-  EXPECT_EQ(Riku.Ask(CharacterApi::FindByName, {.Keyword = "ミオ"}).Result[0].CharacterId.Str(),
+  EXPECT_EQ(Riku.Ask(CharacterApi::FindByName, {.Keyword = "ミオ　"}).Result[0].CharacterId.Str(),
             Mio.Id);
   using Request = ContactRequestResponseCode;
   EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {Mio.Id}).ResponseCode, Request::INVALID_INPUT);
@@ -285,6 +285,11 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::MESSAGE_IS_NULL);
   flowers.MessageInfo = GiftMessageInfo{.Text = "a\u202Eb"};
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::MESSAGE_IS_TOO_LONG);
+  // The board leaves out all from the first "<" to the last ">", and any other of these.
+  for (const char* text : {"block<b>a<i>head", "block>head"}) {
+    flowers.MessageInfo = GiftMessageInfo{.Text = text};
+    EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::MESSAGE_HAS_NG_WORD);
+  }
   flowers.MessageInfo = GiftMessageInfo{.Text = "おめでとう"};
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::SUCCESS);
   const auto stand = Riku.Inventory().Items().back();

@@ -3,6 +3,7 @@
 #include <list>
 
 #include "app/karaoke/rooms/KaraokeKeys.h"
+#include "app/karaoke/rooms/SongSettings.h"
 #include "app/realtime/avatars/AvatarKeys.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/realtime/chat/ChatPayload.h"
@@ -135,6 +136,7 @@ TEST_F(RelayTest, ATicketIsGoodOnceAndBriefly) {
   EXPECT_EQ(show(""), Reason::InvalidAuthentication);
   Socket& silent = Open();
   TheRelay().Advance(31);
+  EXPECT_EQ(TheRelay().Admissions().size(), 1u) << "an old ticket stands for nobody";
   EXPECT_EQ(show(old), Reason::AuthenticationTicketExpired);
   EXPECT_TRUE(silent.IsClosed);
 }
@@ -462,6 +464,27 @@ TEST(KaraokeRoomRulesTest, AFullQueueFitsAndNothingBesidesIt) {
   EXPECT_TRUE(mayWrite());
   queue.emplace_back(RelayLimits::ObjectBytes, 'x');
   EXPECT_FALSE(mayWrite());
+}
+
+TEST(KaraokeRoomRulesTest, NoSongComesThatNobodyCouldBegin) {
+  const std::string id = "singer";
+  const KaraokeRoomRules rules({}, [](std::string_view) { return true; });
+  const auto mayAdd = [&](const std::vector<std::pair<ReservationPlayStatus, int>>& songs) {
+    // A column for each property: settings, singers, reservers, songs, ids, recordings.
+    KaraokeRoomRules::Slots queue(120);
+    for (std::size_t place = 0; place < songs.size(); ++place) {
+      const SongSettings settings{.PlayStatus = songs[place].first};
+      queue[place] = ToWire(settings.Serialize());
+      for (const int column : {20, 40}) queue[column + place] = ToWire(id);
+      queue[60 + place] = ToWire(4);
+      queue[80 + place] = ToWire(songs[place].second);
+    }
+    return rules.MayWrite({.CharacterId = id}, KaraokeKeys::Reservations, {}, queue);
+  };
+  using enum ReservationPlayStatus;
+  EXPECT_TRUE(mayAdd({{Prepare, 1}, {Prepare, 2}}));
+  EXPECT_FALSE(mayAdd({{End, 1}})) << "it would never begin, and only its guest may take it away";
+  EXPECT_FALSE(mayAdd({{Prepare, 1}, {Prepare, 1}})) << "nobody could tell them apart";
 }
 
 TEST_F(RelayTest, LongLinesDontUseUpWhatANewcomerMaySend) {

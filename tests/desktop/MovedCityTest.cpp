@@ -1,7 +1,7 @@
 #include <filesystem>
 
-#include "app/core/PlayerDataManager.h"
 #include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "desktop/CityAddress.h"
@@ -31,7 +31,7 @@ class MovedCityTest : public testing::Test {
 };
 
 TEST_F(MovedCityTest, AtTheNewAddressAGuestsIdBringsBackTheCharacter) {
-  const auto user = []() -> UserData& { return *MainSystem::Instance()->PlayerData->User; };
+  const auto user = []() -> UserData& { return SignedIn::User(); };
   std::filesystem::create_directories(_server.Path() + "/old");
   std::string userId;
   {

@@ -1,10 +1,8 @@
 #include <fstream>
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/ProfileImage.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Texture.h"
 #include "tests/support/CityAppTest.h"
@@ -41,7 +39,7 @@ TEST_F(ProfilePicturesTest, ANewUserComesWithCoverAndPicture) {
   Restart();
   App().Tap("guestLoginButton");
   App().WaitForHome();
-  const CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  const CharacterData& character = SignedIn::Character();
   EXPECT_EQ(character.Header.Value()->Texture->GetPixel(9, 9), (Color32{255, 0, 0}));
   EXPECT_EQ(character.Icon.Value()->Texture->GetPixel(9, 9), (Color32{0, 0, 255}));
 }

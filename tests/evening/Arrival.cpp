@@ -16,7 +16,6 @@ void TapAll(Visitor& visitor, std::initializer_list<const char*> controls) {
 
 void EnterName(Visitor& visitor, const std::string& name) {
   visitor.WaitFor("userName");
-  visitor.Step(0.5);
   visitor.Type("userName", name);
   visitor.Step(0.5);
   TapAll(visitor, {"createUser/okButton", "confirmUser/okButton"});

@@ -60,7 +60,7 @@ void IntroduceOneself(Visitor& visitor, const std::string& text) {
   TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuProfileButton/button", "bodyInput"});
   visitor.Type("bodyInput", text);
   TapAll(visitor, {"okButton"});
-  visitor.Until([&] { return !visitor.Find("bodyInput"); }, "the profile to be saved");
+  visitor.WaitUntilGone("bodyInput");
 }
 
 bool Sees(Visitor& watcher, Visitor& other) {

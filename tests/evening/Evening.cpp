@@ -139,7 +139,7 @@ void Evening::ExpectAllBooksInOrder() {
 void Evening::ExpectBooksInOrder(Visitor& visitor) {
   // The menu asks for the presents.
   visitor.Tap("GlobalSideMenuControls/button");
-  visitor.Until([&] { return visitor.CanPress("SideMenuItemBoxButton/button"); }, "the menu");
+  visitor.WaitUntilReady("SideMenuItemBoxButton/button");
   visitor.Step(0.5);
   visitor.In([&] {
     const CharacterData& character = SignedIn::Character();

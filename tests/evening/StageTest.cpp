@@ -63,7 +63,6 @@ void GoToTheStream(Visitor& mio) {
   mio.Step(2);
   mio.TapInWorld({2.8f, 2.45f, 4.7f});
   mio.WaitFor("SignageLiverListDialog(Clone)");
-  mio.Step(1);
   mio.Tap("liverIconsScrollRect/userIcon");
   WaitForProfile(mio);
   TapAll(mio, {"checkLocationButton"});
@@ -130,7 +129,6 @@ TEST_F(StageTest, ARecordedSongIsUploadedOnceThoughTheCityDiesOverIt) {
   mio.Until([&] { return booth.SongModel()->IsPlaying(); }, "the recording", 40);
   SingAlong(mio, Song, MachineOf(mio, "Karaoke"));
   PassUntil([&] { return mio.Find("nextButton") != nullptr; }, "the end of the song", 300);
-  mio.Step(4);
   mio.Tap("nextButton");
   mio.Until([&] { return booth.EditModel()->IsPlaying(); }, "the take", 30);
   mio.Tap("uploadButton");

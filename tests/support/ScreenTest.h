@@ -30,7 +30,7 @@ class ScreenTest : public AppTest {
     ControlSound::Current().Player = [this](const std::string& key, float) {
       Sounds.push_back(key);
     };
-    MainSystem::Instance()->MasterData->InitAsync().Result();
+    MasterDataManager::Current().InitAsync().Result();
     Step();
   }
 

@@ -22,7 +22,7 @@
 #include "app/startup/login/LoginManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/tips/TutorialTipsManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/PlayerTask.h"
@@ -80,7 +80,7 @@ class Player : public AppDriver {
     Until([&] { return CanPress("guestLoginButton") && main->RemoteAssets->IsUpToDate(); },
           "the title");
     Step(0.5);
-    main->PlayerData->User->SaveGuestAuthData(_task.Key, _task.Password);
+    SignedIn::User().SaveGuestAuthData(_task.Key, _task.Password);
     LoginManager login;
     login.OnPolicyConfirm = [](bool) -> Task<bool> { co_return true; };
     Await([&] { return login.LoginAsGuestAsync({}); });
@@ -90,9 +90,11 @@ class Player : public AppDriver {
   void GoOnStage() {
     const auto hasArrived = [this] {
       const MainSystem& main = *MainSystem::Instance();
-      const bool isThere = _task.Booth ? main.PlayerData->CurrentAreaId() != 0
-                                       : static_cast<bool>(main.PlayerData->CurrentBuildingArea());
-      return isThere && main.PlayerData->PlayerCharacter && !main.SceneTransition->IsChangingScene();
+      const bool isThere =
+          _task.Booth ? PlayerDataManager::Current().CurrentAreaId() != 0
+                      : static_cast<bool>(PlayerDataManager::Current().CurrentBuildingArea());
+      return isThere && PlayerDataManager::Current().PlayerCharacter &&
+             !main.SceneTransition->IsChangingScene();
     };
     SetOut();
     Until(
@@ -105,7 +107,7 @@ class Player : public AppDriver {
     for (const Scene* scene : GetApp().Scenes().Loaded()) {
       for (SceneObject* root : scene->Roots()) {
         if (const SceneObject* spot = root->FindDescendant(Spot))
-          MainSystem::Instance()->PlayerData->PlayerCharacter->AvatarController()->SetPosAndRot(
+          PlayerDataManager::Current().PlayerCharacter->AvatarController()->SetPosAndRot(
               spot->Position(), spot->Rotation());
       }
     }

@@ -35,7 +35,9 @@ void ApiValidator::CheckMasterData(const RequestContext& context) {
 
 Task<> ApiValidator::CheckAssets() {
   IClientState& state = *ClientHost::Current().State;
-  if (state.ServerTime() - _lastAssetCheckDateTime <= AssetCheckInterval) co_return;
+  // Until the server tells its time this is the device's, which may have been ahead.
+  const TimeSpan sinceLast = state.ServerTime() - _lastAssetCheckDateTime;
+  if (sinceLast >= TimeSpan() && sinceLast <= AssetCheckInterval) co_return;
   bool isNewAvailable = false;
   try {
     isNewAvailable = co_await state.IsNewAssetAvailable();

@@ -52,7 +52,8 @@ Task<> NetworkClientLiver::RequestLiverStreamForceEndAsync(RequestLevel level, C
 
 Task<LiverStreamHistoriesResponse> NetworkClientLiver::RequestLiverStreamHisotiesAsync(
     LiverStreamHistoriesRequest request, CancelToken token) {
-  return Call(LiverApi::LiverStreamHistoriesPost, request, token);
+  // There is one for each month, and the performer can do something else meanwhile.
+  return Call(LiverApi::LiverStreamHistoriesPost, request, token, {.Level = RequestLevel::Notice});
 }
 
 Task<LiverListResponse> NetworkClientLiver::RequestLiverList(RequestLevel level,

@@ -46,6 +46,10 @@ struct ZorvanServiceSettings {
     return S3Url + "/service/terms_of_service_version.json";
   }
 
+  // Where this app finds a picture of the city that another app has named; empty for none. A stranger
+  // must not choose which machine all others call, and a friend may know the city by another address.
+  std::string InOwnCity(const std::string& address) const;
+
   static ZorvanServiceSettings& Current();
 };
 

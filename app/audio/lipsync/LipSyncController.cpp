@@ -45,15 +45,19 @@ void LipSyncController::ListenToVowels(const MouthShapes::Renderers& targetRende
 
 void LipSyncController::UpdateControllerState(VoiceState voiceState) {
   _voiceState = voiceState;
-  SetEnable(_isLipSyncEnable && (voiceState == VoiceState::Speaking || _saysPhrase));
+  SetEnable(_isLipSyncEnable && (voiceState == VoiceState::Speaking || SaysPhrase()));
 }
 
 Task<> LipSyncController::FollowTextEmoteAsync() {
-  _saysPhrase = true;
+  // Others may begin to say something meanwhile.
+  _phraseEndsAt = TextEmoteUtil::speakFinishAt();
   UpdateControllerState(_voiceState);
-  co_await WaitUntil([] { return !TextEmoteUtil::isSpeaking(); }, LifeToken());
-  _saysPhrase = false;
+  co_await WaitUntil([this] { return !SaysPhrase(); }, LifeToken());
   UpdateControllerState(_voiceState);
+}
+
+bool LipSyncController::SaysPhrase() const {
+  return App::Current().Time().RealTime() < _phraseEndsAt;
 }
 
 void LipSyncController::SetEnable(bool isEnable) {

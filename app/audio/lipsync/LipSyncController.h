@@ -25,12 +25,13 @@ class LipSyncController : public Component {
  private:
   void ListenToVowels(const MouthShapes::Renderers& targetRenderers);
   void SetEnable(bool isEnable);
+  bool SaysPhrase() const;
 
   const std::shared_ptr<VoiceRing> _input = std::make_shared<VoiceRing>();
   // Whatever moves the mouth.
   std::vector<Ref<Component>> _runners;
   VoiceState _voiceState{};
-  bool _saysPhrase = false;
+  double _phraseEndsAt = 0;
   bool _isInitialized = false;
   bool _isLipSyncEnable = false;
 };

@@ -6,7 +6,6 @@
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/character/LiveCharacterCameraTrigger.h"
 #include "app/avatar/motion/MotionController.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "engine/core/SceneObject.h"
@@ -20,7 +19,7 @@ namespace {
 constexpr float TriggerRadius = 0.7f;
 
 bool IsPlayerStanding() {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   return player && player->MotionController() && player->MotionController()->IsStand();
 }
 

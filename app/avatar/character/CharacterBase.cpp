@@ -67,7 +67,7 @@ void CharacterBase::OnDestroyed() {
   UnbindInputEvents();
   FinishObjectInteract();
   _objectInteractType.Complete();
-  if (MainSystem::IsInstance()) MainSystem::Instance()->PlayerData->Unregister(this);
+  if (MainSystem::IsInstance()) PlayerDataManager::Current().Unregister(this);
 }
 
 // --- The model.
@@ -334,6 +334,8 @@ bool CharacterBase::CanPlayEmote(std::int32_t id) const {
 void CharacterBase::EmoteExecute(std::int32_t emoteId) {
   // A running emote that is stopped leaves it to the next one to let go of the character.
   if (!CanPlayEmote(emoteId)) return;
+  // Any other takes the place of a sequence, whose next step would wait for good.
+  if (!PlaybackEmote::GetEmoteRecord(emoteId)->IsSequentialEmote()) StopSequentialEmote();
   StopEmote();
   _emoteExecuteCts = CancelSource();
   EmoteController()->PlayEmoteAsync(emoteId, _emoteExecuteCts.Token(), false, true, true).Forget();

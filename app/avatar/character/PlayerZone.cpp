@@ -11,7 +11,7 @@ namespace Zorvan {
 namespace {
 
 Ref<CharacterBase> Player() {
-  return MainSystem::IsInstance() ? MainSystem::Instance()->PlayerData->PlayerCharacter : nullptr;
+  return MainSystem::IsInstance() ? PlayerDataManager::Current().PlayerCharacter : nullptr;
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "app/avatar/character/RoomCharacter.h"
 
 #include "app/avatar/motion/DefaultAvatarController.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 
 namespace Zorvan {
@@ -9,7 +8,7 @@ namespace Zorvan {
 void RoomCharacter::OnFirstFrame() {
   AvatarController()->SetEnableNavmesh(false);
   AvatarController()->SetAllowRun(false);
-  MainSystem::Instance()->PlayerData->Register(this);
+  PlayerDataManager::Current().Register(this);
   SendRequestApiHeatBeatLoop();
 }
 

@@ -116,6 +116,8 @@ Task<> CreateAvatarManager::Setup() {
   if (_isFirstBuckUp) {
     SoundManager::Current().PlayBgm(Music, 1);
     co_await _screen->Tutorial().StartTutorialAvatar([this] { return StartUpAsync(); });
+    // Without a body there is nothing to save, so the only way is back.
+    _screen->BackButton().SetActive(!IsStartUp);
   } else {
     co_await StartUpAsync();
   }
@@ -271,6 +273,9 @@ void CreateAvatarManager::ChangeEyebrow(std::string_view dataPath) {
 }
 
 void CreateAvatarManager::OnClickReset() {
+  // As at the start, or the tiles of all menus would sound at once.
+  const AtEnd reset(
+      [this, wasStarted = std::exchange(IsStartUp, false)] { IsStartUp = wasStarted; });
   AvatarModelLoader::Instance()->ResetMeshRenderer();
   for (const auto& mode : _screen->PartsModes()) mode->SelectReset();
   Palette().ResetColor();

@@ -6,12 +6,10 @@
 #include "app/avatar/emote/TextEmoteEffect.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/HumanBone.h"
@@ -28,6 +26,12 @@ constexpr double BalloonDelay = 0.1;
 PlaybackEmote::PlaybackEmote() {
   _cancelledEmoteEffectSubject->Subscribe(
       _subscriptions, [this] { std::exchange(_effectLife, CancelSource()).Cancel(); });
+}
+
+// The character outlives a model that is replaced while it reads.
+void PlaybackEmote::OnDestroyed() {
+  _cancelledEmoteEffectSubject->Publish();
+  if (_bookShelfPosition) EnableControllers();
 }
 
 Ref<MotionController> PlaybackEmote::MotionController() {
@@ -116,7 +120,7 @@ Task<> PlaybackEmote::CreateTextEmoteEffectAsync(std::string text) {
 float PlaybackEmote::GetTextEmoteOffset() const {
   float offset = 0.35f;
   const auto* character = GetInParents<CharacterBase>();
-  if (playerData().User->CharacterData->IsLiver() && character && !character->IsLocal()) {
+  if (SignedIn::Character().IsLiver() && character && !character->IsLocal()) {
     offset = UserSettings::Current().IsVisitorInfoDisplay.Value() ? 0.39f : 0.37f;
   }
   const bool isKaraoke =

@@ -64,7 +64,7 @@ class PlaybackEmote : public Component, protected MainServices {
   void EnableControllers();
 
  protected:
-  void OnDestroyed() override { _cancelledEmoteEffectSubject->Publish(); }
+  void OnDestroyed() override;
 
  private:
   template <class TKey>

@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "app/avatar/AvatarTexts.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -45,7 +43,7 @@ void AvatarShopConfirmDialog::UpdateItemList() {
     row->SetButtonActive(rows.size() > 1);
     _answer.Items.push_back(row->GetItem());
   }
-  const std::int64_t held = playerData().User->CharacterData->Coin.Value();
+  const std::int64_t held = SignedIn::Character().Coin.Value();
   _answer.NotEnough = total > held;
   _answer.NotEnoughPrice = std::max<std::int64_t>(total - held, 0);
   _totalPrice->SetText(std::to_string(total));

@@ -2,7 +2,9 @@
 
 namespace Zorvan {
 
+class MainSystem;
+
 // Badges: won, chosen and worn.
-void AddBadgesFeature();
+void AddBadgesFeature(MainSystem& mainSystem);
 
 }  // namespace Zorvan

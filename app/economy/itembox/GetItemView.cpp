@@ -72,8 +72,8 @@ Task<> GetItemView::RevealAsync(const GetItem& item, CancelToken token) {
 
   PlaySe(RevealSound);
   _itemNameText->SetActive(true);
-  _itemIcon->SetActive(true);
-  UiAnimation::DialogPopUpAnimation(_itemIcon->Owner());
+  // It may still pop up from the item before, so its size of this moment says nothing.
+  UiAnimation::SetActiveWithAnimation(_itemIcon->Owner());
   _sunRay->SetActive(true);
   Animate(this, FirstScale, 1.f, GrowSeconds, [this](float scale) {
     _sunRay->SetLocalScale({scale, scale, 1});

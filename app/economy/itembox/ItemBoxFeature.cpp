@@ -22,7 +22,7 @@ void AddItemBoxFeature(MainSystem& mainSystem) {
     ItemDetailDialog::OpenItemDetailDialog(param.ItemDetails);
     co_return;
   });
-  AddBadgesFeature();
+  AddBadgesFeature(mainSystem);
 }
 
 }  // namespace Zorvan

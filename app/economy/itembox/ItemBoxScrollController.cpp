@@ -8,14 +8,12 @@
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/itembox/GiftTerm.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -61,11 +59,10 @@ void ItemBoxScrollController::OnCreate() {
 void ItemBoxScrollController::Initialize(const ItemBoxParam& param) {
   _itemBoxViewState = param.State;
   _scrollItemValidator = InventoryScrollItemValidator::For(param);
-  playerData().User->CharacterData->ItemInventory.InventoryUpdatedObservable().Subscribe(
-      this, [this] {
-        FillInventory();
-        if (_currentTab != TabType::Receive) Redraw();
-      });
+  SignedIn::Character().ItemInventory.InventoryUpdatedObservable().Subscribe(this, [this] {
+    FillInventory();
+    if (_currentTab != TabType::Receive) Redraw();
+  });
 }
 
 Task<> ItemBoxScrollController::RefreshAllDataList() {
@@ -79,7 +76,7 @@ Task<> ItemBoxScrollController::RefreshPresentDataListAsync() {
   _cleanUpPresent.Cancel();
   co_await WithoutCancel(
       NetworkClientInventory::Current().RequestUpdateCharacterPresents(MostPresents, 0));
-  const auto ids = playerData().User->CharacterData->PresentInventory.CharacterIds();
+  const auto ids = SignedIn::Character().PresentInventory.CharacterIds();
   const auto senders = co_await NetworkClientCharacter::Current().RequestCharacterGetProfile(
       std::vector<String>(ids.begin(), ids.end()), RequestLevel::Block);
   if (!IsDestroyed()) FillPresents(senders);
@@ -88,7 +85,7 @@ Task<> ItemBoxScrollController::RefreshPresentDataListAsync() {
 void ItemBoxScrollController::FillPresents(const List<CharacterGetProfileList>& senders) {
   Rows& rows = RowsOf(TabType::Receive);
   rows.clear();
-  for (const PresentBox& present : playerData().User->CharacterData->PresentInventory.Presents()) {
+  for (const PresentBox& present : SignedIn::Character().PresentInventory.Presents()) {
     const MasterItem* item =
         MasterDataManager::Current().Item->GetRecord(present.AttachedItem->MasterItemId);
     if (present.Opened || !item) continue;
@@ -111,8 +108,7 @@ Task<> ItemBoxScrollController::RefreshInventoryDataListAsync() {
 
 void ItemBoxScrollController::FillInventory() {
   for (const TabType tab : ItemBoxTabs::InventoryTabTypes) RowsOf(tab).clear();
-  for (const auto& group :
-       playerData().User->CharacterData->ItemInventory.GroupUserItemDistinct()) {
+  for (const auto& group : SignedIn::Character().ItemInventory.GroupUserItemDistinct()) {
     const auto tab = ItemBoxTabs::TryFindInventoryTabType(group.Master->ItemType);
     if (!tab) continue;
     // Of several copies some may be free to give. One that has expired stands for its kind only

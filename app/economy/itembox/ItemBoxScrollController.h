@@ -8,7 +8,6 @@
 #include "app/economy/itembox/ItemBoxGridScrollItem.h"
 #include "app/economy/itembox/ItemBoxScrollItem.h"
 #include "app/economy/itembox/ItemBoxTabs.h"
-#include "app/ui/MainServices.h"
 #include "app/ui/lists/LoopList.h"
 
 namespace Zorvan {
@@ -17,7 +16,7 @@ struct CharacterGetProfileList;
 
 // The rows of the item box's four tabs, of which it shows one, as a list or as tiles. They follow
 // what the player owns; presents that expire while they show go.
-class ItemBoxScrollController : public Component, protected MainServices {
+class ItemBoxScrollController : public Component {
  public:
   using TabType = ItemBoxTab;
 

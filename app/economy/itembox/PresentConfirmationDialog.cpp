@@ -1,6 +1,5 @@
 #include "app/economy/itembox/PresentConfirmationDialog.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
@@ -8,8 +7,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/text/Plain.h"
 
 namespace Zorvan {
@@ -20,7 +18,7 @@ void PresentConfirmationDialog::Initialize(const Argument& argument) {
   _itemName->SetText(MasterItemExtensions::LocalizedName(item));
   _itemCategory->SetText(MasterItemExtensions::ItemTypeName(item));
   const auto owned = static_cast<int>(
-      playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(item.Id).size());
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(item.Id).size());
   _itemCount->SetText(
       StringExtensions::Format("{0}{1}→{2}", {Texts::ItemCountText(), owned, owned - 1}));
 

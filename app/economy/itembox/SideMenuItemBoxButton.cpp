@@ -3,13 +3,11 @@
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/system/SystemFlagDetail.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/itembox/ItemBoxView.h"
 #include "app/room/myroom/MyRoomScene.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -32,7 +30,7 @@ Task<> SideMenuItemBoxButton::CallCatAsync(Ref<SceneMainBase> scene,
 Task<> SideMenuItemBoxButton::UpdateNoticeIconAsync() {
   co_await NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0);
   if (IsDestroyed()) co_return;
-  _noticeBadge->SetCount(playerData().User->CharacterData->PresentInventory.Count());
+  _noticeBadge->SetCount(SignedIn::Character().PresentInventory.Count());
 }
 
 }  // namespace Zorvan

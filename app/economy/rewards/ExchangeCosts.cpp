@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/api/ops/item/ItemDetails.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterExchangeCostController.h"
@@ -13,7 +12,7 @@
 namespace Zorvan::ExchangeCosts {
 
 static auto OwnedCopies(std::int32_t masterItemId) {
-  const auto& player = *MainSystem::Instance()->PlayerData;
+  const auto& player = PlayerDataManager::Current();
   return player.User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(masterItemId);
 }
 

@@ -8,11 +8,12 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
-#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/layout/TurningForm.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -60,22 +61,22 @@ Task<> LoginBonusDialog::InitAsync(const Params& params, CancelToken) {
   MainSystem::Instance()->StopBackKeyEvent = _stopsBackKey = true;
 
   _nowShowPage = _calendars.size() - 1;
-  const auto build = [this, master] { BuildPages(*master); };
-  UserLanguage().SubscribeChanges(this, build);
-  GlobalUIManager::Current().orientation.Subscribe(this, build);
+  UserLanguage().Subscribe(this, [this, master] { BuildPages(*master); });
   PlaySe(Se::Popup);
   co_return;
 }
 
 void LoginBonusDialog::BuildPages(const MasterLoginBonus& master) {
-  const std::string form = GlobalUIManager::IsScreenLandscape() ? "Landscape" : "";
+  const auto key = [] {
+    return std::string(Screen::Current().IsLandscape() ? "Landscape" : "") + "LoginBonusPageObject";
+  };
   _slide.Stop();
   _pageRoot->DestroyChildren();
   _pageRoot->SetLocalPosition({});
   _pages.clear();
   for (std::size_t i = 0; i < _calendars.size(); ++i) {
-    auto* page =
-        Template::Instantiate<LoginBonusPageObject>(form + "LoginBonusPageObject", _pageRoot);
+    auto* page = Template::Instantiate<LoginBonusPageObject>(key(), _pageRoot);
+    TurningForm::Add(page, key);
     RectTransform::Of(page->Owner())->Stretch();
     page->Owner()->SetLocalPosition({(static_cast<float>(i) - _nowShowPage) * PageDistance, 0, 0});
     page->Show(master, _calendars[i]);
@@ -119,7 +120,7 @@ Task<> LoginBonusDialog::PlayBonusGetAnimationAsync(CancelToken token) {
 
 void LoginBonusDialog::StampToday() {
   _isStamped = true;
-  // It is another one once the screen was turned.
+  // It is another one in another language.
   if (LoginBonusItemIcon* today = _pages.back()->IconOfToday()) today->SetBonusIconDoneState();
 }
 

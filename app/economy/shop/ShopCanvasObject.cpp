@@ -4,7 +4,6 @@
 
 #include "app/api/facade/NetworkClientShop.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -16,8 +15,7 @@
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/RetryQuestion.h"
 #include "app/ui/screens/SharedScreens.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -45,7 +43,7 @@ void ShopCanvasObject::OnCreate() {
   LocalizedText::Show(_infoCoinText, Texts::ElCoinText);
   _noneItemText->SetActive(false);
   _helpButton->SetActive(false);
-  playerData().User->CharacterData->Coin.Subscribe(
+  SignedIn::Character().Coin.Subscribe(
       this, [this](std::int64_t balance) { _coinText->SetText(std::to_string(balance)); });
   _elShopButton->SetActive(SharedScreen<ElShopParam>::IsProvided());
   _elShopButton->AddClickWithAnimation([] { SharedScreen<ElShopParam>::Open(); }, Se::Ok);

@@ -53,9 +53,9 @@ class ShopCanvasObject : public Component, protected MainServices {
 
   void ShopItemOnSelect(const ShopScrollItemDataBase& row);
   void Offer(const ShopPackage& package);
-  // The canvas gives way to another one when the screen turns; the place that it fills stays.
-  static Task<> ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t shopId, ShopPackage package,
-                                  int amount);
+  // The user may have left the shop before the answer comes.
+  static Task<> ShopPurchaseAsync(Ref<ShopCanvasObject> canvas, std::int32_t shopId,
+                                  ShopPackage package, int amount);
   static void ShowAcquired(const ShopPackage& package, int amount);
   static void ExplainRefusal(ShopPurchaseResponseCode code);
   static Task<> CreatePopupAsync(ESHOP_POPUP_TYPE type);

@@ -5,7 +5,6 @@
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientShop.h"
 #include "app/core/Constants.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/ShopCanvasObject.h"
@@ -21,8 +20,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {
@@ -30,7 +28,7 @@ namespace Zorvan {
 // From a tap on a package to the things that it holds.
 
 void ShopCanvasObject::ShopItemOnSelect(const ShopScrollItemDataBase& row) {
-  if (!playerData().User->IsIDaaSRegistered())
+  if (!SignedIn::User().IsIDaaSRegistered())
     return RestrictedAccessHelper::ShowGuestRestrictedDialog();
   if (ShopExtensions::IsSoldOut(row.Package)) return CreatePopup(ESHOP_POPUP_TYPE::soldOut);
   if (ShopExtensions::IsLimitReached(row.Package)) return CreatePopup(ESHOP_POPUP_TYPE::limit);
@@ -38,9 +36,8 @@ void ShopCanvasObject::ShopItemOnSelect(const ShopScrollItemDataBase& row) {
 }
 
 void ShopCanvasObject::Offer(const ShopPackage& package) {
-  const BuyPackages buy = [place = Ref(Owner()->Parent()), shopId = _nowOpenShopId,
-                           package](int amount) {
-    return ShopPurchaseAsync(place, shopId, package, amount);
+  const BuyPackages buy = [canvas = Ref(this), shopId = _nowOpenShopId, package](int amount) {
+    return ShopPurchaseAsync(canvas, shopId, package, amount);
   };
   const std::vector<std::int32_t> items = ShopExtensions::ItemsOf(package);
   if (items.empty()) return;
@@ -53,9 +50,9 @@ void ShopCanvasObject::Offer(const ShopPackage& package) {
   }
 }
 
-Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t shopId,
+Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<ShopCanvasObject> canvas, std::int32_t shopId,
                                            ShopPackage package, int amount) {
-  if (playerData().User->CharacterData->Coin.Value() < package.PriceEl) {
+  if (SignedIn::Character().Coin.Value() < package.PriceEl) {
     // Unless another phone has bought some; then the next try succeeds.
     NetworkClientItem::Current().RequestCurrencyGet().Forget();
     co_return CreatePopup(ESHOP_POPUP_TYPE::shortage);
@@ -67,15 +64,14 @@ Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t 
   // What is paid for arrives also where the user has left the shop meanwhile.
   isBought ? UpdateHoldingsAsync().Forget()
            : NetworkClientItem::Current().RequestCurrencyGet().Forget();
-  if (!place) throw Canceled();
+  if (!canvas) throw Canceled();
   CloseOffer();
   if (isBought) {
     ShowAcquired(package, response.PurchasedAmount);
   } else {
     ExplainRefusal(response.ResponseCode.value_or(static_cast<ShopPurchaseResponseCode>(-1)));
   }
-  auto* canvas = place->GetInChildren<ShopCanvasObject>(true);
-  if (canvas && response.ResponseCode != ShopPurchaseResponseCode::_17308) canvas->UpdateShopList();
+  if (response.ResponseCode != ShopPurchaseResponseCode::_17308) canvas->UpdateShopList();
 }
 
 void ShopCanvasObject::ShowAcquired(const ShopPackage& package, int amount) {

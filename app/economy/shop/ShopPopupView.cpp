@@ -11,11 +11,7 @@ Task<> ShopPopupView::InitAsync(const Params& params, CancelToken token) {
   return BeginAsync(token);
 }
 
-ShopCanvasObject* ShopPopupView::CreateCanvas() {
-  const char* key = GlobalUIManager::IsScreenLandscape() ? "Shop/LandscapeShopCanvasPopup"
-                                                         : "Shop/ShopCanvasPopup";
-  return Template::Instantiate<ShopCanvasPopupObject>(key, CanvasParent());
-}
+void ShopPopupView::CreateCanvas() { AddCanvas<ShopCanvasPopupObject>("ShopCanvasPopup"); }
 
 Task<> ShopPopupView::OpenShopAsync() {
   static_cast<ShopCanvasPopupObject&>(*_canvas).SetShopBannerImage(_param.ResourceId);

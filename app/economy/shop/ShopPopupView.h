@@ -15,7 +15,7 @@ class ShopPopupView : public ShopView {
 
  protected:
   Task<> InitAsync(const Params& params, CancelToken token);
-  ShopCanvasObject* CreateCanvas() override;
+  void CreateCanvas() override;
   Task<> OpenShopAsync() override;
 
  private:

@@ -4,7 +4,6 @@
 #include "app/economy/EconomyTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/RetryQuestion.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {
@@ -14,25 +13,10 @@ void ShopView::OnCreate() {
   LocalizedText::Show(_titleText, Texts::ShopText);
 }
 
-ShopCanvasObject* ShopView::CreateCanvas() {
-  const char* key = GlobalUIManager::IsScreenLandscape() ? "Shop/LandscapeShopCanvas"
-                                                         : "Shop/ShopCanvas";
-  return Template::Instantiate<ShopCanvasObject>(key, _canvasParent);
-}
-
-void ShopView::FollowScreen() {
-  const std::optional<EnumShopTab> tab = _canvas->OpenTab();
-  Destroy(_canvas->Owner());
-  _canvas = CreateCanvas();
-  if (tab) _canvas->OpenTypeSet(*tab);
-  OpenShopAsync().Forget();
-}
-
 Task<> ShopView::InitAsync(CancelToken token) { return BeginAsync(token); }
 
 Task<> ShopView::BeginAsync(CancelToken token) {
-  _canvas = CreateCanvas();
-  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreen(); });
+  CreateCanvas();
   return LoadAsync(token);
 }
 

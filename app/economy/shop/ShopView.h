@@ -1,7 +1,9 @@
 #pragma once
 
 #include "app/economy/shop/ShopCanvasObject.h"
+#include "app/ui/layout/TurningForm.h"
 #include "app/ui/sidemenu/SideMenuViewBase.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -15,8 +17,17 @@ class ShopView : public SideMenuViewBase, public DeeplinkRejectingView {
  protected:
   void OnCreate() override;
   Task<> InitAsync(CancelToken token);
-  virtual ShopCanvasObject* CreateCanvas();
-  SceneObject* CanvasParent() const { return _canvasParent; }
+  virtual void CreateCanvas() { AddCanvas<ShopCanvasObject>("ShopCanvas"); }
+  // It has a second template for a screen that lies.
+  template <class T>
+  void AddCanvas(const std::string& name) {
+    const auto key = [name] {
+      return (Screen::Current().IsLandscape() ? "Shop/Landscape" : "Shop/") + name;
+    };
+    T* canvas = Template::Instantiate<T>(key(), _canvasParent);
+    TurningForm::Add(canvas, key);
+    _canvas = canvas;
+  }
   // Not in OnCreate, where nobody would learn that the canvas can't be made.
   Task<> BeginAsync(CancelToken token);
   // By default the first one of the list.
@@ -28,7 +39,6 @@ class ShopView : public SideMenuViewBase, public DeeplinkRejectingView {
   // Without the list of shops there is nothing to show: the user may ask for it again.
   Task<> LoadAsync(CancelToken token);
   Task<> OfferRetryAsync();
-  void FollowScreen();
 
   ELEMENT(Text, _titleText);
   ELEMENT(SceneObject, _canvasParent);

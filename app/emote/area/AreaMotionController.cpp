@@ -1,7 +1,6 @@
 #include "app/emote/area/AreaMotionController.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/controllers/MasterAreaMotionController.h"
 #include "app/masterdata/tables/AreaTables.h"
@@ -18,7 +17,7 @@ Task<> AreaMotionController::PlayAsync() {
     if (!answer.SelectOK) co_return;
   }
   if (!co_await _validator(Record)) co_return;
-  if (const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter) {
+  if (const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter) {
     player->EmoteExecute(Record->MotionId);
   }
   IsPlayable = !Record->OnceOnly;

@@ -34,7 +34,7 @@ const AreaMotionPanel::Controllers& AreaMotionPanel::PlayableMotionList() {
 void AreaMotionPanel::UpdateCanPlayMotions() {
   _playableMotionList.clear();
   auto* provider = dynamic_cast<IAreaMotionValidatorProvider*>(_provider.Get());
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!provider || !player) return;
   for (const MasterAreaMotion* motion : MasterDataManager::Current()
                                             .AreaMotion->GetRecordsByGroup(_motionGroupId)

@@ -4,7 +4,6 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/emote/PlaybackEmote.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
 #include "app/emote/group/NetworkGroupEmote.h"
@@ -35,7 +34,7 @@ std::optional<GroupEmoteUtil::Found> GroupEmoteUtil::SearchGroupEmote(std::int32
   const MasterGroupEmote* record =
       MasterDataManager::Current().GroupEmote->GetRecordById(groupEmoteId);
   if (!record) return std::nullopt;
-  const Vector3 here = MainSystem::Instance()->PlayerData->PlayerCharacter->Owner()->Position();
+  const Vector3 here = PlayerDataManager::Current().PlayerCharacter->Owner()->Position();
 
   Balloons balloons;
   People partners;

@@ -141,7 +141,7 @@ Task<> NetworkGroupEmote::BurstAsync() {
   Get<SphereCollider>()->SetEnabled(false);
   const AtEnd over([this] { _isBurstEffectFinish = true; });
   if (!_fxBalloonController) co_return;
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   co_await _fxBalloonController->StartBurstAsync(RatioOf(_playCount),
                                                  player ? player->LifeToken() : LifeToken());
 }

@@ -12,8 +12,7 @@
 #include "app/masterdata/controllers/MasterEmotesGroupController.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/masterdata/tables/EmoteTables.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/record/Decimal.h"
 
 namespace Zorvan {
@@ -109,7 +108,7 @@ std::optional<std::vector<const MasterArea*>> EmoteDataManager::GetNowAreaMotion
   if (!motions.Any()) return std::nullopt;
   return MasterDataManager::Current()
       .Area->Data()
-      .Where(&MasterArea::Id, playerData().CurrentAreaId())
+      .Where(&MasterArea::Id, PlayerDataManager::Current().CurrentAreaId())
       .Where([&](const MasterArea* area) {
         return motions.Where(&MasterAreaMotion::GroupId, area->AreaMotionGroupId).Any();
       })
@@ -117,8 +116,8 @@ std::optional<std::vector<const MasterArea*>> EmoteDataManager::GetNowAreaMotion
 }
 
 std::optional<std::vector<const MasterAreaMotion*>> EmoteDataManager::GetAreaMotionList() {
-  const MasterArea* area =
-      MasterDataManager::Current().Area->GetRecordById(playerData().CurrentAreaId());
+  const MasterArea* area = MasterDataManager::Current().Area->GetRecordById(
+      PlayerDataManager::Current().CurrentAreaId());
   if (!area) return std::nullopt;
   return MasterDataManager::Current()
       .AreaMotion->GetRecordsByGroup(area->AreaMotionGroupId)
@@ -128,7 +127,7 @@ std::optional<std::vector<const MasterAreaMotion*>> EmoteDataManager::GetAreaMot
 
 std::vector<std::int32_t> EmoteDataManager::WornItemIds() {
   std::vector<std::int32_t> ids;
-  if (const Box<Avatar>& avatar = playerData().User->CharacterData->Avatar) {
+  if (const Box<Avatar>& avatar = SignedIn::Character().Avatar) {
     for (const AvatarPart& part : avatar->AvatarParts) ids.push_back(part.MasterItemId);
   }
   return ids;

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "app/emote/panel/EmoteScrollData.h"
-#include "app/ui/MainServices.h"
 #include "engine/core/Component.h"
 
 namespace Zorvan {
@@ -16,7 +15,7 @@ struct MasterAreaMotion;
 
 // Sorts the emotes that the player may use into the lists of the panel's tabs, and remembers those
 // that were played last.
-class EmoteDataManager : public Component, protected MainServices {
+class EmoteDataManager : public Component {
  public:
   using EmoteList = std::vector<EmoteScrollData>;
   enum emoteCategory {

@@ -19,9 +19,8 @@
 #include "app/masterdata/tables/EmoteTables.h"
 #include "app/masterdata/tables/GiftTables.h"
 #include "app/masterdata/tables/ItemTables.h"
-#include "app/user/CharacterData.h"
 #include "app/user/EmoteDataLoader.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/record/Decimal.h"
 
 namespace Zorvan {
@@ -39,7 +38,9 @@ const Emote* Find(const std::vector<Emote>& emotes, std::int32_t Emote::*column,
 }  // namespace
 
 std::vector<EmoteScrollData> EmoteDataset::Build(const std::vector<std::int32_t>& addCategories) {
-  if (!playerData().PlayerCharacter || !playerData().PlayerCharacter->HasAvatar()) return {};
+  if (!PlayerDataManager::Current().PlayerCharacter ||
+      !PlayerDataManager::Current().PlayerCharacter->HasAvatar())
+    return {};
   EmoteDataset dataset;
   dataset.AddOwnedEmotes();
   for (const std::int32_t id : addCategories) dataset.SetAddCategoryEmote(id);
@@ -52,7 +53,7 @@ EmoteDataset::EmoteDataset()
 
 void EmoteDataset::AddOwnedEmotes() {
   using Constants::ItemType;
-  for (const auto& item : playerData().User->CharacterData->ItemInventory.GetItemsByType(
+  for (const auto& item : SignedIn::Character().ItemInventory.GetItemsByType(
            {ItemType::ItemUsableEmote, ItemType::LiverGift})) {
     const bool isGift = item.Master->ItemType == static_cast<std::int32_t>(ItemType::LiverGift);
     const Emote* emote =
@@ -130,7 +131,7 @@ std::vector<EmoteScrollData> EmoteDataset::ToRows() const {
   std::set<std::int32_t> oneTimeItems;
   std::vector<EmoteScrollData> rows;
   for (const Emote& emote : _candidates) {
-    if (!playerData().PlayerCharacter->CanPlayEmote(emote.id)) continue;
+    if (!PlayerDataManager::Current().PlayerCharacter->CanPlayEmote(emote.id)) continue;
     EmoteScrollData row{.Data = emote, .IsNew = std::ranges::count(seen, emote.item_id) == 0};
     if (emote.category != EmoteDataManager::oneTime ||
         (CountItems(row) && oneTimeItems.insert(emote.item_id).second)) {
@@ -146,9 +147,7 @@ bool EmoteDataset::CountItems(EmoteScrollData& row) const {
   if (item == _emoteGiftDic.end()) return false;
   row.SpentItemId = item->second;
   row.Value = static_cast<int>(
-      playerData()
-          .User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(item->second)
-          .size());
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(item->second).size());
   if (const MasterItem* master = MasterDataManager::Current().Item->GetRecordById(item->second)) {
     row.ItemIconName = MasterItemExtensions::ThumbnailAddress(*master);
   }

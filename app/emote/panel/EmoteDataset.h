@@ -6,13 +6,12 @@
 
 #include "app/emote/panel/EmoteScrollData.h"
 #include "app/masterdata/MasterAvatarEmoteRecord.h"
-#include "app/ui/MainServices.h"
 
 namespace Zorvan {
 
 // Works out which emotes the player may use right now: owned ones, those that gifts grant, those of
 // the added tabs and those that come with what is worn.
-class EmoteDataset : MainServices {
+class EmoteDataset {
  public:
   // None without a player.
   static std::vector<EmoteScrollData> Build(const std::vector<std::int32_t>& addCategories);

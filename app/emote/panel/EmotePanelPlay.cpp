@@ -19,8 +19,7 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Task.h"
@@ -60,13 +59,13 @@ Task<> EmotePanel::HideSilentlyAsync() {
 }
 
 void EmotePanel::SetDefaultState() {
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   const Ref<MotionController> motions = player ? player->MotionController() : nullptr;
   if (motions && motions->IsStand()) motions->ChangeDefaultState();
 }
 
 void EmotePanel::PlayEmote(const EmoteScrollData& data) {
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player) return;
   const Ref<SequentialEmoteController> sequences =
       GlobalUIManager::Current().SequentialEmoteController;
@@ -89,7 +88,7 @@ void EmotePanel::PlayEmote(const EmoteScrollData& data) {
 // The second search finds who began at about the same moment. Whoever takes part already would begin
 // another balloon when theirs has burst.
 Task<> EmotePanel::ExecDoubleGroupEmoteAsync(std::int32_t groupEmoteId) {
-  const CancelToken token = playerData().PlayerCharacter->Owner()->LifeToken();
+  const CancelToken token = PlayerDataManager::Current().PlayerCharacter->Owner()->LifeToken();
   if (co_await ExecGroupEmoteAsync(groupEmoteId, token)) co_return;
   co_await Delay(SecondSearchSeconds, token);
   co_await ExecGroupEmoteAsync(groupEmoteId, token);
@@ -98,7 +97,7 @@ Task<> EmotePanel::ExecDoubleGroupEmoteAsync(std::int32_t groupEmoteId) {
 Task<bool> EmotePanel::ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken) {
   const auto found = GroupEmoteUtil::SearchGroupEmote(groupEmoteId);
   if (!found) co_return false;
-  const std::string ownId = playerData().User->ID();
+  const std::string ownId = SignedIn::User().ID();
   for (const Ref<NetworkGroupEmote>& balloon : found->GroupEmotes) balloon->SetTriggerUserId(ownId);
   const auto partner =
       std::ranges::find_if(found->Characters, [](const Ref<CharacterBase>& character) {
@@ -158,10 +157,10 @@ EmoteScrollTargetData EmotePanel::CreateEmoteTargetData(const EmoteScrollData& d
 Task<> EmotePanel::OneTimeEmotePlayAsync(EmoteScrollTargetData data) {
   co_await HideSilentlyAsync();
   EmoteScrollData row = data.ScrollData;
-  const auto items = playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(
-      row.SpentItemId);
+  const auto items =
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(row.SpentItemId);
   // The player may have sat down, or gone, while the panel slid away.
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (items.empty() || !player || !player->CanPlayEmote(row.Data.id)) co_return;
   SetDefaultState();
   PlayEmote(row);

@@ -2,6 +2,7 @@
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/emote/EmoteTexts.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/ui/UIManager.h"
@@ -33,6 +34,7 @@ void TextEmoteButton::Deactivate() {
 Task<> TextEmoteButton::OnClickInternal() {
   if (MainSystem::Instance()->ViewManager->TakesWorldTaps()) co_return;
   co_await CheckTipsTextEmoteAsync();
+  if (MainSystem::Instance()->SceneTransition->IsChangingScene()) co_return;
   co_await _panel->ShowAsync();
 }
 

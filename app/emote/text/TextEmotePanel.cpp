@@ -74,8 +74,8 @@ Task<> TextEmotePanel::ShowInternalAsync(CancelToken token) {
 }
 
 Task<> TextEmotePanel::HideInternalAsync(CancelToken token) {
-  co_await SlideOutAsync(token);
   _recordingPanel->OnHidden();
+  co_await SlideOutAsync(token);
   TextEmoteUtil::UpdateLastTextEmotePanelCloseAt();
 }
 
@@ -135,6 +135,12 @@ void TextEmotePanel::SetText2EmoteListResponse(const std::optional<Text2EmoteLis
   UpdateTextEmoteListDisplay();
 }
 
+void TextEmotePanel::Forget() {
+  response.reset();
+  _scroll->Refill({});
+  _countText->SetText("");
+}
+
 bool TextEmotePanel::IsFull() const {
   return response && std::ssize(response->Details) >= TextEmoteUtil::textEmoteSavedNumber();
 }
@@ -176,7 +182,7 @@ Task<> TextEmotePanel::OnClickTextEmoteOnPlayModeAsync(Text2EmoteDetail detail) 
 }
 
 void TextEmotePanel::PlayTextEmote(const Text2EmoteDetail& detail) {
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player) return;
   player->TextEmoteExecute(detail.Value);
   TextEmoteUtil::SetRecentUsed(detail.Id.ToString());

@@ -39,6 +39,8 @@ class TextEmotePanel : public SlidingPanel {
   bool isDeleteMode() const { return _currentMode == Mode::Delete; }
   bool isOverwriteMode() const { return _currentMode == Mode::Overwrite; }
   bool IsFull() const;
+  // What the last user had is nobody else's business.
+  void Forget();
   // The shield keeps the user from closing the panel by a tap.
   bool isShieldOn() const { return _shieldObj->IsActiveSelf(); }
   void SetShieldOn(bool isOn);

@@ -100,16 +100,16 @@ Task<bool> TextEmoteRecordingPanel::TranscribeAndSaveAsync(std::shared_ptr<Audio
 // --- Typing.
 
 Task<> TextEmoteRecordingPanel::AddTextEmoteByTextInputAsync(std::string defaultText) {
+  // A change of scene closes the dialogs too, and the panel in the same frame.
+  const CancelToken token = Restart(_cts);
   while (true) {
     const auto input = co_await TextEmoteDialogUtil::OpenTextEmoteTextInputDialogAsync(defaultText);
+    if (input.selectOK && !co_await TextEmoteSaveOrOverwriteAsync(input.text)) co_return;
+    co_await NextFrame(token);
     if (!input.selectOK) break;
-    if (!co_await TextEmoteSaveOrOverwriteAsync(input.text)) co_return;
     defaultText = input.text;
-    co_await NextFrame(LifeToken());
   }
-  co_await NextFrame(LifeToken());
-  // A change of scene closes the dialog too, and the panel with it.
-  if (_textEmotePanel->IsActive()) co_await _textEmotePanel->OpenTextEmoteInputMethodSelectAsync();
+  co_await _textEmotePanel->OpenTextEmoteInputMethodSelectAsync();
 }
 
 // --- Saving.
@@ -124,7 +124,7 @@ Task<bool> TextEmoteRecordingPanel::TextEmoteSaveOrOverwriteAsync(std::string te
 Task<bool> TextEmoteRecordingPanel::TextEmoteSaveFlowAsync(std::string textEmoteText) {
   const auto outcome = co_await TextEmoteUIFlow::TextEmoteSave(textEmoteText);
   if (outcome.response) onFinishRecording(*outcome.response);
-  co_return outcome.isRequiredRetry && _textEmotePanel->IsActive();
+  co_return outcome.isRequiredRetry;
 }
 
 }  // namespace Zorvan

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "app/audio/recording/VoiceTake.h"
-#include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Cancel.h"
 #include "engine/core/Component.h"
@@ -21,7 +20,7 @@ class TextEmotePanel;
 struct Text2EmoteListResponse;
 
 // Takes a new phrase from the user, spoken after a countdown or typed, and sees it saved.
-class TextEmoteRecordingPanel : public Component, protected MainServices {
+class TextEmoteRecordingPanel : public Component {
  public:
   std::function<void()> onClickBack;
   std::function<void(const Text2EmoteListResponse&)> onFinishRecording;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/ui/MainServices.h"
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
 
@@ -8,7 +7,7 @@ namespace Zorvan {
 
 // The gate to the Expo's page outside the app: whoever walks into it is asked first. It rests in
 // the guided tour.
-class ExpoWarpGateController : public Component, private MainServices {
+class ExpoWarpGateController : public Component {
  public:
   Task<> OpenConfirmDialogAsync();
 

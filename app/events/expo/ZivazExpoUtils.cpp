@@ -84,7 +84,7 @@ TransformPoint ZivazExpoUtils::ToTransformPoint(
 
 Task<> ZivazExpoUtils::SaveExpoTutorialProgressAsync(const MasterExpoTutorialText& tutorialText,
                                                      CancelToken token) {
-  const auto character = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const auto character = PlayerDataManager::Current().PlayerCharacter;
   if (!character) co_return;
   const TransformPoint place(*character->Owner());
   co_await NetworkClientExpo::Current().RequestSaveExpoTutorialProgress(

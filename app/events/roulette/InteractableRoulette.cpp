@@ -254,7 +254,7 @@ Task<> InteractableRoulette::PlayRotateSEAsync(CancelToken token) {
     const Quaternion now = _rotatableObject->Rotation();
     if (Quaternion::Angle(now, last) < DegreesPerSound) continue;
     last = now;
-    const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+    const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
     if (player && (player->Owner()->Position() - Owner()->Position()).Length() < Earshot)
       SoundManager::Current().PlaySe(RotateSound, RotateVolume);
   }

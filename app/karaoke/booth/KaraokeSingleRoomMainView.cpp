@@ -4,6 +4,8 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/Placement.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedTextList.h"
@@ -110,7 +112,7 @@ void KaraokeSingleRoomMainView::LeaveStage() {
 }
 
 Ref<CharacterBase> KaraokeSingleRoomMainView::Player() {
-  return playerData().PlayerCharacter;
+  return PlayerDataManager::Current().PlayerCharacter;
 }
 
 void KaraokeSingleRoomMainView::PutPlayer(const TransformPoint& place) {

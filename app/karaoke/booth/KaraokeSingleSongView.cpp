@@ -96,7 +96,7 @@ void KaraokeSingleSongView::ShowOnly(Component* shown) {
 }
 
 void KaraokeSingleSongView::OnEachFrame() {
-  const Ref<CharacterBase> singer = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> singer = PlayerDataManager::Current().PlayerCharacter;
   if (!singer || singer == _filmed) return;
   _filmed = singer;
   _wipeController->SetCharacterAsync(singer, {}).Forget();

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/karaoke/house/KaraokeRoomScene.h"
 #include "app/realtime/chat/ChatSessionManager.h"
@@ -51,8 +52,9 @@ class KaraokeSongResultExecutor : public CommandProcessor::Executor {
     if (!room || args.size() < 2 || args[0].empty() || IsOwn(senderId)) return;
     if (!room->IsTurnOf(senderId)) return;
     try {
-      const auto result =
-          FromJson<KaraokeSongSaveResultResponseResult>(Replaced(args[0], "%3A", ":"));
+      auto result = FromJson<KaraokeSongSaveResultResponseResult>(Replaced(args[0], "%3A", ":"));
+      for (auto& place : result.RankingAround.Edit())
+        place.IconPath = ZorvanServiceSettings::Current().InOwnCity(place.IconPath.Str());
       float score = 0;
       const char* end = args[1].data() + args[1].size();
       if (std::from_chars(args[1].data(), end, score).ptr == end && score >= 0 && score <= 100)

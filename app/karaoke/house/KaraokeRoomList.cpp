@@ -158,22 +158,27 @@ Task<> KaraokeRoomList::MoveRoomAsync(std::int32_t roomId, Ref<KaraokeRoomList> 
   }
   if (list) list->Close();
   if (!warp) co_return;
-  if (area && area->Id == playerData().CurrentAreaId())
+  if (area && area->Id == PlayerDataManager::Current().CurrentAreaId())
     co_return co_await MoveWithinAreaAsync(room->SpawnPointId);
   co_await GoAsync(*warp);
 }
 
 Task<> KaraokeRoomList::MoveWithinAreaAsync(std::int32_t spawnPointId) {
   const auto* point = MasterDataManager::Current().SpawnPoint->GetRecordById(spawnPointId);
-  const auto members = LiveSessionManager::Instance()->MemberManager().LocalMembers();
-  if (!point || members.empty()) co_return;
+  const auto members = [] {
+    return LiveSessionManager::Instance()->MemberManager().LocalMembers();
+  };
+  if (!point || members().empty()) co_return;
   const TransformPoint pose = MasterSpawnPointExtensions::TransformPoint(*point);
   const Ref<Fader> fader = sceneTransition().SceneFader();
   co_await Delay(LeaveSeconds);
   co_await fader->FadeOutAsync(FadeSeconds);
   co_await Delay(LeaveSeconds);
-  members.front()->Character()->AvatarController()->Warp(pose.Position, pose.Rotation);
-  MainSystem::Instance()->CharacterCameraManager->ResetThirdPersonView();
+  // The body may have gone with a lost line; the screen must not stay dark.
+  if (const auto here = members(); !here.empty()) {
+    here.front()->Character()->AvatarController()->Warp(pose.Position, pose.Rotation);
+    MainSystem::Instance()->CharacterCameraManager->ResetThirdPersonView();
+  }
   co_await fader->FadeInAsync(FadeSeconds);
 }
 

@@ -14,6 +14,8 @@ struct KaraokeKeys {
   static constexpr double SilentTurnSeconds = 15;
   // An honest one gives the singer so long: a song may load slowly.
   static constexpr double LongestSilence = 60;
+  // However much is performed in it, for nobody may keep the stage: no song takes that long.
+  static constexpr double LongestTurn = 15 * 60;
 };
 
 }  // namespace Zorvan

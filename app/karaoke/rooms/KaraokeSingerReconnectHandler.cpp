@@ -117,10 +117,13 @@ void KaraokeSingerReconnectHandler::WatchTurn() {
   }
   const bool isNew = std::exchange(_watchedTurn, turn) != turn;
   if (isNew || turn == 0 || isPerformed || IsWaitingSingerReconnect()) _silence = 0;
+  if (isNew || turn == 0) _turnLength = 0;
   _silence += App::Current().Time().Delta();
+  _turnLength += App::Current().Time().Delta();
   const double longest = isBegun ? KaraokeKeys::LongestSilence : LongestBeginning;
-  if (_silence < longest || !IsMasterClient()) return;
-  _silence = 0;
+  const bool isInTime = _silence < longest && _turnLength < KaraokeKeys::LongestTurn;
+  if (isInTime || !IsMasterClient()) return;
+  _silence = _turnLength = 0;
   _onSingerDisconnectImmediate.Publish();
 }
 

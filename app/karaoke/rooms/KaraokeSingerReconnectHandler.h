@@ -29,7 +29,8 @@ class KaraokeSingerReconnectHandler {
   Task<> StopReconnectTimerAsync();
 
   Stream<Unit>& OnSingerReconnectTimeout() { return _onSingerReconnectTimeout; }
-  // The song's reserver has left when there was nothing to wait for, or has not performed for long.
+  // The song's reserver has left when there was nothing to wait for, has not performed for long, or
+  // keeps the stage.
   Stream<Unit>& OnSingerDisconnectImmediate() { return _onSingerDisconnectImmediate; }
 
   // Of the archives that play for all. None until the room has it.
@@ -49,9 +50,9 @@ class KaraokeSingerReconnectHandler {
   Subject<> _onSingerReconnectTimeout, _onSingerDisconnectImmediate;
   SubscriptionBag _disposable;
   bool _isUpdateEnabled = false, _isSingerReconnected = false;
-  // How long nothing has happened in this turn.
+  // How long this turn takes, and how long nothing has happened in it.
   std::int32_t _watchedTurn = 0;
-  double _silence = 0;
+  double _turnLength = 0, _silence = 0;
   Task<> _start, _stop;
 };
 

@@ -11,6 +11,8 @@ namespace {
 
 // Who uploads a recording can write anything into it.
 constexpr double MostInNoteTimings = 1e8;
+// Milliseconds. A voice is written down as moments, one for each frame of the singer's device.
+constexpr int LongestBetweenPitches = 100;
 
 }  // namespace
 
@@ -159,7 +161,9 @@ std::vector<MicInputDrawInfo> GuideMelodyModel::GetMicInputDrawNotes() const {
 
 bool GuideMelodyModel::IsSungAt(std::int64_t time) const {
   return std::ranges::any_of(_micInputNoteTimings, [time](const Sung& sung) {
-    return FirstOrDefaultNoteByTime(sung.Notes, static_cast<int>(time)) != nullptr;
+    return std::ranges::any_of(sung.Notes, [time](const MusicNoteTiming& note) {
+      return note.Start <= time && time <= std::max(note.End, note.Start + LongestBetweenPitches);
+    });
   });
 }
 

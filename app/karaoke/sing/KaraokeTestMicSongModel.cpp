@@ -4,6 +4,7 @@
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Within.h"
@@ -36,13 +37,17 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
   });
   _isTesting = true;
   bool isStarted = false;
-  const AtEnd ended([&] { _isTesting &= isStarted; });
+  // One's own turn may come first, and ends the test.
+  const CancelToken start = Restart(_start, {token});
+  const AtEnd ended([&] {
+    if (!start.IsCanceled()) _isTesting &= isStarted;
+  });
   _karaokeSongSetting->Key = key;
   _karaokeSongSetting->Tempo = speed;
   const MasterKaraokeSong chosen = song;
   try {
     const auto answer =
-        co_await NetworkClientKaraoke::Current().StartKaraokeMicTestSongAsync(chosen.Id, token);
+        co_await NetworkClientKaraoke::Current().StartKaraokeMicTestSongAsync(chosen.Id, start);
     _playSongData = {.RecordId = answer.MicTestRecordId,
                      .ContentInfo = CreateJSContentInfo(answer, chosen),
                      .IsRankingMode = isRankingMode};
@@ -51,7 +56,7 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
   }
   _onTestStart.Publish();
   isStarted = co_await PlaySongAsync(token);
-  if (!isStarted) {
+  if (!isStarted && !start.IsCanceled()) {
     _onSongLoadFailedSubject.Publish(true);
     co_await EndTestAsync(token);
   }
@@ -130,19 +135,19 @@ Task<bool> KaraokeTestMicSongModel::RetrySongAsync(CancelToken token) {
 
 Task<> KaraokeTestMicSongModel::EndTestAsync(CancelToken token) {
   const auto self = shared_from_this();
-  // One's own turn may have come.
+  _start.Cancel();
+  _effectsSilence = {};
   if (_karaoke) _karaoke->FinishPlayer();
-  if (_playSongData) {
-    // Also when the city can't be told, or has heard it before: nobody is held in a test.
-    co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
+  if (const auto played = std::exchange(_playSongData, std::nullopt)) {
+    // Also when the city can't be told: nobody is held in a test.
+    co_await WithoutCancel(StartTask([record = played->RecordId, token]() -> Task<> {
       co_await NetworkClientKaraoke::Current().EndKaraokeMicTestSongAsync(
           record, Within(LongestAnswer, token));
     }));
     token.ThrowIfCanceled();
-    _playSongData.reset();
   }
-  _isTesting = false;
-  _onTestEnd.Publish();
+  // Meanwhile the user's own turn may have ended it.
+  if (std::exchange(_isTesting, false)) _onTestEnd.Publish();
 }
 
 void KaraokeTestMicSongModel::ResetToOriginalKaraokeSetting(KaraokeSongSetting& setting) const {

@@ -72,6 +72,8 @@ class KaraokeTestMicSongModel : public KaraokeSongModelBase {
   std::optional<PlaySongData> _playSongData;
   OriginalKaraokeSettings _originalKaraokeSongSetting;
   SubscriptionBag _timing;
+  // From the wish for a test to its song.
+  CancelSource _start;
   CancelSource _life;
 };
 

@@ -93,8 +93,7 @@ void KaraokeLargeSingingView::Show() {
   if (IsActive()) return;
   SetActive(true);
   if (!_wipeController) return;
-  _wipeController->SetCharacterAsync(MainSystem::Instance()->PlayerData->PlayerCharacter, {})
-      .Forget();
+  _wipeController->SetCharacterAsync(PlayerDataManager::Current().PlayerCharacter, {}).Forget();
   _wipeController->SetActivate(true);
   CharacterCameraManager& camera = *MainSystem::Instance()->CharacterCameraManager;
   _currentCameraMode = camera.Mode();

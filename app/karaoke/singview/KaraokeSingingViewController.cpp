@@ -91,6 +91,9 @@ void KaraokeSingingViewController::BindControls() {
 // --- The songs of the room.
 
 void KaraokeSingingViewController::BindModel(KaraokeSongModelBase& model) {
+  // The result comes also when the song could not be loaded here.
+  model.OnPlayNextReservation().Subscribe(
+      this, [this](const ReservationInfo& reservation) { PrepareResult(reservation); });
   model.OnStartSongSuccess().Subscribe(
       this, [this, &model](const KaraokeSongModelBase::StartedSong& song) {
         OnSongStarted(model, song);
@@ -136,9 +139,11 @@ void KaraokeSingingViewController::OnSongStarted(KaraokeSongModelBase& model,
     model.SetupAudioAsync().Forget();
     _singingView->GuideMelodyView().SetModel(model.GuideMelodyModel());
   }
-  if (!HasReservation(reservation)) return;
+}
+
+void KaraokeSingingViewController::PrepareResult(const ReservationInfo& reservation) {
   const bool isRated = reservation.Settings->IsRankingMode;
-  if (isRated) _resultView->SetResultInfo(_currentKaraokeSong);
+  if (isRated) _resultView->SetResultInfo(GetSongData(reservation));
   _resultView->SetActivateShareButton(isRated && IsMyReservation(reservation) &&
                                       reservation.Type != ReservationType::Archived);
 }

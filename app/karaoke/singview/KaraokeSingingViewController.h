@@ -52,6 +52,7 @@ class KaraokeSingingViewController : public Component {
   void BindModel(KaraokeSongModelBase& model);
   void BindMicTest();
   void OnSongStarted(KaraokeSongModelBase& model, const KaraokeSongModelBase::StartedSong& song);
+  void PrepareResult(const ReservationInfo& reservation);
   void OnSongFinished();
   void OnMicTestStart();
   void OnMicTestSongEnd(std::shared_ptr<AudioClip> recording);

@@ -71,7 +71,9 @@ void KaraokeSongView::BindModelBase(KaraokeSongModelBase& model) {
   });
   model.OnStartSongSuccess().Subscribe(
       this, [this, &model](const KaraokeSongModelBase::StartedSong& song) {
-        OnSongStarted(model, song.Reservation);
+        _currentModel = model.shared_from_this();
+        _currentReservation = song.Reservation;
+        if (!_testModel->IsTesting()) ShowSong();
       });
   model.OnFinishSong().Subscribe(this, [this] {
     _karaokeSettingView->SetFinishSongView();
@@ -83,15 +85,13 @@ void KaraokeSongView::BindModelBase(KaraokeSongModelBase& model) {
   };
 }
 
-void KaraokeSongView::OnSongStarted(KaraokeSongModelBase& model,
-                                    const ReservationInfo& reservation) {
-  _currentModel = model.shared_from_this();
-  if (_testModel->IsTesting()) return;
+void KaraokeSongView::ShowSong() {
+  const ReservationInfo& reservation = _currentReservation;
   const bool isReserved = HasReservation(reservation);
   SetAllView({.Key = isReserved ? reservation.Settings->Key : 0,
               .IsMySong = !isReserved || IsMyReservation(reservation),
               .IsRankingMode = !isReserved || reservation.Settings->IsRankingMode,
-              .Settings = model.SongSetting()});
+              .Settings = _currentModel->SongSetting()});
   _karaokeSettingView->SetStartSongView(isReserved &&
                                         reservation.Type == ReservationType::Archived);
 }
@@ -158,10 +158,7 @@ KaraokeSongViewParam KaraokeSongView::TestParam() const {
 
 void KaraokeSongView::OnTestEnd() {
   if (_currentModel && _currentModel->IsPlaying()) {
-    SetAllView({.Key = _currentModel->SongSetting()->Key,
-                .IsMySong = _currentModel->IsSinger(),
-                .IsRankingMode = _currentModel->IsRankingMode(),
-                .Settings = _currentModel->SongSetting()});
+    ShowSong();
   } else {
     _karaokeSettingView->SetMicTesting(false);
     OnSongStop();

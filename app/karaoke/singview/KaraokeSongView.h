@@ -33,7 +33,7 @@ class KaraokeSongView : public KaraokeViewBase {
  private:
   void BuildTabs();
   void BindModelBase(KaraokeSongModelBase& model);
-  void OnSongStarted(KaraokeSongModelBase& model, const ReservationInfo& reservation);
+  void ShowSong();
   void BindMicTestModel();
   KaraokeSongViewParam TestParam() const;
   void SetAllView(const KaraokeSongViewParam& param);
@@ -47,6 +47,7 @@ class KaraokeSongView : public KaraokeViewBase {
   std::shared_ptr<KaraokeTestMicSongModel> _testModel;
   // Whose song started last and has not finished.
   std::shared_ptr<KaraokeSongModelBase> _currentModel;
+  ReservationInfo _currentReservation;
   Ref<KaraokeSingingViewController> _singingViewController;
   Ref<KaraokeSettingView> _karaokeSettingView;
   Ref<KaraokeWipeCameraController> _wipeController;

@@ -10,7 +10,7 @@
 namespace Zorvan {
 
 // The flower stand as it will be given, with its message. A finger turns it.
-class FlowerStandPreview : public Component, protected MainServices {
+class FlowerStandPreview : public Component {
  public:
   // Returns at once. A gift without a stand leaves the stage empty.
   void InitAsync(std::int32_t itemId, GiftMessageInfo giftMessageInfo);

@@ -38,9 +38,7 @@ SceneObject* SharedButtons() {
 
 }  // namespace
 
-Task<> ForumMainView::InitAsync(const Params& params, CancelToken) {
-  _params = params;
-  _isCameraMode.Set(params.IsCameraMode);
+Task<> ForumMainView::InitAsync(CancelToken) {
   AddHideButton();
   _stageCameras = App::Current().Scenes().FindFirst<ForumCameraController>(true);
   if (_stageCameras) InitCameraMode();
@@ -60,7 +58,9 @@ void ForumMainView::AddHideButton() {
 
 void ForumMainView::InitCameraMode() {
   SceneObject* own = _cameraModeButtons->Owner();
-  _cameraModeButtons->Padding = GlobalUI().LeftShareButtonsGridLayout()->Padding;
+  GlobalUI().orientation.Subscribe(this, [this] {
+    _cameraModeButtons->Padding = GlobalUI().LeftShareButtonsGridLayout()->Padding;
+  });
   _cameraModeOnButton =
       CameraControl::Create("cameraModeOnButton", "broadcast", Texts::StageCameraText,
                             SharedButtons(), [this] { _isCameraMode.Set(true); });
@@ -72,11 +72,9 @@ void ForumMainView::InitCameraMode() {
   }
   CameraControl::Create("cameraModeHideUIButton", "eye-off", Texts::HideUiText, own,
                         [this] { HideUI(); });
-  auto* rotate = Template::Instantiate<ScreenRotateButton>(RoundControl::DefaultTemplateKey, own);
-  rotate->OnClicked.AddListener(this, [this] { _params.OnScreenRotated(); });
+  Template::Instantiate<ScreenRotateButton>(RoundControl::DefaultTemplateKey, own);
 
-  RefreshUILayout(_isCameraMode.Value());
-  if (_isCameraMode.Value()) ApplyCameraMode(true);
+  RefreshUILayout(false);
   _isCameraMode.SubscribeChanges(this, [this](bool isCameraMode) {
     RefreshUILayout(isCameraMode);
     ApplyCameraMode(isCameraMode);
@@ -130,7 +128,6 @@ void ForumMainView::RefreshUILayout(bool isCameraMode) {
   SharedButtons()->SetActive(!isCameraMode);
   GlobalUI().SetOnScreenControlEnable(!isCameraMode);
   _cameraModeButtons->SetActive(isCameraMode);
-  _params.OnCameraModeChanged(isCameraMode);
 }
 
 void ForumMainView::ApplyCameraMode(bool isCameraMode) {
@@ -167,24 +164,23 @@ Task<> ForumMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewC
   if (isFocus) StartOverAsync().Forget();
 }
 
-// With the player's own camera, and laid out for the screen as it is now.
+// With the player's own camera.
 Task<> ForumMainView::StartOverAsync() {
   co_await NextFrame(LifeToken());
   const bool isOnTop = viewManager().PeekViewType() == ViewClass::Of<ForumMainView>();
   if (!isOnTop || sceneTransition().IsChangingScene()) co_return;
-  Params params = _params;
-  params.IsCameraMode = false;
-  co_await viewManager().RotateViewAsync<ForumMainView>(std::move(params));
+  _isPhotoCameraOpen = false;
+  ShowUI();
+  ShowOwnButtons();
+  _isCameraMode.Set(false);
+  if (_stageCameras) RefreshUILayout(false);
 }
 
 void ForumMainView::Format() {
   MainSystem* system = MainSystem::Instance();
   if (!system || !_hideUIButton) return;
   ShowUI();
-  if (_isCameraMode.Value()) {
-    _params.OnCameraModeChanged = [](bool) {};
-    _isCameraMode.Set(false);
-  }
+  _isCameraMode.Set(false);
   Destroy(_hideUIButton->Owner());
   if (_cameraModeOnButton) Destroy(_cameraModeOnButton->Owner());
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "app/ui/views/SceneViewBase.h"
 #include "app/ui/views/ViewClass.h"
 #include "app/user/SystemAuthority.h"
@@ -16,20 +14,14 @@ class ForumCameraController;
 
 // The main view of forums. Only those who look after an event find buttons on it: they can hide the
 // whole interface and, where the stage has cameras, film with them.
-class ForumMainView : public SceneViewBase, public RotatableView, public EmptyTransitionView {
+class ForumMainView : public SceneViewBase, public EmptyTransitionView {
  public:
-  struct Params {
-    bool IsCameraMode = false;
-    std::function<void(bool)> OnCameraModeChanged;
-    std::function<void()> OnScreenRotated;
-  };
-
   Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
   void Format() override;
 
  protected:
   void OnDestroyed() override { Format(); }
-  Task<> InitAsync(const Params& params, CancelToken token);
+  Task<> InitAsync(CancelToken token);
 
  private:
   void AddHideButton();
@@ -45,7 +37,6 @@ class ForumMainView : public SceneViewBase, public RotatableView, public EmptyTr
   void OnSystemCameraButtonClicked();
   Task<> StartOverAsync();
 
-  Params _params;
   ObservableValue<bool> _isUIVisible{true};
   ObservableValue<bool> _isCameraMode;
   // None in a forum without stage cameras.

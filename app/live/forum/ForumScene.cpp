@@ -8,6 +8,7 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/util/TaskUtils.h"
 #include "app/live/LiveTexts.h"
+#include "app/live/forum/ForumMainView.h"
 #include "app/live/forum/ForumStage.h"
 #include "app/live/forum/ForumVideoController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -16,7 +17,6 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/global/ScreenRotateButton.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
@@ -63,7 +63,7 @@ Task<> ForumScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
   _video = App::Current().Scenes().FindFirst<ForumVideoController>(true);
   co_await UpdateEventDetailAsync(token);
-  co_await OpenMainViewAsync(token);
+  co_await viewManager().ChangeViewAsync<ForumMainView>({}, {}, token);
   LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
       this, [this](const Ref<NetworkAvatarModel>& member) { OnMemberJoined(*member); });
   Owner()->Add<ForumStage>();
@@ -78,29 +78,6 @@ Task<> ForumScene::UpdateEventDetailAsync(CancelToken token) {
   const auto events = co_await NetworkClientEvent::Current().RequestForumEventGetSchedule(
       AreaId(), 1, RequestLevel::Block, token);
   _eventDetail = events.empty() ? Box<ForumEventDetail>() : Box<ForumEventDetail>(events[0]);
-}
-
-Task<> ForumScene::OpenMainViewAsync(CancelToken token) {
-  co_await viewManager().ChangeViewAsync<ForumMainView>(ViewParams(), {}, token);
-  GlobalUIManager::Current().ScreenRotateButton()->OnClicked.AddListener(
-      this, [this] { OnClickScreenRotate(); });
-}
-
-// The view may go later than the scene.
-ForumMainView::Params ForumScene::ViewParams() {
-  return {.IsCameraMode = _isCameraMode,
-          .OnCameraModeChanged =
-              [scene = Ref(this)](bool isCameraMode) {
-                if (scene) scene->_isCameraMode = isCameraMode;
-              },
-          .OnScreenRotated =
-              [scene = Ref(this)] {
-                if (scene) scene->OnClickScreenRotate();
-              }};
-}
-
-void ForumScene::OnClickScreenRotate() {
-  viewManager().RotateViewAsync<ForumMainView>(ViewParams(), true, LifeToken()).Forget();
 }
 
 Task<LiveServiceReply> ForumScene::JoinSessionAsync(CancelToken token) {
@@ -156,7 +133,7 @@ Task<> ForumScene::EventLifeTimeWithAuthorityAsync(Term openTerm, DateTime assig
     co_await WaitUntil([=] { return ServerDateTime::Now() >= assignTime; }, token);
     ClaimPowerAsync(token).Forget();
   }
-  self.AssignAuthority(SystemAuthority::AreaModerator);
+  SignedIn::Character().AssignAuthority(SystemAuthority::AreaModerator);
   co_await EventLifeTimeAsync(openTerm, token);
 }
 
@@ -254,11 +231,6 @@ Task<> ForumScene::FormatAsync(CancelToken token) {
   _eventLifeTime.Cancel();
   SignedIn::Character().RemoveAuthority(SystemAuthority::AreaModerator);
   return MasterAreaControlSceneBase::FormatAsync(token);
-}
-
-void ForumScene::OnFormatted() {
-  GlobalUIManager::Current().ScreenRotateButton()->OnClicked.RemoveAllListeners();
-  MasterAreaControlSceneBase::OnFormatted();
 }
 
 }  // namespace Zorvan

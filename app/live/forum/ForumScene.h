@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/api/ops/forumevent/ForumEventRecords.h"
-#include "app/live/forum/ForumMainView.h"
 #include "app/live/forum/ForumService.h"
 #include "app/masterdata/Term.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
@@ -27,7 +26,6 @@ class ForumScene : public MasterAreaControlSceneBase, public ILiveServiceSubscri
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
   void OnInitialized() override;
   Task<> FormatAsync(CancelToken token) override;
-  void OnFormatted() override;
 
  protected:
   GlobalUISetting CreateGlobalUISetting() override;
@@ -35,10 +33,6 @@ class ForumScene : public MasterAreaControlSceneBase, public ILiveServiceSubscri
   Task<LiveServiceReply> RejoinSessionAsync(CancelToken token) override;
 
  private:
-  Task<> OpenMainViewAsync(CancelToken token);
-  ForumMainView::Params ViewParams();
-  void OnClickScreenRotate();
-
   Task<> UpdateEventDetailAsync(CancelToken token);
   Task<> ReloadEventDetailAsync(CancelToken token);
   void SetUpEventLifeTime();
@@ -57,7 +51,6 @@ class ForumScene : public MasterAreaControlSceneBase, public ILiveServiceSubscri
   Ref<ForumVideoController> _video;
   CancelSource _eventLifeTime;
   bool _isReloading = false;
-  bool _isCameraMode = false;
 };
 
 }  // namespace Zorvan

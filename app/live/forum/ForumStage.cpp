@@ -1,7 +1,6 @@
 #include "app/live/forum/ForumStage.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -21,7 +20,7 @@ constexpr float Step = 0.25f;
 }  // namespace
 
 void ForumStage::OnLateFrame() {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   const auto ground = player ? NavMesh::Near(player->Owner()->Position()) : nullptr;
   if (!ground) return;
   std::map<ReplicatedObjectId, Guest> guests;

@@ -1,11 +1,10 @@
 #include "app/live/gifts/LiverGiftButton.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/live/LiveTexts.h"
 #include "app/live/gifts/LiverGiftView.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -15,7 +14,7 @@ void LiverGiftButton::OnCreate() {
 }
 
 void LiverGiftButton::Activate(SceneMainBase* sceneBase) {
-  CharacterData& me = *playerData().User->CharacterData;
+  CharacterData& me = SignedIn::Character();
   SetActive(me.IsLiver());
   _inventory.Clear();
   me.GiftInventory.OnReceivedInventoryUpdated.Subscribe(_inventory, [this] { UpdateBadge(); });
@@ -33,8 +32,7 @@ Task<> LiverGiftButton::OnClickInternal() {
 }
 
 void LiverGiftButton::UpdateBadge() {
-  _noticeBadge->SetCount(
-      playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
+  _noticeBadge->SetCount(SignedIn::Character().GiftInventory.NewReceivedGiftIds().size());
 }
 
 }  // namespace Zorvan

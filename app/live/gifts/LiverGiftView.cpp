@@ -19,8 +19,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
@@ -94,12 +93,12 @@ Task<> LiverGiftView::LoadAsync() {
   _isLoaded = true;
   _scrollViewRoot->SetActive(!_emotePlayButton->IsActive());
   UpdateScrollView();
-  playerData().User->CharacterData->GiftInventory.OnReceivedInventoryUpdated.Subscribe(
+  SignedIn::Character().GiftInventory.OnReceivedInventoryUpdated.Subscribe(
       _inventory, [this] { UpdateScrollView(); });
 }
 
 void LiverGiftView::UpdateScrollView() {
-  const CharacterGiftInventory& inventory = playerData().User->CharacterData->GiftInventory;
+  const CharacterGiftInventory& inventory = SignedIn::Character().GiftInventory;
   const std::vector<std::int64_t>& newIds = inventory.NewReceivedGiftIds();
   std::vector<LiverGiftScrollData> rows;
   for (const GiftDetail& gift : inventory.ReceivedGifts()) {
@@ -175,7 +174,7 @@ Task<> LiverGiftView::PlaySequentialEmotesAsync(std::int32_t groupId) {
   const auto* step = master.SequentialEmote->GetRecordsByGroupId(groupId).FirstOrNone();
   const auto* emote = step ? master.Emote->GetEmoteById(step->EmoteId) : nullptr;
   const MasterAvatarMotion* first = emote ? emote->GetAvatarMotion() : nullptr;
-  const Ref<CharacterBase> character = playerData().PlayerCharacter;
+  const Ref<CharacterBase> character = PlayerDataManager::Current().PlayerCharacter;
   if (!first || !character) co_return;
   // The same motion may be there for standing and for sitting.
   for (const MasterAvatarMotion* motion :
@@ -216,8 +215,7 @@ Task<> LiverGiftView::ProcessPhotoUploadAsync(std::int64_t userGiftId) {
     const AtEnd open([this] { _isCloseBlocked = false; });
     co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(LifeToken());
   }
-  const GiftDetail* found =
-      playerData().User->CharacterData->GiftInventory.TryGetReceivedGift(userGiftId);
+  const GiftDetail* found = SignedIn::Character().GiftInventory.TryGetReceivedGift(userGiftId);
   const auto* gift = found ? MasterDataManager::Current().LiverGift->TryGetRecordByItemId(
                                  found->Gift.MasterLiverGiftId)
                            : nullptr;

@@ -7,6 +7,7 @@
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
+#include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -23,6 +24,8 @@ namespace {
 constexpr const char* ArrivalSound = "se/0020_UI_Notify.wav";
 
 void ShowGift(NetworkAvatarModel& giver, std::int32_t masterItemId) {
+  // It would float where an unseen game master stands.
+  if (giver.Get<NetworkAvatarView>()->IsStealth() && !giver.HasStateAuthority()) return;
   const auto* gift = MasterDataManager::Current().LiverGift->TryGetRecordByItemId(masterItemId);
   if (gift) SentGiftEffectController::Show(*giver.Owner(), *gift);
 }

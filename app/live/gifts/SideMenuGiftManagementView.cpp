@@ -1,7 +1,6 @@
 #include "app/live/gifts/SideMenuGiftManagementView.h"
 
 #include "app/api/facade/NetworkClientInventory.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/live/LiveTexts.h"
 #include "app/live/gifts/PhotoGiftUpload.h"
 #include "app/live/gifts/SeenGifts.h"
@@ -11,8 +10,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -33,7 +31,7 @@ Task<> SideMenuGiftManagementView::InitAsync(CancelToken token) {
 
 void SideMenuGiftManagementView::UpdateDataList() {
   std::vector<SideMenuGiftManagementViewData> rows;
-  for (const GiftDetail& gift : playerData().User->CharacterData->GiftInventory.ReceivedGifts()) {
+  for (const GiftDetail& gift : SignedIn::Character().GiftInventory.ReceivedGifts()) {
     rows.push_back({.gift = gift,
                     .IsProcessed = _processed.contains(gift.Gift.UserGiftId),
                     .OnUpload = {this, &SideMenuGiftManagementView::Upload},

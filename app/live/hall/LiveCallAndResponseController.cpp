@@ -1,7 +1,6 @@
 #include "app/live/hall/LiveCallAndResponseController.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/live/hall/LiveEventScheduleController.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -153,7 +152,7 @@ std::int32_t LiveCallAndResponseController::GetEmoteId() const {
 }
 
 void LiveCallAndResponseController::Cheer() const {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   const std::int32_t emote = GetEmoteId();
   if (player && emote) player->EmoteExecute(emote);
 }

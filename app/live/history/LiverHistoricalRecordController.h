@@ -5,7 +5,6 @@
 
 #include "app/live/history/LiverHistoricalScrollItem.h"
 #include "app/live/history/LiverHistoricalTopUI.h"
-#include "app/ui/MainServices.h"
 #include "app/ui/lists/LoopList.h"
 #include "engine/core/Task.h"
 
@@ -13,7 +12,7 @@ namespace Zorvan {
 
 // The performer's streams, a month at a time. While it shows, the rest of the stream menu steps
 // aside.
-class LiverHistoricalRecordController : public Component, protected MainServices {
+class LiverHistoricalRecordController : public Component {
  public:
   // Loads all months. Once, when the stream menu is made, with what of that steps aside: its title,
   // tabs, buttons and settings.

@@ -1,10 +1,8 @@
 #include "app/live/income/IncomeHistory.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/live/income/IncomeClient.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -21,7 +19,7 @@ void IncomeHistory::OnEnabled() { LoadAsync().Forget(); }
 Task<> IncomeHistory::LoadAsync() {
   List<LiverIncome> incomes;
   // Nobody else is given anything.
-  if (playerData().User->CharacterData->IsLiver())
+  if (SignedIn::Character().IsLiver())
     incomes = co_await IncomeClient::RequestIncomeListAsync(LifeToken());
   _present->SetItemData(incomes);
   _superChat->SetItemData(incomes);

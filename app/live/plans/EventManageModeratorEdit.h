@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "app/ui/MainServices.h"
 #include "app/world/moderation/EventModeratorLists.h"
 #include "engine/ui/InputField.h"
 
@@ -26,7 +25,7 @@ class UserNameSearchDialog : public Component {
 };
 
 // Who moderates an event. People are found by a part of their name, or by their whole user id.
-class EventManageModeratorEdit : public Component, protected MainServices {
+class EventManageModeratorEdit : public Component {
  public:
   // Nothing changes before.
   Subject<std::vector<EventManageModeratorScrollData>> DecideSubject;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/live/plans/EventForumEditScroll.h"
-#include "app/ui/MainServices.h"
 #include "engine/ui/Button.h"
 
 namespace Zorvan {
@@ -11,7 +10,7 @@ struct MasterArea;
 
 // What is planned for a forum: the days of a month that have events, or the events of one day. All
 // times are those of the city's clocks.
-class EventManageSelectEdit : public Component, protected MainServices {
+class EventManageSelectEdit : public Component {
  public:
   // The row that was tapped, with its day or its event.
   Stream<EventForumEditScrollData>& SelectSubject() { return _eventScroll->ItemSelectObservable(); }

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "app/live/plans/SideMenuEventUnit.h"
-#include "app/ui/MainServices.h"
 #include "engine/time/DateTime.h"
 
 namespace Zorvan {
@@ -13,7 +12,7 @@ struct MasterArea;
 
 // The form of a forum's event. What is wrong with it is for the city to say. Times are those of the
 // city's clocks, wherever the game master is.
-class SideMenuEventController : public Component, protected MainServices {
+class SideMenuEventController : public Component {
  public:
   enum class MenuType { EventId, Floor, StartDate, EndDate, Moderator, MovieFile };
 

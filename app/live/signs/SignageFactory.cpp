@@ -13,7 +13,8 @@ Task<> SignageFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) {
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
   bool hasSigns = false;
-  for (const MasterSignage* row : mainSystem->MasterData->Signage->GetRecordsByAreaId(area->Id)) {
+  for (const MasterSignage* row :
+       MasterDataManager::Current().Signage->GetRecordsByAreaId(area->Id)) {
     const auto data = std::make_shared<SignageData>(row);
     if (!data->IsVisible()) continue;
     co_await SceneObject::Create("Signage")->Add<SignageController>()->InitializeAsync(data);

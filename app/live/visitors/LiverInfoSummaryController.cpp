@@ -6,12 +6,11 @@
 #include "app/api/ops/EnumOrderType.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverVisitorRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
@@ -47,7 +46,7 @@ void LiverInfoSummaryController::SetLiverListenersResponse(const LiverListenersR
 
 Task<> LiverInfoSummaryController::ShowAsync(std::int32_t visitors, std::int32_t el) {
   const Box<LiverDetail> self = co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(
-      playerData().User->ID(), LifeToken());
+      SignedIn::User().ID(), LifeToken());
   if (!self) co_return;
   const std::string fans =
       StringExtensions::Format("{0:#,0}", {std::min(self->Followers, MostFans)});

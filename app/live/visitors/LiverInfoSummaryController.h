@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "app/live/visitors/LiverInfoSummaryScrollItem.h"
-#include "app/ui/MainServices.h"
 #include "app/ui/lists/LoopList.h"
 #include "engine/core/Task.h"
 
@@ -12,7 +11,7 @@ namespace Zorvan {
 struct LiverListenersResponse;
 
 // Three totals of a performer: visitors, gifts and fans. It loads by itself when it first shows.
-class LiverInfoSummaryController : public Component, protected MainServices {
+class LiverInfoSummaryController : public Component {
  public:
   // An answer that comes before the panel was ever shown is dropped.
   void SetLiverListenersResponse(const LiverListenersResponse& response);

@@ -4,7 +4,6 @@
 
 #include "app/live/visitors/LiverInfoUserScrollItem.h"
 #include "app/text/EnumsExtensions.h"
-#include "app/ui/MainServices.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/pickers/SortWindow.h"
 #include "engine/core/Task.h"
@@ -14,7 +13,7 @@ namespace Zorvan {
 struct LiverListenersResponse;
 
 // The visitors of a performer, in one of six orders. It loads by itself when it first shows.
-class LiverInfoUserController : public Component, protected MainServices {
+class LiverInfoUserController : public Component {
  public:
   // An answer that comes before the panel was ever shown is dropped.
   void SetLiverListenersResponse(const LiverListenersResponse& response);

@@ -1,16 +1,14 @@
 #include "app/live/visitors/SideMenuOfficialUserVisitorInfoButton.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/live/menu/LiverInfoView.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
 void SideMenuOfficialUserVisitorInfoButton::OnInitialize() {
   _isOpenView = true;
-  SetActive(playerData().User->CharacterData->IsLiver());
+  SetActive(SignedIn::Character().IsLiver());
 }
 
 Task<> SideMenuOfficialUserVisitorInfoButton::OpenAsync() {

@@ -1,6 +1,5 @@
 #include "app/masterdata/controllers/MasterEmoteController.h"
 
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/Localized.h"
 #include "engine/core/SceneManager.h"
@@ -68,7 +67,7 @@ MasterEmoteController::Records MasterEmoteController::GetCategoryData(Decimal ca
 }
 
 MasterEmoteController::Records MasterEmoteController::GetPlayableEmoteList() const {
-  const std::int32_t state = MainSystem::Instance()->PlayerData->CurrentMotionState();
+  const std::int32_t state = PlayerDataManager::Current().CurrentMotionState();
   const Location location = CurrentLocation();
   Records records = Emote;
   std::erase_if(records, [&](const EmoteRecord& emote) {

@@ -52,7 +52,7 @@ MasterKaraokeSongController::Matches MasterKaraokeSongController::GetDataList(
   using enum KaraokeSongSearchTabType;
   Matches found;
   if (Utf8::IsBlank(inputWord) || type == None || type == SubmitterName) return found;
-  const std::string word = Utf8::Fold(inputWord);
+  const std::string word = Utf8::Fold(Utf8::Trim(inputWord));
   for (const MasterKaraokeSong* song : Data().Where(OpenTermExtension::WhenOpen)) {
     const bool isSinger = type != SongName && HasWord(*song, SingerColumns, word);
     const bool isSong = type != SingerName && HasWord(*song, SongColumns, word);

@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAmbientController.h"
@@ -30,7 +29,7 @@ std::vector<const T*> ThoseThatExist(std::vector<const T*> rows) {
 Rows<const MasterStreamRoomSetting*>
 MasterStreamRoomSettingController::GetRecordsWhereUsableLiveRoomInMyLiverRank() const {
   using Styles = MasterStreamRoomSettingExtensions;
-  const MasterLiverRank* rank = MainSystem::Instance()->PlayerData->LiverRank();
+  const MasterLiverRank* rank = PlayerDataManager::Current().LiverRank();
   const auto isAllowed =
       [ids = MasterLiverRankExtensions::GetLiveRoomIds(rank).ToList()](const MasterLiveRoom* room) {
         return std::ranges::count(ids, room->Id) > 0;

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/MasterDataManager.h"
 
 namespace Zorvan {
 
 struct MasterCallAndResponseMotionGroupExtensions {
-  static MasterDataManager& master() { return *MainSystem::Instance()->MasterData; }
-  static PlayerDataManager& player() { return *MainSystem::Instance()->PlayerData; }
+  static MasterDataManager& master() { return MasterDataManager::Current(); }
+  static PlayerDataManager& player() { return PlayerDataManager::Current(); }
 };
 
 }  // namespace Zorvan

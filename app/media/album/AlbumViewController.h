@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "app/media/album/AlbumScrollCell.h"
-#include "app/ui/MainServices.h"
 #include "app/ui/lists/PagedList.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -17,7 +16,7 @@ class Sprite;
 
 // The user's photos, the newest first: one to look at, to share, to save and to delete, or several
 // to save and to delete together. For others it is a picker.
-class AlbumViewController : public Component, protected MainServices {
+class AlbumViewController : public Component {
  public:
   enum class ViewType { List, Select };
   struct Options {

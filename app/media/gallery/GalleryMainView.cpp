@@ -1,7 +1,6 @@
 #include "app/media/gallery/GalleryMainView.h"
 
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/media/MediaTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
@@ -10,8 +9,7 @@
 #include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -57,7 +55,7 @@ void GalleryMainView::CreateGalleryItemBuyPopup(std::int32_t, std::int32_t price
 
 // Only says so: nothing is paid, and nothing is handed over.
 Task<> GalleryMainView::BuyAsync(std::int32_t price) {
-  if (playerData().User->CharacterData->Coin.Value() < price) {
+  if (SignedIn::Character().Coin.Value() < price) {
     CreatePopup(ShopCanvasObject::ESHOP_POPUP_TYPE::shortage);
     co_return;
   }

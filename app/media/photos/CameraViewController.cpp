@@ -73,8 +73,9 @@ void CameraViewController::OnCreate() {
 
 void CameraViewController::BuildControls() {
   const auto act = [](Button* button, std::function<void()> action) {
-    button->AddClickSeEvent(Se::Ok);
-    button->Owner()->Add<ButtonMultiTapBlocker>()->OnClickInternal = [action]() -> Task<> {
+    auto* blocker = button->Owner()->Add<ButtonMultiTapBlocker>();
+    blocker->Sound = Se::Ok;
+    blocker->OnClickInternal = [action]() -> Task<> {
       action();
       co_return;
     };
@@ -89,7 +90,7 @@ void CameraViewController::BuildControls() {
       Template::Instantiate<AreaMotionMenuButton>("GlobalUI/AreaMotionMenuButton", _rightButtons);
   _areaMotionButton->Owner()->SetName("areaMotionButton");
   _areaMotionButton->Hide();
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   _selfieButton->SetActive(player && player->MotionController() &&
                            !player->MotionController()->IsNone());
 }

@@ -36,7 +36,7 @@ constexpr Vector3 OffsetWhileSitting{0, -0.5f, 0};
 }  // namespace
 
 Ref<CharacterBase> SelfieCameraController::Player() {
-  return MainSystem::Instance()->PlayerData->PlayerCharacter;
+  return PlayerDataManager::Current().PlayerCharacter;
 }
 
 void SelfieCameraController::OnCreate() {

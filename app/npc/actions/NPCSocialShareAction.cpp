@@ -1,6 +1,5 @@
 #include "app/npc/actions/NPCSocialShareAction.h"
 
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterShareSettingController.h"
@@ -18,7 +17,7 @@ Task<> NPCSocialShareAction::BeginInteractAsync(NPCBrainContext&, const MasterNp
       MasterDataManager::Current().ShareSetting->GetRecordById(Whole(row.Param1));
   if (!setting) co_return;
   const auto seconds = static_cast<float>(Whole(row.Param2) / 1000);
-  const SocialShareRecorder& shares = *MainSystem::Instance()->PlayerData->SocialShareRecorder;
+  const SocialShareRecorder& shares = *PlayerDataManager::Current().SocialShareRecorder;
   if (shares.CheckShareCooldown(setting->Id, seconds)) {
     AnswerQuestionDialog::Open({.ShareSetting = setting});
     co_return;

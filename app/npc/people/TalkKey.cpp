@@ -25,7 +25,7 @@ void TalkKey::Press(Button& next) {
 void TalkKey::OnEachFrame() {
   if (!WentDown() || PlayerHold::IsAny()) return;
   const MainSystem* system = MainSystem::Instance();
-  const Ref<CharacterBase> player = system->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player || system->ViewManager->TakesWorldTaps()) return;
   std::vector<INPCController*> near = App::Current().Scenes().FindAll<INPCController>();
   std::erase_if(near, [](const INPCController* npc) { return !npc->IsInReach(); });

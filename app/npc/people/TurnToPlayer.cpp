@@ -1,7 +1,6 @@
 #include "app/npc/people/TurnToPlayer.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
 #include "engine/core/SceneObject.h"
@@ -11,7 +10,7 @@ namespace Zorvan {
 
 Task<> TurnToPlayerAsync(Component& who, Ref<NPCHeadFukidashi> balloon, CancelToken token) {
   constexpr double Seconds = 0.3;
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player) co_return;
   SceneObject* self = who.Owner();
   const Vector3 way = (player->Owner()->Position() - self->Position()).WithY(0);

@@ -37,7 +37,7 @@ void ConfirmAnswerDialog::Initialize(const Argument& argument) {
   _answerButton->SetLabel(Texts::DecisionText());
   _answerButton->AddClickWithAnimation(
       [this] {
-        playerData().SocialShareRecorder->Record(_argument.ShareSetting->Id);
+        PlayerDataManager::Current().SocialShareRecorder->Record(_argument.ShareSetting->Id);
         const std::string keyword = GetPostKeyWord();
         const MasterShareSetting& setting = *_argument.ShareSetting;
         dialogManager().CloseDialogAll();

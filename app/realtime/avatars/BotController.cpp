@@ -32,7 +32,7 @@ Task<> BotController::WalkAsync(CancelToken token) {
   _agent->IsStopped = false;
   _agent->StoppingDistance = 1;
   _agent->AngularSpeed = 180;
-  _agent->SetDestination(MainSystem::Instance()->PlayerData->PlayerCharacter->Owner()->Position());
+  _agent->SetDestination(PlayerDataManager::Current().PlayerCharacter->Owner()->Position());
   controller->PlayDefaultState();
   controller->CanUpdateMoveInput = false;
   controller->SetSpeedParam(1);

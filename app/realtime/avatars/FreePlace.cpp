@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "app/avatar/character/LiveCharacter.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
@@ -58,6 +59,16 @@ TransformPoint FreePlace::Near(const TransformPoint& place) {
     }
   }
   return place;
+}
+
+void FreePlace::Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place) {
+  LiveCharacter* character = player.Character();
+  character->ObjectInteractTypeObservable().Subscribe(scene, [&place, character] {
+    if (character->IsObjectInteracting()) place.Copy(*character->Owner());
+  });
+  player.DespawnedObservable().Subscribe(scene, [&place, character] {
+    if (!character->IsObjectInteracting()) place.Copy(*character->Owner());
+  });
 }
 
 }  // namespace Zorvan

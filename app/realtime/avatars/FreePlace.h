@@ -4,11 +4,16 @@
 
 namespace Zorvan {
 
+class NetworkAvatarModel;
+
 // Where somebody can arrive at a place without standing inside those who are there already: the
 // place itself, or the nearest free one around it that can be reached.
 namespace FreePlace {
 
 TransformPoint Near(const TransformPoint& place);
+// Keeps the place where the player gets their next body, after a lost connection for example. Who
+// sits or lies is inside the furniture, so the place from which they used it counts.
+void Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place);
 
 }  // namespace FreePlace
 

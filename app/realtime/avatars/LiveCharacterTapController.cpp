@@ -31,7 +31,7 @@ const AppStatic<std::vector<std::function<bool()>>> ProfileChecks;
 
 // Indoors an audience stands close together: a single tap is for the performer alone.
 bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
-  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
   if (!area || area->Type != EnumAreaType::INDOOR) return true;
   return SystemAuthorityExtensions::Contains(member.Authorities(), SystemAuthority::Liver) !=
          isDoubleTap;

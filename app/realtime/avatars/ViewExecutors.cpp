@@ -30,7 +30,7 @@ class LocalViewExecutor : public ViewExecutor {
     view.Owner()->GetOrAdd<AudioListener>();
     view.Owner()->GetOrAdd<LiveCharacterTapController>();
     _controller->IsLocal = true;
-    MainSystem::Instance()->PlayerData->Register(_character);
+    PlayerDataManager::Current().Register(_character);
     _character->SetIsLocal(true);
     NetworkClientPresent::Current().OnGiftSent().Subscribe(
         _subscriptions, [this](const GiftSentEventArgs& gift) { OnGiftSent(gift); });
@@ -49,7 +49,7 @@ class LocalViewExecutor : public ViewExecutor {
   void End() override {
     ViewExecutor::End();
     if (!_character || !MainSystem::IsInstance()) return;
-    MainSystem::Instance()->PlayerData->Unregister(_character);
+    PlayerDataManager::Current().Unregister(_character);
     _character->SetUserControlCharacter(false);
   }
 

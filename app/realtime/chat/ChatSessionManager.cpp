@@ -8,7 +8,6 @@
 #include "app/realtime/session/SessionParam.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserRoleType.h"
-#include "engine/http/Url.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
@@ -20,13 +19,6 @@ using Status = TaskCompletionStatus;
 constexpr double AnswerSeconds = Constants::REALTIME_CONNECT_TIMEOUT;
 // A connection is given up well before that. What was sent earlier has arrived or was refused.
 constexpr double SecondsInDoubt = 20;
-
-// A stranger must not choose which machine all listeners call, and a friend may know the city by
-// another address.
-std::string InOwnCity(const std::string& address) {
-  const std::string path = Url::Parse(address).Path;
-  return path.starts_with('/') ? ZorvanServiceSettings::Current().S3Url + path : "";
-}
 
 }  // namespace
 
@@ -202,7 +194,7 @@ void ChatSessionManager::OnMessage(const std::string& channel, const std::string
     std::optional<ChatPayload> payload = ChatPayload::Deserialize(text);
     if (!payload) return;
     if (sender == SignedIn::User().ID()) OnOwnLine(*payload);
-    payload->IconPath = InOwnCity(payload->IconPath);
+    payload->IconPath = ZorvanServiceSettings::Current().InOwnCity(payload->IconPath);
     _chatUpdates.Publish({sender, *payload});
   }
 }

@@ -7,6 +7,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
+#include "app/ui/settings/AccountFlows.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -29,6 +30,19 @@ const DialogOptions NoticeThatLeadsAway{.DialogType = EDialogType::Question, .Is
 bool IsSentAway(SessionShutdownReason reason) {
   return reason == SessionShutdownReason::GameClosed ||
          reason == SessionShutdownReason::DisconnectedByPluginLogic;
+}
+
+// Whoever deletes their account is sent away too, and goes to the title.
+Task<> FollowOrderAsync(std::function<void()> onSentAway, CancelToken sceneLife) {
+  if (AccountFlows::IsDeletingAccount()) {
+    co_await WaitUntil(
+        [] {
+          return !AccountFlows::IsDeletingAccount() &&
+                 !MainSystem::Instance()->SceneTransition->IsChangingScene();
+        },
+        sceneLife);
+  }
+  onSentAway();
 }
 
 Task<> LeaveForHomeAsync(CancelToken sceneLife) {
@@ -79,7 +93,7 @@ void LiveServiceShutdownHandler::HandleShutDown(Stream<SessionShutdownReason>& s
 
 void LiveServiceShutdownHandler::OnServiceShutdown(SessionShutdownReason reason) {
   if (reason == SessionShutdownReason::Ok || IsServiceReconnecting) return;
-  IsSentAway(reason) ? OnSentAway() : ReconnectAsync().Forget();
+  (IsSentAway(reason) ? FollowOrderAsync(OnSentAway, _sceneLife) : ReconnectAsync()).Forget();
 }
 
 Task<> LiveServiceShutdownHandler::ReconnectAsync() {

@@ -1,30 +1,14 @@
 #include "app/room/build/LiverCustomRoomBuilder.h"
 
-#include "app/assets/RemoteAssetManager.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
 #include "app/room/items/StreamItemFactory.h"
 #include "app/room/shell/LiverCustomRoomAssetController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/scene/Thing.h"
 
 namespace Zorvan {
-
-namespace {
-
-Task<Ref<LiverCustomRoomAssetController>> LoadShellAsync(std::string key, CancelToken token) {
-  const auto loaded = co_await MainSystem::Instance()->RemoteAssets->LoadSceneAsync(
-      key, SceneMode::Additive, token);
-  if (!loaded.IsSuccess) throw Canceled();
-  App::Current().Scenes().SetActive(loaded.Instance);
-  co_await NextFrame(token);
-  auto* shell = App::Current().Scenes().FindFirst<LiverCustomRoomAssetController>();
-  if (!shell) throw Canceled();
-  co_return shell;
-}
-
-}  // namespace
 
 Task<std::shared_ptr<LiverCustomRoomController>> LiverCustomRoomBuilder::BuildRoomAsync(
     std::shared_ptr<LiverCustomRoomDetail> roomDetail, CancelToken token) {
@@ -47,9 +31,29 @@ Task<std::shared_ptr<LiverCustomRoomController>> LiverCustomRoomBuilder::BuildRo
   co_return room;
 }
 
-Task<> LiverCustomRoomBuilder::UnloadRoomAsync(
-    std::shared_ptr<const LiverCustomRoomDetail> roomDetail, CancelToken) {
-  return MainSystem::Instance()->RemoteAssets->UnloadSceneAsync(roomDetail->Setting->AssetId);
+Task<> LiverCustomRoomBuilder::UnloadRoomAsync(std::shared_ptr<const LiverCustomRoomDetail>,
+                                               CancelToken) {
+  const std::string name = std::exchange(_sceneName, {});
+  if (App::Current().Scenes().IsLoaded(name)) co_await App::Current().Scenes().UnloadAsync(name);
+}
+
+// A scene of its own: the performer may be standing in the same room while the shop shows it.
+Task<Ref<LiverCustomRoomAssetController>> LiverCustomRoomBuilder::LoadShellAsync(
+    std::string key, CancelToken token) {
+  const std::shared_ptr<Thing> room = co_await OrNone(Thing::LoadSceneAsync(key, token), token);
+  if (!room) throw Canceled();
+  SceneManager& scenes = App::Current().Scenes();
+  _sceneName = SceneManager::NameOfKey(key);
+  while (scenes.IsLoaded(_sceneName)) _sceneName += "'";
+  scenes.SetActive(scenes.Open(_sceneName, SceneMode::Additive, [&] { room->FillScene(); }));
+  co_await NextFrame(token);
+
+  if (const Scene* scene = scenes.Find(_sceneName)) {
+    for (const SceneObject* root : scene->Roots()) {
+      if (auto* shell = root->GetInChildren<LiverCustomRoomAssetController>()) co_return shell;
+    }
+  }
+  throw Canceled();
 }
 
 Task<Ref<StreamItemController>> LiverCustomRoomBuilder::CreateStreamItemAsync(

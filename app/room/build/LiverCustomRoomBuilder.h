@@ -1,9 +1,13 @@
 #pragma once
 
+#include <string>
+
 #include "app/room/build/LiverCustomRoomController.h"
 #include "app/room/build/RoomBuilder.h"
 
 namespace Zorvan {
+
+class LiverCustomRoomAssetController;
 
 // Loads the scene of a performer's room beside the others, makes it the active one and furnishes
 // it.
@@ -18,6 +22,12 @@ class LiverCustomRoomBuilder final
   Task<Ref<StreamItemController>> CreateStreamItemAsync(Ref<SceneObject> parent,
                                                         StreamItemData item,
                                                         CancelToken token = {});
+
+ private:
+  Task<Ref<LiverCustomRoomAssetController>> LoadShellAsync(std::string key, CancelToken token);
+
+  // Empty while there is none.
+  std::string _sceneName;
 };
 
 }  // namespace Zorvan

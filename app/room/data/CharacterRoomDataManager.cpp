@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/api/ops/myroom/Placement.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
@@ -106,6 +107,13 @@ auto CharacterRoomDataManager::GetRoomDataAsync(std::string roomId, CancelToken 
     -> Task<Detail> {
   const auto objects = co_await NetworkClient->RequestGetObjectList(roomId, 0, PageSize, token);
   const auto style = co_await NetworkClient->RequestGetStyle(roomId, token);
+  const bool isListed = std::ranges::count(_roomInfoList, roomId, &RoomInfo::CustomRoomId) > 0;
+  if (isListed &&
+      std::ranges::any_of(objects, [](const auto& object) { return !OwnedMasterItemId(object); })) {
+    // Another phone may have bought it.
+    co_await OrNone(NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token),
+                    token);
+  }
 
   const Detail room = co_await RoomInStyleAsync(style, token);
   const auto row = std::ranges::find(_roomInfoList, roomId, &RoomInfo::CustomRoomId);

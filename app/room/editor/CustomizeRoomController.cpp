@@ -52,16 +52,19 @@ std::vector<Ref<T>> AllBelow(const SceneObject& root) {
 
 }  // namespace
 
-Task<> CustomizeRoomController::InitializeAsync(CancelToken token) {
-  co_await RoomDataManager()->InitializeAsync(token);
-  co_await LoadRoomAsync(RoomDataManager()->ActiveRoomId, token);
+Task<> CustomizeRoomController::InitializeAsync(CancelToken life) {
+  const CancelSource use = CancelSource::Linked({life, _use.Token()});
+  co_await RoomDataManager()->InitializeAsync(use.Token());
+  co_await LoadRoomAsync(RoomDataManager()->ActiveRoomId, use.Token());
 }
 
-Task<> CustomizeRoomController::LoadRoomAsync(std::string roomId, CancelToken token) {
+Task<> CustomizeRoomController::LoadRoomAsync(std::string roomId, CancelToken life) {
+  const CancelSource use = CancelSource::Linked({life, _use.Token()});
+  const CancelToken token = use.Token();
   const std::shared_ptr<RoomDetail> detail = co_await GetRoomDataAsync(roomId, token);
   if (IsLoaded()) UpdateRoomDetail();
   const std::shared_ptr<RoomDetail> before = IsLoaded() ? _roomDetail : nullptr;
-  co_await FormatAsync(token);
+  co_await ClearRoomAsync(token);
 
   std::exception_ptr failure;
   try {
@@ -69,8 +72,8 @@ Task<> CustomizeRoomController::LoadRoomAsync(std::string roomId, CancelToken to
   } catch (const std::exception&) {
     failure = std::current_exception();
   }
+  co_await (IsLoaded() ? ClearRoomAsync(token) : ReleaseCurrentRoomAssetAsync(token));
   token.ThrowIfCanceled();
-  co_await (IsLoaded() ? FormatAsync(token) : ReleaseCurrentRoomAssetAsync(token));
   if (!before) std::rethrow_exception(failure);
   App::Current().ReportFailure(failure);
   // Whatever becomes of it, the user hears that the other one did not come.
@@ -129,6 +132,11 @@ CustomizeRoomController::Interior CustomizeRoomController::Wrap(
 }
 
 Task<> CustomizeRoomController::FormatAsync(CancelToken token) {
+  std::exchange(_use, CancelSource()).Cancel();
+  return ClearRoomAsync(token);
+}
+
+Task<> CustomizeRoomController::ClearRoomAsync(CancelToken token) {
   if (!IsLoaded()) co_return;
   const Ref<SceneObject> root = std::exchange(_roomController, nullptr)->Root;
   if (_cameraController) RemoteAssetManager::ReleaseInstance(_cameraController->Owner());

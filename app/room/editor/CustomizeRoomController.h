@@ -37,10 +37,14 @@ class CustomizeRoomController : public ILightIntensityController,
   // The room that is shown stays, with its unsaved changes, when the other can't be had: that ends
   // as cancelled when the server does not give it, and with RoomNotBuilt when it can't be built.
   Task<> LoadRoomAsync(std::string roomId, CancelToken token = {});
+  // Ends a load that is still under way, too.
   Task<> FormatAsync(CancelToken token = {});
 
   bool IsLoaded() const { return _roomController != nullptr; }
-  SceneObject* Root() const { return _roomController->Root; }
+  SceneObject* Root() const {
+    RequireRoom();
+    return _roomController->Root;
+  }
   const RoomFloorController& Floor() const { return _roomController->Floor; }
   const RoomWallController& Wall() const { return _roomController->Wall; }
   Zorvan::RoomAttribute RoomAttribute() const { return _roomDetail->Attribute; }
@@ -135,6 +139,7 @@ class CustomizeRoomController : public ILightIntensityController,
 
  private:
   Task<> ShowRoomAsync(std::shared_ptr<RoomDetail> detail, CancelToken token);
+  Task<> ClearRoomAsync(CancelToken token);
   void FindShell();
   Task<> LoadCameraAsync(CancelToken token);
   Task<> SetUpInteriorHierarchyAsync(CancelToken token);
@@ -155,6 +160,8 @@ class CustomizeRoomController : public ILightIntensityController,
   std::vector<Ref<RoomExteriorController>> _roomExteriors;
   Ref<MyRoomCustomizeCameraController> _cameraController;
   InteriorPartTypeCounter _interiorPartTypeCounter;
+  // Until the next FormatAsync.
+  CancelSource _use;
   bool _isDirty = false;
   int _runningAdds = 0;
   Subject<Item> _addItemSubject;

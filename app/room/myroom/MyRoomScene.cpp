@@ -1,5 +1,6 @@
 #include "app/room/myroom/MyRoomScene.h"
 
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/facade/NetworkClientPresent.h"
@@ -12,7 +13,6 @@
 #include "app/avatar/character/RoomCharacter.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -28,8 +28,7 @@
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Tasks.h"
@@ -106,7 +105,7 @@ Task<> MyRoomScene::CreateCharacterAsync() {
   const TransformPoint spawn = _roomController->GetCharacterSpawnPoint();
   _roomCharacter = Characters::Create<RoomCharacter>();
   spawn.Apply(*_roomCharacter->Owner());
-  co_await _roomCharacter->InitializeAsync(playerData().User->CharacterData->Avatar);
+  co_await _roomCharacter->InitializeAsync(SignedIn::Character().Avatar);
 
   // It may have settled while its model loaded.
   spawn.Apply(*_roomCharacter->Owner());
@@ -121,7 +120,12 @@ Task<> MyRoomScene::AnnouncePresentsAsync() {
       co_await NetworkClientPresent::Current().RequestPresentNotification(LifeToken());
   std::vector<std::string> labels;
   for (const SystemFlagDetail& notification : notifications) labels.push_back(notification.Label);
-  if (!labels.empty()) AppearanceDeliveryCat(std::move(labels));
+  if (labels.empty()) co_return;
+  // They may have come since the presents were last read, and the cat carries each of them.
+  co_await OrNone(
+      NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0, LifeToken()),
+      LifeToken());
+  AppearanceDeliveryCat(std::move(labels));
 }
 
 Task<> MyRoomScene::FollowTheSkyAsync() {
@@ -150,7 +154,7 @@ Task<> MyRoomScene::SaveRoomAsync() {
   // Another phone may have given away what stands here.
   co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent);
   for (const InteriorItemData& item : std::vector(room->RoomDetail->InteriorItems)) {
-    if (!playerData().User->CharacterData->ItemInventory.HaveItem(item.ItemId))
+    if (!SignedIn::Character().ItemInventory.HaveItem(item.ItemId))
       room->TryRemoveInterior(item.ItemId);
   }
 }

@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/room/RoomTexts.h"
 #include "app/room/data/CharacterRoomDataManager.h"
@@ -17,7 +16,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
@@ -96,7 +95,7 @@ Task<> MyRoomPublicController::ProcessInviteAsync(InviteType inviteType,
       RoomDataManagerProvider::GetManager<CharacterRoomDataManager>()->ActiveRoomId;
   co_await networkClient().ExecuteAsync([roomId, token] { return OpenRoomAsync(roomId, token); });
 
-  const CharacterData& host = *playerData().User->CharacterData;
+  const CharacterData& host = SignedIn::Character();
   const auto params =
       std::make_shared<UserRoomSceneParams>(inviteType, host.ID, host.Name.Value(), roomId);
   params->InviteFriends = std::move(friendIds);

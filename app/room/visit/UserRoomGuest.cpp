@@ -1,6 +1,5 @@
 #include "app/room/visit/UserRoomGuest.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -9,8 +8,7 @@
 #include "app/room/RoomTexts.h"
 #include "app/room/visit/UserRoomScene.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/assets/ReadTuned.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
@@ -76,8 +74,8 @@ void UserRoomGuest::OnChatUpdateStream(const ChatSessionManager::Line& line) {
   if (line.Payload.SenderId != _visit->CharacterID) return;
   const std::vector<std::string_view> fields = SplitTuned(line.Payload.Message, ':');
   if (fields.empty()) return;
-  const bool isKicked = fields[0] == CMD_KICK && fields.size() > 1 &&
-                        fields[1] == playerData().User->CharacterData->ID;
+  const bool isKicked =
+      fields[0] == CMD_KICK && fields.size() > 1 && fields[1] == SignedIn::Character().ID;
   if (fields[0] != CMD_ROOM_CLOSE && !isKicked) return;
   _dismissedBy.insert(line.UserId);
   ObeyHost();

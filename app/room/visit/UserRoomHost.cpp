@@ -4,7 +4,6 @@
 
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/ChatSessionManager.h"
@@ -18,7 +17,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/realtime/ReplicatedObject.h"
@@ -97,7 +96,7 @@ Task<> UserRoomHost::KeepOpenAsync(CancelToken token) {
 }
 
 void UserRoomHost::Command(std::string message) const {
-  const CharacterData& host = *playerData().User->CharacterData;
+  const CharacterData& host = SignedIn::Character();
   LiveSessionManager::Instance()->Chat().Send({.Sender = host.Name.Value(),
                                                .SenderId = host.ID,
                                                .Message = std::move(message),

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "app/room/visit/UserRoomRole.h"
-#include "app/ui/MainServices.h"
 
 namespace Zorvan {
 
 // Invites, keeps the room open on the server, and closes it on leaving.
-class UserRoomHost final : public UserRoomRole, private MainServices {
+class UserRoomHost final : public UserRoomRole {
  public:
   using UserRoomRole::UserRoomRole;
 

@@ -6,6 +6,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/GlobalUISetting.h"
+#include "app/realtime/avatars/FreePlace.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
@@ -119,19 +120,8 @@ Task<> UserRoomScene::SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelT
   MainSystem::Instance()->CharacterCameraManager->SetCharacter(model.Character(),
                                                                CharacterCameraOptions::Reverse());
   model.AvatarController()->SetAllowRun(false);
-  RememberPlaceOf(model);
+  FreePlace::Remember(model, this, _networkAvatarLastPoint);
   model.SetInteractableProvider(*_interactableObjectManager);
-}
-
-// Who sits or lies is inside the furniture, so the place from which they used it counts.
-void UserRoomScene::RememberPlaceOf(NetworkAvatarModel& avatar) {
-  LiveCharacter* character = avatar.Character();
-  character->ObjectInteractTypeObservable().Subscribe(this, [this, character] {
-    if (character->IsObjectInteracting()) _networkAvatarLastPoint.Copy(*character->Owner());
-  });
-  avatar.DespawnedObservable().Subscribe(this, [this, character] {
-    if (!character->IsObjectInteracting()) _networkAvatarLastPoint.Copy(*character->Owner());
-  });
 }
 
 }  // namespace Zorvan

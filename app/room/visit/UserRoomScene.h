@@ -37,7 +37,6 @@ class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRo
   Task<TaskCompletionStatus> JoinAsync(bool mayOpen, CancelToken token);
   Task<TaskCompletionStatus> ReconnectAndRejoinAsync(CancelToken token);
   Task<> SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelToken token);
-  void RememberPlaceOf(NetworkAvatarModel& avatar);
 
   std::shared_ptr<const SceneParams> _sceneParams;
   std::shared_ptr<LiveServiceShutdownHandler> _shutdownHandler;

@@ -83,6 +83,11 @@ Task<> FriendScrollController::OnOpen() {
   co_await NextFrame(LifeToken());
 }
 
+Task<> FriendScrollController::LookAgainAsync() {
+  co_await WhenAll({LoadApprovalScrollDataListAsync(), LoadRequestScrollDataListAsync()});
+  if (!IsDestroyed()) SetItemData(false);
+}
+
 void FriendScrollController::SetItemData(bool isPlaySe) {
   if (isPlaySe) PlaySe(Se::Ok);
   _friendScroll->SetActive(isShowFriendList());

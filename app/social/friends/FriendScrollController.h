@@ -16,13 +16,15 @@ namespace Zorvan {
 
 // The three tabs of the friend view: friends, sent requests and received ones. Rows are never
 // edited: after each change their tab is loaded anew.
-class FriendScrollController : public Component, protected MainServices {
+class FriendScrollController : public Component {
  public:
   // By age, so that the newest come first when ascending. The server takes these numbers.
   enum class SortType : std::int32_t { Ascending = 0, Descending = 1 };
 
   // Counts the requests, then shows the friends.
   Task<> OnOpen();
+  // Counts them again, and reloads the chosen tab.
+  Task<> LookAgainAsync();
   // Shows the list of the chosen tab and reloads it.
   void SetItemData(bool isPlaySe);
   void UpdateScroll(int sortTypeIndex);

@@ -9,6 +9,9 @@ namespace Zorvan {
 // The friend list and the way to the user search. It leads back to the side menu.
 //   co_await viewManager().ChangeViewAsync<FriendView>();
 class FriendView : public SideMenuViewBase, public DeeplinkRejectingView {
+ public:
+  Task<> LookAgainAsync() { return _friendScrollController->LookAgainAsync(); }
+
  protected:
   void OnCreate() override;
   Task<> InitAsync(CancelToken token);

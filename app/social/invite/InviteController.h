@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/ui/MainServices.h"
 #include "app/ui/widgets/CopiedMessage.h"
 #include "engine/core/Task.h"
 #include "engine/ui/Button.h"
@@ -8,7 +7,7 @@
 namespace Zorvan {
 
 // Hands out the user's invitation link: to the messaging app, or on the clipboard.
-class InviteController : public Component, protected MainServices {
+class InviteController : public Component {
  public:
   Task<> OnClickLineInviteButton();
   Task<> OnClickLinkCopyButton();

@@ -2,11 +2,13 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/GlobalUISetting.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/social/friends/FriendView.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/progress/ProgressDialog.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneManager.h"
@@ -41,9 +43,13 @@ Task<> WaitForAnswerAsync() {
   co_await WaitUntil([main] { return !main->Dialog->HasQuestion(); }, main->LifeToken());
 }
 
-Task<> OpenFriendViewAsync() {
+void CloseMenus() {
   GlobalUIManager::Current().CloseGlobalSideMenu();
   GlobalUIManager::Current().CloseAllSharePanels();
+}
+
+Task<> OpenFriendViewAsync() {
+  CloseMenus();
   const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
 }
@@ -74,24 +80,31 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
                                                std::string targetName, SceneParamPtr targetParams) {
   using enum DeeplinkNavigationAllowable;
   const Ref<MainSystem> main = MainSystem::Instance();
-  if (CheckCanChangeScene() == Allow) {
+  if (CheckCanChangeScene(requestTargetType) == Allow) {
     co_await WaitForAnswerAsync();
     co_await WaitForSceneChangeAsync();
   }
-  DeeplinkNavigationAllowable allowable = CheckCanChangeScene();
+  DeeplinkNavigationAllowable allowable = CheckCanChangeScene(requestTargetType);
   if (allowable == Allow) {
     main->Dialog->CloseDialogAll();
-    co_await main->ViewManager->ClosePeekView();
+    // The item box comes on top, and leads back to where the user was.
+    if (requestTargetType != RequestTargetType::ItemBox) {
+      co_await main->ViewManager->ClosePeekView();
+    }
     // A notice leads away when it goes: home if the room has closed, to the title after an error.
     if (IsOnTheWay()) {
       co_await WaitForSceneChangeAsync();
-      allowable = CheckCanChangeScene();
+      allowable = CheckCanChangeScene(requestTargetType);
     }
   }
   if (allowable == OnHold) Held->Set(requestTargetType, targetName, targetParams);
   if (allowable != Allow) co_return false;
 
   if (requestTargetType == RequestTargetType::FriendView) co_await OpenFriendViewAsync();
+  if (requestTargetType == RequestTargetType::ItemBox) {
+    CloseMenus();
+    co_await SharedScreen<ItemBoxParam>::OpenAsync();
+  }
   if (requestTargetType == RequestTargetType::Scene) {
     main->SceneTransition->GoTo(std::move(targetName), std::move(targetParams));
   }
@@ -126,11 +139,16 @@ bool DeeplinkNavigator::TryGetOnHoldRequestParams(SceneParamPtr& params) {
   return HasOnHoldRequest();
 }
 
-DeeplinkNavigationAllowable DeeplinkNavigator::CheckCanChangeScene() {
+DeeplinkNavigationAllowable DeeplinkNavigator::CheckCanChangeScene(RequestTargetType target) {
   using enum DeeplinkNavigationAllowable;
   SceneMainBase* scene = App::Current().Scenes().FindFirst<SceneMainBase>();
   if (!scene) return Reject;
   if (const auto answer = scene->RequestChangeSceneByDeeplink(); answer != Allow) return answer;
+  // The avatar editor, which hides the global UI, would lie over the view.
+  const bool isView =
+      target == RequestTargetType::FriendView || target == RequestTargetType::ItemBox;
+  if (isView && !scene->GetGlobalUISetting()) return OnHold;
+  if (target == RequestTargetType::ItemBox) return Allow;
   const ViewClass view = MainSystem::Instance()->ViewManager->PeekViewType();
   return view ? view.Allowable() : Allow;
 }

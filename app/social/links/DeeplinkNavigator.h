@@ -16,7 +16,7 @@ enum class NavigatorTargetType { Default = 0, MyRoomPublic = 1, SpawnPoint = 2 }
 // happens now, later or never; what has to wait is held until the own room has greeted the user.
 class DeeplinkNavigator {
  public:
-  enum class RequestTargetType { None = 0, Scene = 1, FriendView = 2 };
+  enum class RequestTargetType { None = 0, Scene = 1, FriendView = 2, ItemBox = 3 };
 
   struct Request {
     Zorvan::NavigatorTargetType NavigatorTargetType = NavigatorTargetType::Default;
@@ -46,7 +46,7 @@ class DeeplinkNavigator {
   static void ClearOnHoldRequest() { OnHoldRequest().Clear(); }
 
  private:
-  static DeeplinkNavigationAllowable CheckCanChangeScene();
+  static DeeplinkNavigationAllowable CheckCanChangeScene(RequestTargetType target);
 };
 
 }  // namespace Zorvan

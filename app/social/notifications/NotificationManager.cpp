@@ -9,11 +9,13 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/social/SocialTexts.h"
+#include "app/social/friends/FriendView.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/ServerNotificationManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/world/move/menu/MoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/AppStatic.h"
@@ -75,8 +77,8 @@ std::optional<std::int32_t> GetSpawnPointIdFromUrl(std::string_view url) {
 Task<> WarpAsync(std::int32_t spawnPointId) {
   // The title fetches the master data anew.
   const Ref<MainSystem> main = MainSystem::Instance();
-  co_await main->MasterData->IsInitializedObservable().First([](bool is) { return is; },
-                                                             main->LifeToken());
+  co_await MasterDataManager::Current().IsInitializedObservable().First([](bool is) { return is; },
+                                                                        main->LifeToken());
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
   if (!warp || RefuseClosedArea(spawnPointId)) co_return;
   co_await DeeplinkNavigator::TryNavigateAsync(Target::Scene, warp->SceneName, warp->Param);
@@ -87,6 +89,10 @@ void SpawnPointHandler(const std::string& url) {
 }
 
 void UserMyroomInviteHandler() {
+  const ViewManager& views = *MainSystem::Instance()->ViewManager;
+  if (views.PeekViewType() == ViewClass::Of<FriendView>()) {
+    return views.GetMainView<FriendView>()->LookAgainAsync().Forget();
+  }
   DeeplinkNavigator::TryNavigateAsync(Target::FriendView).Forget();
 }
 

@@ -59,9 +59,10 @@ void AddNotificationsFeature(MainSystem& mainSystem) {
       [](HeldLinkParam) { return DeeplinkNavigator::ExecuteOnHoldIfNeedAsync(); });
 
   AddBanners(mainSystem);
-  Canvas::Create("Notices", BannerLayer + 1, mainSystem.Owner())
-      ->Owner()
-      ->Add<AppPushNotifyManager>();
+  SceneObject* notices = Canvas::Create("Notices", BannerLayer + 1, mainSystem.Owner())->Owner();
+  notices->Add<AppPushNotifyManager>();
+  mainSystem.PlayerData->User->ForgottenObservable().Subscribe(
+      notices, [notices] { notices->DestroyChildren(); });
   EquipSoundNotices::Current().Schedule = ScheduleEquipSoundEnds;
 
   using enum SettingSection;

@@ -1,8 +1,8 @@
 #include "app/social/notifications/PresentNotice.h"
 
 #include "app/social/SocialTexts.h"
+#include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/ArrivalNotice.h"
-#include "app/ui/screens/SharedScreens.h"
 #include "engine/device/DeviceNotifications.h"
 
 namespace Zorvan {
@@ -12,7 +12,11 @@ void PresentNotice::Show(const PushMessage& message) {
   if (!name) return;
   ArrivalNotice{.Title = Texts::PresentArrivedTitleText(),
                 .Text = Texts::PresentArrivedText({*name}),
-                .OnTap = [] { SharedScreen<ItemBoxParam>::Open(); }}
+                .OnTap =
+                    [] {
+                      using enum DeeplinkNavigator::RequestTargetType;
+                      DeeplinkNavigator::TryNavigateAsync(ItemBox).Forget();
+                    }}
       .Show();
 }
 

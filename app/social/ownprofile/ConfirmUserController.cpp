@@ -1,11 +1,11 @@
 #include "app/social/ownprofile/ConfirmUserController.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/core/util/GraphicExtensions.h"
 #include "app/social/SocialTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "engine/graphics/Texture.h"
 
@@ -32,7 +32,7 @@ void ConfirmUserController::OnCreate() {
 }
 
 bool ConfirmUserController::IsRegister() {
-  return playerData().User->IsIDaaSRegistered();
+  return SignedIn::User().IsIDaaSRegistered();
 }
 
 void ConfirmUserController::InitSize() {

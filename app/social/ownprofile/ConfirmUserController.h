@@ -5,7 +5,7 @@
 namespace Zorvan {
 
 // Shows the entered profile once more before the character is created.
-class ConfirmUserController : public Component, private MainServices {
+class ConfirmUserController : public Component {
  public:
   using UserData = CreateUserController::UserData;
 

@@ -1,6 +1,5 @@
 #include "app/social/ownprofile/CreateUserController.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/core/util/GraphicExtensions.h"
 #include "app/social/SocialTexts.h"
 #include "app/social/ownprofile/SNSLinkEditDialog.h"
@@ -14,6 +13,7 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "engine/input/Input.h"
 #include "engine/text/Utf8.h"
@@ -47,7 +47,7 @@ void CreateUserController::OnCreate() {
   _checkAlreadyDecide = Owner()->GetOrAdd<CheckAlreadyDecide>();
   SetUpButtons();
   SetUpFields();
-  if (_idText) _idText->SetPlainText(playerData().User->ID());
+  if (_idText) _idText->SetPlainText(SignedIn::User().ID());
   if (_ownBadge && SharedScreen<BadgeViewParam>::IsProvided()) {
     ButtonOver(_ownBadge->Owner())->AddClickWithAnimation(
         [this] { ChooseBadgeAsync().Forget(); }, Se::Ok);
@@ -119,7 +119,7 @@ void CreateUserController::UpdateUserNameLength() {
 }
 
 void CreateUserController::UpdateProfile() {
-  const CharacterData& character = *playerData().User->CharacterData;
+  const CharacterData& character = SignedIn::Character();
   _userName->SetText(character.Name.Value());
   _bodyInput->SetText(character.Profile.Value());
   const auto& header = character.Header.Value();
@@ -158,7 +158,7 @@ Task<> CreateUserController::ChooseBadgeAsync() {
 }
 
 void CreateUserController::OnClickUserIDCopy() {
-  Input::Current().SetClipboard(playerData().User->ID());
+  Input::Current().SetClipboard(SignedIn::User().ID());
   _copiedMessage->Show();
 }
 

@@ -5,10 +5,10 @@
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/content/ContentRecords.h"
 #include "app/api/ops/content/UserContentType.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/TurningForm.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 
 namespace Zorvan {
@@ -28,13 +28,9 @@ void ProfileView::CreateForm() {
     return std::string(GlobalUIManager::IsScreenLandscape() ? "landScapeCreateUserController"
                                                             : "createUserController");
   };
-  const auto instantiate = [](std::string_view key, SceneObject* parent) {
-    return Template::Instantiate<CreateUserController>(key, parent)->Owner();
-  };
-  SceneObject* form = instantiate(key(), _formParent);
-  RectTransform::Of(form)->Stretch();
-  TurningForm::Add(form, {.Key = key, .Instantiate = instantiate});
-  _form = form->Get<CreateUserController>();
+  _form = Template::Instantiate<CreateUserController>(key(), _formParent);
+  RectTransform::Of(_form->Owner())->Stretch();
+  TurningForm::Add(_form.Get(), key);
 }
 
 Task<> ProfileView::InitAsync(CancelToken) {
@@ -43,7 +39,7 @@ Task<> ProfileView::InitAsync(CancelToken) {
 }
 
 CharacterData& ProfileView::Character() {
-  return *playerData().User->CharacterData;
+  return SignedIn::Character();
 }
 
 Task<> ProfileView::ProfileUpdateAsync(UserData data) {

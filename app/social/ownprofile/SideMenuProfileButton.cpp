@@ -1,9 +1,8 @@
 #include "app/social/ownprofile/SideMenuProfileButton.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/social/ownprofile/ProfileView.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -11,7 +10,7 @@ void SideMenuProfileButton::OnInitialize() {
   // The entry outlives a logout, and the next user may have no icon.
   _character.Clear();
   _userIcon->ShowIfAny(nullptr);
-  CharacterData& character = *playerData().User->CharacterData;
+  CharacterData& character = SignedIn::Character();
   character.Name.Subscribe(_character, [this](const std::string& name) { SetName(name); });
   character.Icon.Subscribe(_character, [this](const CharacterData::Image& icon) { SetIcon(icon); });
   RefreshBadge();

@@ -2,14 +2,12 @@
 
 #include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/CharacterSearchRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/social/SocialTexts.h"
 #include "app/social/ownprofile/CreateUserController.h"
 #include "app/social/rows/ToUserRow.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -54,7 +52,7 @@ Task<> NewFriendDialog::SearchCharacter() {
 
   std::vector<UserScrollData> rows;
   for (const auto& user : found) {
-    if (user.CharacterId == playerData().User->CharacterData->ID) continue;
+    if (user.CharacterId == SignedIn::Character().ID) continue;
     rows.push_back(ToUserRow(user, {this, &NewFriendDialog::SearchAgain}));
     if (user.IsFriend) rows.back().Data.ContactStatus = EnumContactStatus::FRIEND;
   }

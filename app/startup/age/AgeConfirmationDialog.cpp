@@ -2,13 +2,13 @@
 
 #include "app/core/device/InAppBrowser.h"
 #include "app/masterdata/Localized.h"
+#include "app/masterdata/ServerDateTime.h"
 #include "app/startup/StartupTexts.h"
 #include "app/startup/age/DOBInputController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/App.h"
 
 namespace Zorvan {
 
@@ -64,8 +64,7 @@ void AgeConfirmationDialog::Register() {
   const bool isSet = _date.Year >= 1 && _date.Month >= 1 && _date.Day >= 1 &&
                      _date.Day <= DateTime::DaysInMonth(_date.Year, _date.Month);
   if (!isSet) return ShowErrorDialog(Texts::DateOfBirthNotSetText());
-  const bool isInFuture =
-      App::Current().Time().WallClock() < DateTime(_date.Year, _date.Month, _date.Day);
+  const bool isInFuture = ServerDateTime::Now() < DateTime(_date.Year, _date.Month, _date.Day);
   if (isInFuture) return ShowErrorDialog(Texts::AFutureDateIsSetText());
   _date.IsDecide = true;
   CloseWith(_date);

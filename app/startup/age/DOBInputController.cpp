@@ -1,11 +1,11 @@
 #include "app/startup/age/DOBInputController.h"
 
 #include "app/masterdata/Localized.h"
+#include "app/masterdata/ServerDateTime.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/App.h"
 #include "engine/core/Tween.h"
 
 namespace Zorvan {
@@ -47,7 +47,8 @@ void DOBInputController::OnCreate() {
 }
 
 void DOBInputController::OnFirstFrame() {
-  const int year = App::Current().Time().WallClock().Year();
+  // The device's own clock may stand years ago, and whoever is younger would find no year.
+  const int year = ServerDateTime::Now().Year();
   _yearPanel->SetItemData(Numbers(DateType::Year, year - YearCount + 1, YearCount));
   _monthPanel->SetItemData(Numbers(DateType::Month, 1, 12));
   _dayPanel->SetItemData(Numbers(DateType::Day, 1, 31));

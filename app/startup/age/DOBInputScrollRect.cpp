@@ -134,7 +134,11 @@ void DOBInputScrollRect::MovePositionAt(int index) {
 void DOBInputScrollRect::OnTyping(const std::vector<TypingEvent>& typing) {
   for (const TypingEvent& event : typing) {
     const int step = event.What == TypingEvent::Kind::Key ? StepOf(event.Key) : 0;
-    if (step && !_entries.empty()) MovePositionAt(Wrap(_selectIndex + step, _entries.size()));
+    if (!step || _entries.empty()) continue;
+    int index = _selectIndex + step;
+    // The wheel would turn back from one that is not active.
+    for (int left = Count(); left > 0 && !At(index).IsActive; --left) index += step > 0 ? 1 : -1;
+    MovePositionAt(Wrap(index, _entries.size()));
   }
 }
 

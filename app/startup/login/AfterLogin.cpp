@@ -17,7 +17,6 @@
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/assets/NetworkUtils.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -25,6 +24,7 @@
 #include "app/user/AvatarDataExtension.h"
 #include "app/user/AvatarDataMigrator.h"
 #include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
@@ -32,7 +32,7 @@
 
 namespace Zorvan {
 
-CharacterData& AfterLogin::Character() { return *playerData().User->CharacterData; }
+CharacterData& AfterLogin::Character() { return SignedIn::Character(); }
 
 void AfterLogin::ReturnToTitle() {
   sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);

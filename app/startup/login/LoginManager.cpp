@@ -7,7 +7,6 @@
 #include "app/api/facade/NetworkClientCharacter.h"
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/character/CharacterRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/core/device/InAppBrowser.h"
@@ -16,6 +15,7 @@
 #include "app/user/AvatarData.h"
 #include "app/user/AvatarDataExtension.h"
 #include "app/user/AvatarDataLoader.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
@@ -49,7 +49,7 @@ bool IsUriReference(std::string_view text) {
 
 }  // namespace
 
-UserData& LoginManager::User() { return *playerData().User; }
+UserData& LoginManager::User() { return SignedIn::User(); }
 
 Task<> LoginManager::LoginAsync(CancelToken token) {
   if (co_await TryEasyLoginAsync(token)) {

@@ -5,7 +5,6 @@
 #include "app/api/ops/user/UserRecords.h"
 #include "app/startup/login/AfterLogin.h"
 #include "app/startup/login/LoginCallbacks.h"
-#include "app/ui/MainServices.h"
 
 namespace Zorvan {
 
@@ -13,7 +12,7 @@ class UserData;
 
 // Signs the user in and makes sure that the account has a character. A login that fails, or that
 // the user declines, ends as cancelled; the user has been told by then.
-class LoginManager : public LoginCallbacks, private MainServices {
+class LoginManager : public LoginCallbacks {
  public:
   // With the token of the last login, else through the ID service.
   Task<> LoginAsync(CancelToken token);

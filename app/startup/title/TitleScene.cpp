@@ -7,7 +7,6 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/masterdata/Localized.h"
@@ -32,7 +31,7 @@
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/AvatarDataMigrator.h"
 #include "app/user/EmoteDataLoader.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "app/world/maps/NavigationManager.h"
 #include "engine/assets/AssetError.h"
@@ -57,7 +56,7 @@ void TitleScene::OnCreate() {
   NewsDialogController::OnUpdateSideMenuNewsNotificationIcon() = nullptr;
   SetUpButtons();
   SetUpLogin();
-  UpdateText();
+  UserSettings::Current().UserLanguageSetting.Subscribe(this, [this] { UpdateText(); });
   auto* canvas = GetInParents<Canvas>();
   canvas->SetReferenceResolution(canvas->ReferenceResolution() / ScreenScale::Factor());
 }
@@ -84,9 +83,9 @@ void TitleScene::SetUpButtons() {
       [this](const Profile& profile) { ConfirmProfileAsync(profile).Forget(); });
 
   // A login that breaks off may have told who the user is.
-  playerData().User->IsIDaaSRegisteredObservable().Subscribe(
+  SignedIn::User().IsIDaaSRegisteredObservable().Subscribe(
       this, [this](bool isRegistered) { ShowWaysIn(isRegistered); });
-  playerData().User->ForgottenObservable().Subscribe(this, [this] { SetTitleInfo(); });
+  SignedIn::User().ForgottenObservable().Subscribe(this, [this] { SetTitleInfo(); });
 }
 
 void TitleScene::ShowWaysIn(bool isRegistered) {
@@ -121,7 +120,8 @@ Task<> TitleScene::StartAsync() {
   token.ThrowIfCanceled();
   TitleMusic::Play();
   co_await AvatarDataMigrator::InitializeAsync(MasterDataManager::Current(), assets(), token);
-  UserSettings::Current().UserLanguageSetting.Subscribe(this, [this] { UpdateText(); });
+  // As the tables that have just come word it.
+  UpdateText();
   // The first start notes the emotes that everybody has, so that they never show as new.
   EmoteDataLoader::LoadLocalData();
   co_await AskForPermissionsAsync();
@@ -152,7 +152,7 @@ Task<> TitleScene::AskForPermissionsAsync() {
 
 void TitleScene::SetTitleInfo() {
   _versionText->SetText("Ver." + Platform::Current().Device().Info.AppVersion);
-  const std::string& id = playerData().User->ID();
+  const std::string& id = SignedIn::User().ID();
   _userIdText->SetActive(!id.empty());
   _userIdText->SetText("ID: " + id);
 }

@@ -7,7 +7,6 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/data/AvatarEquipData.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/unused/Sequences.h"
 #include "app/room/data/CharacterRoomDataManager.h"
@@ -47,7 +46,7 @@ DebugOptions& DebugOptions::Current() {
 }
 
 void DebugOptions::SetCharacterSpeed() const {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   auto* controller = player ? player->Get<NetworkAvatarController>() : nullptr;
   const auto thousandths = [](float speed) {
     return static_cast<std::int32_t>(std::floor(speed * 1000));

@@ -16,7 +16,7 @@ const AppStatic<bool> isInProgress;
 void ButtonMultiTapBlocker::OnFirstFrame() {
   auto* button = Get<Button>();
   button->OnClick.RemoveAllListeners();
-  button->AddClickWithAnimation([this] { OnClickAsync().Forget(); });
+  button->AddClickWithAnimation([this] { OnClickAsync().Forget(); }, Sound);
 }
 
 Task<> ButtonMultiTapBlocker::OnClickAsync() {

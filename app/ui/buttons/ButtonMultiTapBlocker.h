@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
@@ -11,6 +12,8 @@ namespace Zorvan {
 // the taps on the others, and those right after it, are lost.
 class ButtonMultiTapBlocker : public Component {
  public:
+  // Sounds with each tap. What else listens to the button is removed.
+  std::string Sound;
   // What the control does.
   std::function<Task<>()> OnClickInternal;
 

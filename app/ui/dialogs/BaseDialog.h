@@ -53,11 +53,7 @@ class BaseDialog : public DialogBase {
     try {
       U* dialog = Template::Instantiate<U>(TemplateKey(options.Template), RootOf(options));
       dialog->_className = name;
-      TurningForm::Add(dialog->Owner(),
-                       {.Key = [name = options.Template] { return TemplateKey(name); },
-                        .Instantiate = [](std::string_view key, SceneObject* parent) {
-                          return Template::Instantiate<U>(key, parent)->Owner();
-                        }});
+      TurningForm::Add(dialog, [name = options.Template] { return TemplateKey(name); });
       dialog->_initialize = [dialog,
                              kept = std::make_shared<typename U::Argument>(std::move(argument))] {
         Access<U>::Run(*dialog, *kept);

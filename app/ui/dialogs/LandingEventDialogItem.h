@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/api/ops/system/SystemInformation.h"
-#include "app/ui/MainServices.h"
 #include "app/ui/rich/XMLTextureProvider.h"
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"
@@ -20,7 +19,7 @@ struct ILandingEventDialog {
 };
 
 // A notice of the dialog that greets the user: a banner, a title and a way to the whole text.
-class LandingEventDialogItem : public Component, protected MainServices {
+class LandingEventDialogItem : public Component {
  public:
   UiEvent<> OnClickBack;
 

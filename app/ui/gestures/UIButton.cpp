@@ -1,5 +1,7 @@
 #include "app/ui/gestures/UIButton.h"
 
+#include <utility>
+
 #include "engine/core/App.h"
 
 namespace Zorvan {
@@ -20,16 +22,17 @@ void UIButton::OnEachFrame() {
 
 void UIButton::OnPointerUp(PointerEvent& event) {
   if (!IsInteractable()) return;
-  const bool isTap = _press.IsTap() && !event.IsDragging;
+  _isTap = _press.IsTap() && !event.IsDragging;
   const bool wasLongTap = _press.WasLong();
   _press.End();
-  if (isTap) Tap();
   if (wasLongTap && OnLongTapRelease) OnLongTapRelease();
 }
 
-// The enter key clicks without a press before it, which is a tap too.
+// A finger that slid off lets go without a click. The enter key clicks without a press before it,
+// which is a tap too.
 void UIButton::OnPointerClick(PointerEvent& event) {
-  if (!event.Pressed && Reacts()) Tap();
+  const bool isTap = std::exchange(_isTap, false) || !event.Pressed;
+  if (isTap && Reacts()) Tap();
   Button::OnPointerClick(event);
 }
 

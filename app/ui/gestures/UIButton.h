@@ -37,6 +37,8 @@ class UIButton : public Button, public IPointerUpHandler {
 
   LongPress _press;
   bool _isContinueAct = false;
+  // The press that has just ended was short.
+  bool _isTap = false;
 };
 
 }  // namespace Zorvan

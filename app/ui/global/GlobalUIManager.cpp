@@ -172,7 +172,7 @@ void GlobalUIManager::ApplySetting(SceneMainBase* sceneBase, const GlobalUISetti
 }
 
 void GlobalUIManager::TellControlsWhere(const SceneMainBase& sceneBase) {
-  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
   if (IsScene(&sceneBase, SceneNames::MyRoom)) {
     _shareControlManager->SetCurrentArea("MyRoom", 0);
   } else if (area) {

@@ -3,9 +3,27 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/ui/layout/DrawnValues.h"
+#include "engine/assets/Element.h"
+#include "engine/assets/TemplateAttributes.h"
 
 namespace Zorvan {
+
+namespace {
+
+// What the template sets of the form's own components.
+void TakeTunedValues(SceneObject* form, const SceneObject* after) {
+  for (const Component* drawn : after->Components()) {
+    for (const Component* own : form->Components()) {
+      if (typeid(*own) != typeid(*drawn)) continue;
+      for (std::size_t i = 0; i < own->Elements().size(); ++i) {
+        ElementBase* element = own->Elements()[i];
+        if (element->DefaultCount() == 0) element->CopyFrom(*drawn->Elements()[i], {});
+      }
+    }
+  }
+}
+
+}  // namespace
 
 FormChange::FormChange(SceneObject* before, SceneObject* after)
     : _after(after), _allBefore(before->Descendants(true)), _afterOf{{before, after}} {
@@ -32,6 +50,7 @@ SceneObject* FormChange::FindBefore(const SceneObject* after) const {
 void FormChange::Apply(SceneObject* form) {
   FindShown(_allBefore.front(), form);
   _shown[_after] = form;
+  TemplateAttributes::TakeOver(form, _allBefore.front(), _after, _after->Parent());
   // What is there already must not come a second time with what is new around it.
   for (const Part& part : _parts) {
     if (part.Before) part.After->SetParent(_after->Parent(), false);
@@ -63,7 +82,7 @@ void FormChange::Put(const Part& part) {
   const bool isNewThere = shown->Parent() != parent;
   shown->SetParent(parent, false);
   PutInOrder(shown, parent, isNewThere);
-  if (part.Before) TakeDrawnValues(shown, part.Before, part.After, part.Parent);
+  if (part.Before) TemplateAttributes::TakeOver(shown, part.Before, part.After, part.Parent);
 }
 
 // Behind the one that the template has before it; what the form has added stays where it is.

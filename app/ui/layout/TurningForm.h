@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/assets/Template.h"
 #include "engine/core/Component.h"
 
 namespace Zorvan {
@@ -12,8 +13,16 @@ namespace Zorvan {
 // it becomes what the other template draws, and keeps its state: see FormChange.
 class TurningForm final : public Component {
  public:
+  // The key is that of the template for the screen as it is.
+  template <class T>
+  static void Add(T* form, std::function<std::string()> key) {
+    Add(form->Owner(), {.Key = std::move(key),
+                        .Instantiate = [](std::string_view key, SceneObject* parent) {
+                          return Template::Instantiate<T>(key, parent)->Owner();
+                        }});
+  }
+
   struct Source {
-    // Of the template for the screen as it is.
     std::function<std::string()> Key;
     std::function<SceneObject*(std::string_view key, SceneObject* parent)> Instantiate;
   };

@@ -17,7 +17,6 @@ class LoadingPanel : public Component, public ILoadingPanel {
   void SetActive(bool isActive) override { Component::SetActive(isActive); }
   Fader* Cover() override { return _fader; }
 
-  // With one of the tips that are open, by chance.
   void Show(bool isForceOrientationChange) override;
   void Hide() override;
   bool IsLoadingWindowActive() const override { return _loadingWindow->IsActive(); }

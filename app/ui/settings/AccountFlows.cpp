@@ -15,6 +15,7 @@
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/AppStatic.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 
@@ -23,6 +24,9 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
+
+// Lives as long as the flow.
+const AppStatic<std::weak_ptr<void>> AccountDeletion;
 
 void GoToTitle() {
   MainSystem::Instance()->Dialog->CloseDialogAll();
@@ -72,6 +76,8 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
                                          {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
 
+  const std::shared_ptr<void> deletion = std::make_shared<char>();
+  *AccountDeletion = deletion;
   co_await NetworkClientAccount::Current().RequestDelete();
   DeleteLocalUserData();
   co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
@@ -79,6 +85,10 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
                                       .Message = Texts::AccountDeleteSuccessText()},
                                      {.DialogType = EDialogType::Leave});
   GoToTitle();
+}
+
+bool AccountFlows::IsDeletingAccount() {
+  return !AccountDeletion->expired();
 }
 
 Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {

@@ -13,6 +13,9 @@ Task<> DeleteAccountAsync(CancelToken token);
 Task<> ReturnToTitleAsync(CancelToken token);
 Task<> LinkAccountAsync(CancelToken token);
 
+// From the question to the server until the way to the title.
+bool IsDeletingAccount();
+
 // All that the device knows of the user. What was downloaded stays, and so does the language.
 void DeleteLocalUserData();
 

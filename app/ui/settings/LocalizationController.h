@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
@@ -11,7 +10,7 @@
 namespace Zorvan {
 
 // The page of the settings on which the user chooses the language.
-class LocalizationController : public Component, protected MainServices {
+class LocalizationController : public Component {
  public:
   UiEvent<> OnClickBackButton;
   // Like a tap on the back button.

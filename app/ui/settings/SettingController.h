@@ -8,7 +8,7 @@ namespace Zorvan {
 
 // The root page of the settings. The general settings, with the tools of game masters, lie one
 // step behind it.
-class SettingController : public Component, private MainServices {
+class SettingController : public Component {
  public:
   using Flow = std::function<Task<>(CancelToken)>;
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/text/LocalizedText.h"
-#include "app/ui/MainServices.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"
@@ -10,7 +9,7 @@
 namespace Zorvan {
 
 // A page of the settings, with its title and its way back. Its template is "Settings/<its class>".
-class SettingPage : public Component, protected MainServices {
+class SettingPage : public Component {
  public:
   UiEvent<> OnClickBackButton;
 

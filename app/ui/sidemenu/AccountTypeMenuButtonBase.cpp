@@ -1,15 +1,14 @@
 #include "app/ui/sidemenu/AccountTypeMenuButtonBase.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/assets/Template.h"
 
 namespace Zorvan {
 
 bool AccountTypeMenuButtonBase::HasAccount() {
-  return playerData().User->IsIDaaSRegistered();
+  return SignedIn::User().IsIDaaSRegistered();
 }
 
 bool AccountTypeMenuButtonBase::IsInMyRoomOrUserRoom() const {

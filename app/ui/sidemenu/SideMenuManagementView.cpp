@@ -5,13 +5,12 @@
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/user/UserRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 
@@ -42,7 +41,7 @@ Task<> SideMenuManagementView::InitAsync(CancelToken token) {
   co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(token);
   const bool isLiver = (co_await NetworkClientAccount::Current().RequestIsLiver(token)).IsLiver;
 
-  const CharacterData& character = *playerData().User->CharacterData;
+  const CharacterData& character = SignedIn::Character();
   if (isLiver)
     AddRow(Page::Liver, "liverManagementButton", "broadcast", Texts::LiverManagementText);
   AddRow(Page::KaraokeArchive, "karaokeManagementButton", "music", Texts::KaraokeManagementText);
@@ -66,7 +65,7 @@ MenuRow* SideMenuManagementView::AddRow(Page page, std::string name, std::string
 void SideMenuManagementView::UpdateNotification() {
   if (!_giftManagementButton) return;
   _giftManagementButton->Badge().SetCount(
-      playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
+      SignedIn::Character().GiftInventory.NewReceivedGiftIds().size());
 }
 
 Task<> SideMenuManagementView::BackButtonActionAsync() {

@@ -91,23 +91,23 @@ Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
   }
   try {
     _pages = co_await load();
+    if (IsDestroyed()) co_return;
+    if (_pages.empty()) {
+      CloseButtonEnter();
+      co_return;
+    }
+    MakeDots();
+    _item = MakeItem();
+    _nextItem = MakeItem();
+    _nextItem->SetActive(false);
+    Arrange();
+    ShowControls();
+    Screen::Current().OnChanged().Subscribe(this, [this] { Arrange(); });
   } catch (...) {
-    // Nobody could close what has no pages.
+    // Nobody could close what shows no pages.
     Destroy(Owner());
     throw;
   }
-  if (IsDestroyed()) co_return;
-  if (_pages.empty()) {
-    CloseButtonEnter();
-    co_return;
-  }
-  MakeDots();
-  _item = MakeItem();
-  _nextItem = MakeItem();
-  _nextItem->SetActive(false);
-  Arrange();
-  ShowControls();
-  Screen::Current().OnChanged().Subscribe(this, [this] { Arrange(); });
 }
 
 TutorialTipsItem* TutorialTips::MakeItem() {
@@ -182,8 +182,8 @@ void TutorialTips::ButtonEnter(bool isRight) {
 
 void TutorialTips::OpenSubPage() {
   if (_turn.IsRunning() || _isOpenDialogState) return;
-  _isOpenDialogState = true;
   auto* dialog = Template::Instantiate<TutorialTipsOpendialog>(Owner());
+  _isOpenDialogState = true;
   dialog->SetInit(*_pages[_nowShowTips].SubPage, [this] { _isOpenDialogState = false; });
   UiAnimation::SetActiveWithAnimation(dialog->Owner());
 }

@@ -14,7 +14,12 @@ void UIViewBase::OnCreate() {
     return;
   }
   _panel->BackButton = _backButton.Get();
-  _panel->AnimationEndCallBack = [this] { backButtonStandbyEnter = false; };
+  // It shows that it does nothing yet.
+  _backButton->SetInteractable(false);
+  _panel->AnimationEndCallBack = [this] {
+    backButtonStandbyEnter = false;
+    _backButton->SetInteractable(true);
+  };
   _panel->OpenAnimationAsync().Forget();
 }
 
@@ -25,6 +30,7 @@ void UIViewBase::DisplayBackButton(bool display) {
 Task<> UIViewBase::BackButtonActionAsync() {
   if (backButtonStandbyEnter || _isBackButtonEnter) co_return;
   _isBackButtonEnter = true;
+  _backButton->SetInteractable(false);
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
   if (_panel && mainSystem->IsNowOpenCloseAnimation) {
     co_await WaitUntil([mainSystem] { return !mainSystem->IsNowOpenCloseAnimation; }, LifeToken());
@@ -42,6 +48,7 @@ Task<> UIViewBase::BackButtonActionAsync() {
   if (!IsDestroyed()) {
     // It was not closed after all.
     _isBackButtonEnter = false;
+    _backButton->SetInteractable(true);
     if (_panel) _panel->ShowAgain();
   }
   if (failure) std::rethrow_exception(failure);

@@ -22,6 +22,8 @@ struct ViewManager::Item {
   ViewClass View;
   Initialize Init;
   Ref<ViewBase> Live;
+  // It was not told that another one covers it.
+  bool HasFocus = false;
   // Those among which it was to open. What is not ready when they are closed would come up in the
   // next scene.
   CancelToken Screens;
@@ -155,9 +157,9 @@ Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelTo
   } else if (HasMainView()) {
     co_await SetFocusAsync(_mainStack.back(), false, token, item->View);
   }
-  const ItemPtr below = HasMainView() ? _mainStack.back() : nullptr;
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_additiveViewRoot, token);
-  if (HasMainView() && _mainStack.back() != below) {
+  // The screen below may have given way to another one meanwhile, or the pop-up over it have gone.
+  if (HasMainView() && _mainStack.back()->HasFocus) {
     co_await SetFocusAsync(_mainStack.back(), false, token, item->View);
   }
   Put(item, _additiveStack);
@@ -300,6 +302,7 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
     screens.ThrowIfCanceled();
     throw;
   }
+  item->HasFocus = true;
   item->Live->BeginView();
   co_return item->Live;
 }
@@ -365,6 +368,7 @@ void ViewManager::Release(Item& item) {
 
 Task<> ViewManager::SetFocusAsync(ItemPtr item, bool isFocus, CancelToken token,
                                   ViewClass covering) {
+  item->HasFocus = isFocus;
   if (item->Live) co_await item->Live->OnFocusChangedAsync(isFocus, token, covering);
 }
 

@@ -9,6 +9,7 @@
 #include "app/core/util/StringExtensions.h"
 #include "app/user/UserPrefs.h"
 #include "app/user/holdings/GiftDetail.h"
+#include "engine/core/Guard.h"
 
 namespace Zorvan {
 
@@ -89,7 +90,8 @@ void CharacterGiftInventory::Save() const {
     if (json.size() > 1) json += ',';
     json += std::to_string(detail.Gift.UserGiftId);
   }
-  SecureFileUtil::WriteAllText(json + "]", SeenGiftsPath, PassPhrase());
+  // With a full disk they only show as new once more.
+  RunGuarded([&] { SecureFileUtil::WriteAllText(json + "]", SeenGiftsPath, PassPhrase()); });
 }
 
 }  // namespace Zorvan

@@ -88,7 +88,7 @@ Task<> AreaControlSceneBase::FormatAsync(CancelToken token) {
 void AreaControlSceneBase::OnFormatted() {
   CommandProcessor::DetachScene();
   PhoneScreen().SetSleepTimeout(_preSleepTimeout);
-  playerData().ClearCurrentArea();
+  PlayerDataManager::Current().ClearCurrentArea();
 }
 
 }  // namespace Zorvan

@@ -5,7 +5,7 @@
 #include "app/avatar/emote/TextEmoteEffect.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
+#include "app/realtime/avatars/FreePlace.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/ChatSessionManager.h"
@@ -14,13 +14,28 @@
 #include "app/realtime/session/LiveServiceReply.h"
 #include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "app/world/builder/AreaHandler.h"
 #include "engine/render/Camera.h"
 #include "engine/voice/VoiceSpeaker.h"
 
 namespace Zorvan {
+
+namespace {
+
+// Whoever is muted comes unseen, and that may change while the body is being made.
+Task<Ref<ReplicatedObject>> SpawnAsync(Ref<LiveSessionManager> sessions, TransformPoint place,
+                                       CancelToken token) {
+  while (true) {
+    const bool wasMute = SignedIn::User().IsMute.Value();
+    const Ref<ReplicatedObject> avatar = co_await sessions->SpawnAvatarAsync(place, token);
+    if (SignedIn::User().IsMute.Value() == wasMute) co_return avatar;
+    sessions->MemberManager().DespawnLocalMembers();
+  }
+}
+
+}  // namespace
 
 void AreaControlSceneBase::FollowVoices() {
   LiveSessionManager::Instance()->Voice().OnNewSpeakerLinked().Subscribe(
@@ -84,16 +99,16 @@ Task<> AreaControlSceneBase::SpawnNetworkAvatarAsync(Ref<LiveSessionManager> ses
                                                      TransformPoint spawnPoint, CancelToken token,
                                                      CharacterCameraOptions cameraOptions) {
   _networkAvatarLastPoint = spawnPoint;
-  const Ref<ReplicatedObject> avatar = co_await sessionManager->SpawnAvatarAsync(spawnPoint, token);
+  const Ref<ReplicatedObject> avatar = co_await SpawnAsync(sessionManager, spawnPoint, token);
   const Ref<NetworkAvatarModel> model = avatar->Get<NetworkAvatarModel>();
   InitializeNetworkAvatar(*model->Character(), *model->AvatarController(), cameraOptions);
 
-  model->DespawnedObservable().Subscribe(this, [this, body = model->Owner()] {
-    _networkAvatarLastPoint.Copy(*body);
+  FreePlace::Remember(*model, this, _networkAvatarLastPoint);
+  model->DespawnedObservable().Subscribe(this, [this] {
     _cameraLastPoint.Copy(*MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner());
   });
   if (auto* things = Get<IInteractableProvider>()) model->SetInteractableProvider(*things);
-  playerData().User->IsMute.SubscribeChanges(model->Owner(), [scene = Ref(this)] {
+  SignedIn::User().IsMute.SubscribeChanges(model->Owner(), [scene = Ref(this)] {
     if (scene) scene->ReplaceNetworkAvatarAsync().Forget();
   });
 }

@@ -34,7 +34,7 @@ Dialoger& Tips() {
 Task<> MasterAreaControlSceneBase::InitializeAsync(SceneParamPtr param, CancelToken token) {
   if (Tips().CheckNowOpenTips()) Tips().DeleteNowOpenTips();
   _areaRecord = ParamsAs<MasterAreaSceneParams>(param)->MasterArea;
-  playerData().SetCurrentArea(_areaRecord);
+  PlayerDataManager::Current().SetCurrentArea(_areaRecord);
   NavigationManager::Current().OnEnterArea(*_areaRecord);
   co_await NPCAvatarDataFactory::InitializeAsync(token);
   _hasNpcData = true;

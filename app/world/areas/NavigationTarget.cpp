@@ -1,6 +1,6 @@
 #include "app/world/areas/NavigationTarget.h"
 
-#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/world/building/BuildingAreaExtensions.h"
@@ -19,7 +19,7 @@ MasterDataManager& NavigationTarget::master() {
 }
 
 PlayerDataManager& NavigationTarget::player() {
-  return *MainSystem::Instance()->PlayerData;
+  return PlayerDataManager::Current();
 }
 
 }  // namespace Zorvan

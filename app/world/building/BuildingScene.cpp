@@ -26,7 +26,7 @@ class TitleScene;
 
 Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _sceneParams = ParamsAs<SceneParams>(param);
-  playerData().SetCurrentArea(Box<BuildingArea>(buildingArea()));
+  PlayerDataManager::Current().SetCurrentArea(Box<BuildingArea>(buildingArea()));
   NavigationManager::Current().OnEnterBuildingArea(buildingArea());
   co_await BuildAreaAsync(param, token);
   const Ref<IndoorMainView> view =
@@ -41,6 +41,8 @@ Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
 void BuildingScene::AnnounceVisitors() {
   LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
       this, [this](Ref<NetworkAvatarModel> member) {
+        // They were there all along.
+        if (IsSessionReconnecting()) return;
         // Whoever nobody sees, such as a moderator in stealth, comes in unannounced too.
         const bool isSeen = !member->IsMute() && !member->Get<NetworkAvatarView>()->IsStealth();
         if (!isSeen || member->HasStateAuthority()) return;

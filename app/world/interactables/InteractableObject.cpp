@@ -6,7 +6,6 @@
 #include "app/avatar/character/PlayerZone.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/avatar/motion/MotionController.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
@@ -52,8 +51,8 @@ void InteractableObject::Initialize(std::int32_t interactableId,
 // A player who appears inside the range entered it before being known as the player.
 Task<> InteractableObject::RefreshRangeAsync() {
   const CancelToken token = LifeToken();
-  co_await WaitUntil(
-      [] { return static_cast<bool>(MainSystem::Instance()->PlayerData->PlayerCharacter); }, token);
+  co_await WaitUntil([] { return static_cast<bool>(PlayerDataManager::Current().PlayerCharacter); },
+                     token);
   co_await Delay(1, token);
   Collider* trigger = RangeObject()->Get<Collider>();
   if (!trigger || !trigger->IsEnabled() || _myPlayCharacterInRange) co_return;

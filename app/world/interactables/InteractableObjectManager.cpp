@@ -15,7 +15,7 @@
 #include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/interactables/InteractableMotionDatabase.h"
 #include "engine/physics/Physics.h"
 #include "engine/realtime/ReplicatedObject.h"
@@ -103,7 +103,7 @@ void InteractableObjectManager::Relay(InteractableObject& object) {
 }
 
 Ref<CharacterBase> InteractableObjectManager::MyPlayerCharacter() {
-  return playerData().PlayerCharacter;
+  return PlayerDataManager::Current().PlayerCharacter;
 }
 
 void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
@@ -152,13 +152,15 @@ Ref<InteractableObject> InteractableObjectManager::NextOf(const Objects& ready) 
 Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object,
                                                      CancelToken token) {
   if (viewManager().TakesWorldTaps() || !HasFreeHands(MyPlayerCharacter())) co_return;
-  if (playerData().User->IsMute.Value()) co_return OkCancelDialog::ShowMutedDialog();
+  if (SignedIn::User().IsMute.Value()) co_return OkCancelDialog::ShowMutedDialog();
 
   dialogManager().CloseDialogAll();
   if (!co_await ConfirmInteractAsync(object, token)) co_return _refused.push_back(object);
   if (token.IsCanceled() || !object) co_return;
   _refused.clear();
   viewManager().ClosePeekView().Forget();
+  // The key works past an open one, which may list what can be done only upright.
+  GlobalUIManager::Current().CloseAllSharePanels();
   const std::int32_t id = object->InteractableId;
   const bool isGranted = co_await _permissionManager.RequestInteractablePermissionAsync(id, token);
   if (!isGranted) co_return;

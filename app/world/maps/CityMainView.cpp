@@ -11,7 +11,6 @@
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/PictureSlot.h"
-#include "app/ui/views/ViewManager.h"
 #include "app/world/maps/FullMapView.h"
 #include "app/world/maps/MiniMapPanel.h"
 #include "app/world/maps/NavigationManager.h"
@@ -31,19 +30,6 @@ ObservableValue<bool>& ChatAllowed() {
 }
 
 }  // namespace
-
-Task<> CityMainView::OpenAsync(Params params, CancelToken token) {
-  if (GlobalUIManager::IsScreenLandscape()) {
-    co_await viewManager().ChangeViewAsync<LandscapeCityMainView>(params, {}, token);
-  } else {
-    co_await viewManager().ChangeViewAsync<CityMainView>(params, {}, token);
-  }
-}
-
-CityMainView* CityMainView::Find() {
-  CityMainView* upright = viewManager().GetMainView<CityMainView>();
-  return upright ? upright : viewManager().GetMainView<LandscapeCityMainView>();
-}
 
 void CityMainView::OnCreate() {
   _miniMapPanel = Template::Instantiate<MiniMapPanel>("Maps/MiniMapPanel", Owner());

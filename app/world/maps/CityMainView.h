@@ -18,11 +18,6 @@ class CityMainView : public SceneViewBase {
  public:
   using Params = std::shared_ptr<const CityScene::SceneParams>;
 
-  // The view that suits the screen as it lies.
-  static Task<> OpenAsync(Params params, CancelToken token);
-  // None in other scenes.
-  static CityMainView* Find();
-
   void StartNavigation(std::shared_ptr<NavigationTarget> navigationTarget,
                        bool openMiniMapImmediately);
 
@@ -47,7 +42,5 @@ class CityMainView : public SceneViewBase {
   Params _param;
   bool _hasMap = false;
 };
-
-class LandscapeCityMainView : public CityMainView {};
 
 }  // namespace Zorvan

@@ -43,11 +43,7 @@ std::string InCapitals(std::string text) {
 }  // namespace
 
 void FullMapView::OpenFullMapView(ViewParam viewParam) {
-  if (GlobalUIManager::IsScreenLandscape()) {
-    viewManager().ChangeViewAsync<LandscapeFullMapView>(std::move(viewParam)).Forget();
-  } else {
-    viewManager().ChangeViewAsync<FullMapView>(std::move(viewParam)).Forget();
-  }
+  viewManager().ChangeViewAsync<FullMapView>(std::move(viewParam)).Forget();
 }
 
 void FullMapView::OnCreate() {
@@ -104,7 +100,7 @@ Task<> FullMapView::BuildMapAsync(CancelToken token) {
 }
 
 bool FullMapView::IsPlayerInThisWorld() const {
-  const MasterWorld* world = playerData().CurrentWorld();
+  const MasterWorld* world = PlayerDataManager::Current().CurrentWorld();
   return world && world->Id == _area->WorldId.ToInt32();
 }
 
@@ -162,7 +158,7 @@ void FullMapView::PlaceAt(SceneObject* marker, Vector3 position) const {
 }
 
 void FullMapView::FollowPlayer() {
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player) return;
   _characterIcon->SetLocalEulerAngles(
       {0, 0, -_mapSettings->HeadingOf(player->Owner()->LocalRotation())});
@@ -172,7 +168,7 @@ void FullMapView::FollowPlayer() {
 void FullMapView::FollowTarget() {
   NavigationTarget& target = *_viewParam.navigationTarget;
   target.ReloadFromCacheIfNeeded();
-  const Box<MasterArea>& playerArea = playerData().CurrentArea();
+  const Box<MasterArea>& playerArea = PlayerDataManager::Current().CurrentArea();
   _naviTargetIcon->SetActive(target.IsShowIcon(*_area, playerArea ? &*playerArea : nullptr));
   PlaceAt(_naviTargetIcon->Owner(), target.worldPosition());
 }
@@ -190,7 +186,7 @@ void FullMapView::ShowZoom() {
 }
 
 void FullMapView::StartNavigation(bool openMiniMapImmediately) {
-  if (CityMainView* city = CityMainView::Find()) {
+  if (auto* city = viewManager().GetMainView<CityMainView>()) {
     city->StartNavigation(_viewParam.navigationTarget, openMiniMapImmediately);
   } else {
     NavigationManager::Current().StartNavigationMode(_viewParam.navigationTarget);

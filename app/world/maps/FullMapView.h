@@ -27,7 +27,6 @@ class FullMapView : public UIViewBase, public LandscapeSupportedView {
 
   static constexpr float TABLET_NAVI_BUTTON_POS_Y = -400;
 
-  // The view that suits the screen as it lies.
   static void OpenFullMapView(ViewParam viewParam);
 
   void StartNavigation(bool openMiniMapImmediately);
@@ -78,7 +77,5 @@ class FullMapView : public UIViewBase, public LandscapeSupportedView {
   Ref<DialogBase> _opener;
   Ref<Canvas> _canvas;
 };
-
-class LandscapeFullMapView : public FullMapView {};
 
 }  // namespace Zorvan

@@ -40,7 +40,7 @@ NavigationManager& Navigation() {
 }
 
 const SceneObject* Player() {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   return player ? player->Owner() : nullptr;
 }
 
@@ -183,7 +183,7 @@ void MiniMapPanel::TurnWithCamera() {
 void MiniMapPanel::FollowTarget() {
   const std::shared_ptr<NavigationTarget> target = Navigation().navigationTarget;
   target->ReloadFromCacheIfNeeded();
-  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
   _naviTargetIcon->SetActive(area && target->IsShowIcon(*area, &*area));
   const Vector3 here = PlayerPosition();
   const Vector3 marker = here + Vector3::ClampLength(target->worldPosition() - here, MapAreaRadius);

@@ -44,9 +44,13 @@ void NavigationManager::OnMiniMapOpen() {
   _isCatched = false;
 }
 
+// A gate may lead into the streets of another world, where the target's place means nothing.
 void NavigationManager::OnEnterArea(const MasterArea& area) {
   const MasterArea* goal = navigationTarget ? navigationTarget->area() : nullptr;
-  if (goal && goal->Type != EnumAreaType::CITY && goal->Id == area.Id) FinishNavigationMode();
+  if (!goal || goal->Id != area.Id) return;
+  const MasterWorld* around = navigationTarget->world();
+  const bool isBehindGate = around && around->Id != area.WorldId.ToInt32();
+  if (goal->Type != EnumAreaType::CITY || isBehindGate) FinishNavigationMode();
 }
 
 void NavigationManager::OnEnterBuildingArea(const BuildingArea& buildingArea) {
@@ -59,7 +63,7 @@ void NavigationManager::CheckCatchTargetInCity(const std::function<void()>& onCa
   const MasterArea* goal = navigationTarget ? navigationTarget->area() : nullptr;
   if (!goal || goal->Type != EnumAreaType::CITY || !navigationTarget->isInChase()) return;
   const Ref<MainSystem> system = MainSystem::Instance();
-  const Ref<CharacterBase> player = system->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player || system->SceneTransition->LoadingWindowActive()) return;
   const float distance =
       Vector3::Distance(player->Owner()->Position(), navigationTarget->worldPosition());

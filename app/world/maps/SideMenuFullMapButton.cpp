@@ -1,6 +1,5 @@
 #include "app/world/maps/SideMenuFullMapButton.h"
 
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/world/areas/scenes/CityScene.h"
 #include "app/world/maps/FullMapView.h"
 
@@ -13,8 +12,7 @@ void SideMenuFullMapButton::OnInitialize() {
 Task<> SideMenuFullMapButton::OpenAsync() {
   FullMapViewParam param = SceneBase->Get<CityScene>()->GetSceneParams()->ToFullMapViewParam();
   param.IsOpenedBySidemenu = true;
-  return GlobalUIManager::IsScreenLandscape() ? OpenViewAsync<LandscapeFullMapView>(param)
-                                              : OpenViewAsync<FullMapView>(param);
+  return OpenViewAsync<FullMapView>(param);
 }
 
 }  // namespace Zorvan

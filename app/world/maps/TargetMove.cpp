@@ -52,7 +52,7 @@ void Rise(const Ref<CharacterBase>& player) {
 void GoToArea(const MasterArea& area, const NavigationTarget& target,
               const std::function<Task<>()>& leave) {
   if (MasterAreaExtensions::IsLiveRoom(area)) return GoIntoLiveRoomAsync(area.Id).Forget();
-  const PlayerDataManager& player = *MainSystem::Instance()->PlayerData;
+  const PlayerDataManager& player = PlayerDataManager::Current();
   if (area.Id == player.CurrentAreaId() && player.PlayerCharacter) {
     const Vector3 place = target.worldPosition();
     leave().Forget();

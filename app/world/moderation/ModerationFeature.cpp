@@ -25,13 +25,13 @@ bool IsGM() {
 }
 
 bool HasDisplays() {
-  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
   const auto& displays = *MasterDataManager::Current().EventRoomDisplaySetting;
   return area && displays.GetRecordsByGroup(area->AreaAssetGroupId).FirstOrNone();
 }
 
 bool MayKickFromForum() {
-  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
   const CharacterData& character = SignedIn::Character();
   return area && area->Type == EnumAreaType::FORUM &&
          (character.IsGM() || character.IsAreaModerator());

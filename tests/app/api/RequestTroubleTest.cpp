@@ -37,8 +37,7 @@ TEST_F(RequestTroubleTest, TheAppTriesAgainByItselfButNotAtOnceASecondTime) {
   App().Tap("guestLoginButton");
   App().Agree();
   App().Until([&] { return tries() == 6; }, "the second round");
-  App().Step(20);
-  EXPECT_TRUE(App().IsTextShown("通信エラーが発生しました"));
+  App().WaitForText("通信エラーが発生しました");
   EXPECT_EQ(tries(), 6u);
   App().Step(60);
   App().WaitFor("userName");

@@ -73,7 +73,7 @@ class AssetTownTest : protected AssetTown, public AppTest {
       main.SceneTransition->SetLoadingPanels(&_panel);
     });
     Master = Content()->Master();
-    MainSystem::Instance()->MasterData->InitAsync().Result();
+    MasterDataManager::Current().InitAsync().Result();
     Step();
   }
 

@@ -1,3 +1,4 @@
+#include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/AvatarData.h"
 #include "engine/audio/AudioClip.h"
@@ -51,7 +52,7 @@ TEST_F(CityBundlesTest, TheStartAndEachWorldHaveTheirDownload) {
   const AvatarData avatar = Finish(AvatarData::LoadDefaultAsync());
   EXPECT_FALSE(avatar.ItemIds.empty());
   for (const std::int32_t item : avatar.ItemIds) {
-    EXPECT_TRUE(MainSystem::Instance()->MasterData->Item->HasRecord(item)) << item;
+    EXPECT_TRUE(MasterDataManager::Current().Item->HasRecord(item)) << item;
   }
 }
 

@@ -1,3 +1,4 @@
+#include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/progress/ProgressDialog.h"
@@ -19,9 +20,7 @@ class RemoteAssetDownloadTest : public AssetTownTest {
   }
 
   FileStore& Files() { return Platform::Current().Cache(); }
-  const MasterArea& AreaOf(int id) {
-    return *MainSystem::Instance()->MasterData->Area->GetRecordById(id);
-  }
+  const MasterArea& AreaOf(int id) { return *MasterDataManager::Current().Area->GetRecordById(id); }
   Task<> Enter(int areaId, const std::string& name = "") {
     const Task<> entering = Assets().DownloadAreaAssetsAsync(AreaOf(areaId), name, true);
     entering.State()->MarkObserved();
@@ -184,6 +183,18 @@ TEST_F(RemoteAssetDownloadTest, AFailedDownloadLeadsBackToTheTitle) {
   Press("okButton");
   Step(6);
   EXPECT_TRUE(IsAtTitle());
+}
+
+TEST_F(RemoteAssetDownloadTest, NobodyIsLedBackFromWhereTheyWereCalledMeanwhile) {
+  GetApp().Scenes().Register("Home", [] {});
+  Town.Script().Always("*", {HttpResponse::NoConnection("No connection"), 10});
+  const Task<> entering = Enter(Plaza);
+  Press("okButton");
+  Step(1);
+  MainSystem::Instance()->SceneTransition->GoTo("Home");
+  Step(12);
+  EXPECT_EQ(entering.Status(), TaskStatus::Canceled);
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
 }
 
 }  // namespace

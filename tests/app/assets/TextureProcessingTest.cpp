@@ -1,4 +1,5 @@
 #include "app/assets/textures/TextureProcessingManager.h"
+#include "app/masterdata/MasterDataManager.h"
 #include "tests/app/assets/AssetTownTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -13,8 +14,8 @@ class TextureProcessingTest : public AssetTownTest {
     Master.MasterPhotoItemGifts.Add({.Id = TShirt, .Type = EnumPhotoItemType::T_SHIRT});
     Master.MasterPhotoItemGifts.Add(
         {.Id = Poster, .Type = EnumPhotoItemType::POSTER, .Param1 = "F0527D"});
-    MainSystem::Instance()->MasterData->Invalidate();
-    MainSystem::Instance()->MasterData->InitAsync().Result();
+    MasterDataManager::Current().Invalidate();
+    MasterDataManager::Current().InitAsync().Result();
     Manager = MainSystem::Instance()->Owner()->Add<TextureProcessingManager>();
     Put("/a/photo.png", Color::Rgb(0x3F9FD0));
   }

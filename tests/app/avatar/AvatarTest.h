@@ -5,12 +5,11 @@
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/user/AvatarData.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
-#include "engine/graphics/Texture.h"
 #include "app/user/MasterAvatarPartManager.h"
+#include "app/user/SignedIn.h"
+#include "engine/graphics/Texture.h"
 #include "engine/json/Json.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/Thing.h"
@@ -39,7 +38,7 @@ class AvatarTest : public CityAppTest {
     App().Until([&] { return !task.IsPending(); }, "a task");
     return task.Result();
   }
-  static CharacterData& Own() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
+  static CharacterData& Own() { return SignedIn::Character(); }
   static Avatar Wearing(std::vector<std::int32_t> items) { return AvatarData{items}.ToAvatar(); }
   static std::vector<std::int32_t> ItemsOf(const Avatar& avatar) {
     std::vector<std::int32_t> items;

@@ -53,6 +53,7 @@ struct RecordedPanel : ILoadingPanel {
   bool IsShown = false;
   bool IsForced = false;
   Box<MasterExclusiveLoading> Look;
+  bool IsLost = false;
   std::vector<float> Progress;
 
   void SetActive(bool isActive) override {}
@@ -67,6 +68,7 @@ struct RecordedPanel : ILoadingPanel {
   void SetProgressMax() override { Progress.push_back(1); }
   Task<> SetExclusiveLoading(Box<MasterExclusiveLoading> record, bool) override {
     Look = record;
+    if (IsLost) throw std::runtime_error("a picture of a newer version");
     co_return;
   }
 };

@@ -47,8 +47,8 @@ TEST_F(MainSystemTest, TheLinkThatOpenedTheAppWaitsForTheMasterData) {
   });
   Step(1);
   EXPECT_THAT(opened, IsEmpty());
-  MainSystem::Instance()->MasterData->InitAsync().Forget();
-  MainSystem::Instance()->MasterData->Invalidate();
+  MasterDataManager::Current().InitAsync().Forget();
+  MasterDataManager::Current().Invalidate();
   Step(1);
   EXPECT_THAT(opened, ElementsAre("kelmor://event?id=3"));
 }

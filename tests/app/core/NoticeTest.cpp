@@ -33,8 +33,7 @@ TEST_F(NoticeTest, ABannerLeavesByItselfOrWithItsTap) {
   EXPECT_EQ(taps, 0);
 
   manager->CreateNotify("again", nullptr, 3, [&] { ++taps; });
-  Step(1);
-  Press("notifyButton");
+  Tap("notifyButton");
   EXPECT_EQ(Find("notifyButton"), nullptr);
   Step(5);
   EXPECT_EQ(taps, 1);

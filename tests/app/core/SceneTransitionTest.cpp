@@ -267,8 +267,7 @@ TEST_F(SceneTransitionTest, WhoeverIsOnTheirWayGoesNowhereElseUnlessTheyAreSent)
     Step(moment);
     Scenes().GoTo("D", nullptr, {.IsForced = true});
     Scenes().GoTo("D", nullptr, {.IsForced = true});
-    Settle();
-    download.TrySetResult();
+    // Nobody waits for a download that they were called away from.
     Settle();
     EXPECT_EQ(Shown(), "D") << moment;
     const auto log = TakeLog();
@@ -342,6 +341,28 @@ TEST_F(SceneTransitionTest, AWorldMayHaveALoadingScreenOfItsOwn) {
   EXPECT_EQ(idOfScreenIn(9), 0);
   EXPECT_EQ(idOfScreenIn(9, screenOf(4, 0, 2026)), 4);
   EXPECT_EQ(idOfScreenIn(9, screenOf(5, 0, 2020)), 0);
+
+  _exclusivePanel.IsLost = true;
+  TakeLog();
+  EXPECT_EQ(idOfScreenIn(7), 3);
+  EXPECT_THAT(TakeLog(), testing::Contains("A started"));
+  ExpectFailures(1);
+}
+
+// Whoever sent the user holds them until they hear of it.
+TEST_F(SceneTransitionTest, AJourneyThatBreaksOffTellsItsCaller) {
+  Visit({"A"});
+  Scenes().DownloadAreaAssets = [](const MasterArea&, std::string, bool) -> Task<> {
+    throw std::runtime_error("a disk that can't be read");
+    co_return;
+  };
+  int told = 0;
+  Scenes().GoTo("B", std::make_shared<MasterAreaSceneParams>(MasterArea()),
+                {.OnCanceled = [&](const std::string&, const SceneParamPtr&) { ++told; }});
+  Settle();
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(Shown(), "A");
+  ExpectFailures(1);
 }
 
 TEST_F(SceneTransitionTest, TheScreenTurnsAsTheNextSceneWants) {

@@ -15,6 +15,7 @@
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/EmoteDataLoader.h"
+#include "app/user/SignedIn.h"
 #include "app/world/interactables/kinds/InteractableBookShelf.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/SceneObject.h"
@@ -126,10 +127,24 @@ TEST_F(EmoteTest, ASequenceWaitsForItsTapAndGivesTheStickBack) {
   Choose(mio, "actionCameraToggle", Popper);
   mio.WaitFor("emoteButton");
   Choose(mio, "positiveCameraToggle", Wave);
-  mio.Step(0.5);
-  EXPECT_FALSE(mio.Find("emoteButton"));
-  EXPECT_EQ(Playing(riku, mio), Wave);
+  mio.WaitUntilGone("emoteButton");
+  mio.Until([&] { return Playing(riku, mio) == Wave; }, "the other to see it", 1);
   mio.Step(4);
+  EXPECT_TRUE(CanWalk(mio));
+}
+
+TEST_F(EmoteTest, AnotherEmoteTakesThePlaceOfASequence) {
+  Visitor& mio = Arrive();
+  Choose(mio, "actionCameraToggle", Popper);
+  mio.WaitFor("emoteButton");
+  // As the button of an area does.
+  mio.Player()->EmoteExecute(Dance);
+  mio.Step(2);
+  EXPECT_EQ(Playing(mio, mio), Dance);
+  EXPECT_FALSE(mio.Find("emoteButton"));
+  EXPECT_TRUE(mio.Find("moveStick"));
+  mio.WalkTo({2, 0, 0});
+  mio.Step(1);
   EXPECT_TRUE(CanWalk(mio));
 }
 
@@ -163,7 +178,6 @@ TEST_F(EmoteTest, ABookHoldsItsReaderUntilItIsPutBack) {
   EXPECT_TRUE(CanWalk(mio));
 
   reader->InteractWithObject(slot);
-  mio.Step(0.5);
   mio.Tap("okButton");
   mio.WaitForText("本②");
   mio.Step(0.5);
@@ -171,6 +185,14 @@ TEST_F(EmoteTest, ABookHoldsItsReaderUntilItIsPutBack) {
   EXPECT_FALSE(CanWalk(mio));
   mio.Tap("okButton");
   mio.Until([&] { return CanWalk(mio); }, "the book to be put back", 5);
+
+  // What she wears may run out while she reads.
+  reader->InteractWithObject(slot);
+  mio.Tap("okButton");
+  mio.WaitForText("本②");
+  mio.Await([&] { return mio.Player()->ReplaceAvatarAsync(SignedIn::Character().Avatar); });
+  mio.Tap("okButton");
+  mio.Until([&] { return CanWalk(mio); }, "a new body to be free", 5);
 }
 
 TEST_F(EmoteTest, AnEmoteIsHeardUnlessTheWholeAppIsMuted) {

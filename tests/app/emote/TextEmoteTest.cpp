@@ -4,10 +4,16 @@
 #include "app/api/ops/textemote/Text2EmoteRecords.h"
 #include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/avatar/emote/TextEmoteEffect.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/emote/text/TextEmoteListItem.h"
+#include "app/emote/text/TextEmotePanel.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/LoopList.h"
+#include "app/user/SignedIn.h"
 #include "app/user/TextEmoteUtil.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneObject.h"
@@ -88,6 +94,9 @@ TEST_F(TextEmoteTest, APhraseIsSaidOverTheHeadForAllToRead) {
     EXPECT_GT(balloon->Owner()->Position().Y, 1.5f);
   }
   EXPECT_TRUE(Mio.Player()->GetInChildren<FabricatedLipSync>()->IsEnabled());
+  riku.In([] { PlayerDataManager::Current().PlayerCharacter->TextEmoteExecute("はい"); });
+  Mio.Step(0.5);
+  EXPECT_TRUE(Mio.Player()->GetInChildren<FabricatedLipSync>()->IsEnabled()) << "she goes on";
   Mio.Step(5);
   EXPECT_FALSE(Seen<TextEmoteEffect>(riku));
   EXPECT_FALSE(Mio.Player()->GetInChildren<FabricatedLipSync>()->IsEnabled());
@@ -125,6 +134,17 @@ TEST_F(TextEmoteTest, PhrasesAreSortedCorrectedAndDeleted) {
   EXPECT_TRUE(TextEmoteUtil::recentUsedTemoteIds().empty());
 }
 
+TEST_F(TextEmoteTest, NobodySeesThePhrasesOfTheLastUser) {
+  OpenPhrases();
+  Add("ひみつ");
+  Answer("closeButton");
+  SignedIn::User().KeepLogin("somebody else", "");
+  Town().Script().Always("/text2Emote/list", CityScript::Late(5));
+  Mio.In([] { App::Current().Scenes().FindFirst<TextEmotePanel>(true)->ShowAsync().Forget(); });
+  Mio.Step(1);
+  EXPECT_EQ(Listed(), Phrases());
+}
+
 TEST_F(TextEmoteTest, InAFullListTheUserPicksWhatGivesWay) {
   OpenPhrases();
   Add("あ");
@@ -139,6 +159,29 @@ TEST_F(TextEmoteTest, InAFullListTheUserPicksWhatGivesWay) {
   Answer("okButton");
   EXPECT_EQ(Listed(), (Phrases{"あ", "う"}));
   EXPECT_TRUE(Mio.Find("addPhrase"));
+}
+
+// Each question that a journey closes would be followed by another one.
+TEST_F(TextEmoteTest, NoQuestionFollowsToTheNextPlace) {
+  for (const bool isTyped : {false, true}) {
+    OpenPhrases();
+    Answer("addPhrase");
+    Answer("textButton");
+    if (isTyped) Enter("やあ");
+    Mio.GoTo(TestPlace);
+    EXPECT_TRUE(Mio.CanPress("TextEmoteButton/button"));
+  }
+}
+
+TEST_F(TextEmoteTest, TipsThatAJourneyEndsOpenNothing) {
+  Visitor& riku = Arrive({.Name = "リク", .ReadsTips = true});
+  const auto endTips = [] { MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips(); };
+  riku.Step(3);
+  riku.In(endTips);
+  riku.Tap("TextEmoteButton/button");
+  riku.Step(1);
+  riku.GoTo(TestPlace);
+  EXPECT_FALSE(Seen<TextEmotePanel>(riku));
 }
 
 TEST_F(TextEmoteTest, ASpokenPhraseIsCutBetweenCharactersAndSaved) {

@@ -62,8 +62,7 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   mio.Until([&] { return mio.TextOf("messageText").size() > 300; }, "the words");
   mio.Step(1);
   EXPECT_TRUE(goBack());
-  mio.Step(1);
-  EXPECT_TRUE(mio.CanPress("songInfoView/reserveButton"));
+  mio.WaitUntilReady("songInfoView/reserveButton");
   mio.Tap("songKeyController/plusButton");
   mio.Tap("songInfoView/reserveButton");
   mio.Tap("OkCancelDialog(Clone)/cancelButton");
@@ -97,11 +96,8 @@ TEST_F(ChoosingSongsTest, ATestOfTheMicrophoneEndsWhereItBegan) {
   KaraokeSongSelectView& view = Open<KaraokeSongSelectView>(mio);
   mio.Tap("rankingModeButton/modeButton");
   mio.WaitFor("karaokeRankingList/KaraokeRankingListItem(Clone)");
-  mio.Step(1);
   mio.Tap("songListButton");
-  mio.Step(1);
   mio.Tap("songListScroll/KaraokeSongListItem(Clone)");
-  mio.Step(1);
   mio.Tap("micTestButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
   mio.Step(1);
@@ -134,8 +130,7 @@ TEST_F(ChoosingSongsTest, APanelMayCloseWhileItsPageComes) {
     view.SetActive(true);
     view.OnShow();
   });
-  mio.Step(1);
-  EXPECT_TRUE(mio.CanPress("rankingModeButton/modeButton"));
+  mio.WaitUntilReady("rankingModeButton/modeButton");
   mio.Tap("archiveModeButton/modeButton");
   mio.WaitFor("viewCountSongListItems");
 }
@@ -147,16 +142,12 @@ TEST_F(ChoosingSongsTest, TheSearchRemembersWhereItsSongWasFound) {
   mio.Step(1);
   EXPECT_FALSE(mio.CanPress("historySongsMoreButton"));
   mio.Tap("searchSongButton");
-  mio.Step(1);
   mio.Tap("filterButton");
-  mio.Step(1);
   mio.WaitForText("童謡");
   mio.Tap("KaraokeFilterListItem(Clone)/filterToggle");
   mio.Tap("resetButton");
   mio.Tap("applyButton");
-  mio.Step(1);
   mio.Type("KaraokeSongSearchDialog(Clone)/textField", "ほし");
-  mio.Step(1);
   mio.Tap("KaraokeSongCard(Clone)");
   mio.Step(1);
   EXPECT_EQ(mio.TextOf("songNameText"), "星をかぞえて");

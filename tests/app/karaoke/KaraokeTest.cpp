@@ -306,6 +306,22 @@ TEST(GuideMelodyTest, FoldsOctavesAndDrawsWhatWasSung) {
   }
 }
 
+TEST(GuideMelodyTest, ARecordedVoiceSoundsFromItsFirstNoteToItsLast) {
+  GuideMelodyModel singer;
+  singer.Setup({}, 0);
+  for (float now = 1000; now < 3000; now += 16.7f) {
+    singer.UpdatePlay(now);
+    const float heard[] = {440};
+    singer.MicInputFreq(0, heard);
+  }
+  GuideMelodyModel archive;
+  archive.Setup({}, 0, singer.SerializeNoteTimings());
+  int sung = 0;
+  for (int now = 805; now < 2705; now += 19) sung += archive.IsSungAt(now);
+  EXPECT_EQ(sung, 100);
+  EXPECT_FALSE(archive.IsSungAt(700) || archive.IsSungAt(3000));
+}
+
 TEST(GuideMelodyTest, ARecordingThatJumpsBetweenOctavesHoldsNobodyUp) {
   KaraokeExampleData melody;
   for (const int at : {1, 100'000}) {

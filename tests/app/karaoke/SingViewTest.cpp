@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
+#include "app/audio/SoundLevels.h"
 #include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/karaoke/singview/CameraPicture.h"
@@ -305,6 +306,33 @@ TEST_F(SingViewTest, OnesOwnTurnEndsATestOfTheMicrophone) {
   EXPECT_TRUE(Room().IsSinging());
   EXPECT_TRUE(Mio().Find("skipButton"));
   EXPECT_FALSE(Mio().CanPress("modeSelectToggle"));
+  Mio().In([&] { Room().SongModel()->SkipAsync().Forget(); });
+  Mio().Until([&] { return !Room().SongModel()->IsPlaying(); }, "the end of the song");
+  Mio().Step(1);
+  EXPECT_FALSE(Mio().In([] { return SoundLevels::Current().IsSilent(SoundKind::Effects); }));
+}
+
+TEST_F(SingViewTest, AResultNamesItsOwnSongAlsoWhereThatDidNotLoad) {
+  Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
+  riku.Tap("karaokeToggle");
+  riku.Await([&] {
+    return SongRoomOf(riku).Reservations().ReserveAsync(SignedIn::Character().ID, 5,
+                                                        {.IsRankingMode = true}, "");
+  });
+  riku.WaitFor("singingUI", 30);
+  riku.In([&] { SongRoomOf(riku).SongModel()->SkipAsync().Forget(); });
+  Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the first song");
+
+  KaraokeSongListenResponse lost;
+  lost.MusicUrl = lost.TelopUrl = lost.ExampleUrl = "http://city.test/lost";
+  Town().Script().Always("/karaoke/song/listen", CityScript::Json(lost));
+  StartSong(true);
+  EndSong(91.234f);
+  riku.WaitFor("songInfoText", 20);
+  EXPECT_EQ(riku.TextOf("songInfoText"), Mio().TextOf("songInfoText"));
+  riku.Step(5);
+  EXPECT_FALSE(riku.Find("shareButton")) << "it is somebody else's";
+  riku.Failures.clear();
 }
 
 TEST_F(SingViewTest, TheAppCanBeClosedWhileItListens) {
@@ -347,8 +375,7 @@ TEST_F(SingViewTest, ASingerHearsOnceThatThereIsNoMicrophone) {
 
 TEST_F(SingViewTest, ThePanelComesAlsoWhenItWasJustSentAway) {
   Mio().Tap("karaokeToggle");
-  Mio().Step(1);
-  Mio().Press("karaokeToggle");
+  Mio().Tap("karaokeToggle");
   Mio().Press("modeSelectToggle");
   Mio().Step(1);
   EXPECT_EQ(Room().SidePanel().CurrentViewType(), KaraokeContentViewType::SongSelectView);

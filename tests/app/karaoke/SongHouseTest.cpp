@@ -1,8 +1,10 @@
 #include <limits>
 
+#include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/karaoke/KaraokeRoomRecords.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/core/MainSystem.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/karaoke/house/InteractableNpcCameraController.h"
@@ -20,8 +22,10 @@
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/UserSettings.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "city/store/KaraokeSongs.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/SceneManager.h"
@@ -77,6 +81,9 @@ class SongHouseTest : public MeetingTest {
 TEST_F(SongHouseTest, TheFrontDeskLeadsToWhoeverIsInARoom) {
   Visitor& mio = Arrive({}, FrontDoor);
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& master = Out.SignIn({.Name = "GM", .IsGameMaster = true});
+  master.In([] { UserSettings::Current().IsStealthState.Set(true); });
+  master.GoTo(LargeRoom);
   TapNpc(mio, FrontDesk);
   mio.Tap("groupButton");
   mio.Until([&] { return mio.Find("KaraokeRoomListScrollItemObject(Clone)"); }, "the rooms");
@@ -614,7 +621,9 @@ TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
   mio.Until([&] { return Sings(mio); }, "the song", 30);
 
   KaraokeSongSaveResultResponseResult result;
-  result.RankingAround.Edit().emplace_back().CharacterName = "a:b%3Ac";
+  auto& place = result.RankingAround.Edit().emplace_back();
+  place.CharacterName = "a:b%3Ac";
+  place.IconPath = "http://elsewhere.example/pictures/a.png";
   const auto share = [&](Visitor& from) {
     from.In([&] {
       SendCommandProcessor::Send(CommandCodes::KaraokeSongResultShare, CommandCodes::Everybody,
@@ -637,6 +646,35 @@ TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
   ASSERT_EQ(rikus.size(), 1u);
   EXPECT_EQ(rikus[0].Score, 87.5f);
   EXPECT_EQ(rikus[0].Result.RankingAround.at(0).CharacterName, "a:b%3Ac");
+  EXPECT_EQ(rikus[0].Result.RankingAround.at(0).IconPath,
+            riku.In([] { return ZorvanServiceSettings::Current().S3Url; }) + "/pictures/a.png")
+      << "no singer chooses whom all others call";
+}
+
+TEST_F(SongHouseTest, ATestOfTheMicrophoneThatComesTooLateLeavesTheSongAlone) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  const auto songs = mio.In([] { return MasterDataManager::Current().KaraokeSong->GetOpenSongs(); });
+  // The city's answer, and the song itself.
+  const std::string late[] = {"/karaoke/micTest/start", SongPath(*songs.back()) + ".ogg"};
+  for (const std::string& path : late) {
+    Town().Script().Once(path, CityScript::Late(12));
+    mio.In([&] {
+      KaraokeRoomMainView& room = SongRoomOf(mio);
+      room.TestMicModel()
+          .StartTestAsync(*room.SongModel()->SongSetting(), *songs.back(), false, 0, 0, {})
+          .Forget();
+    });
+    Reserve(mio);
+    mio.Until([&] { return Sings(mio); }, "her song", 30);
+    mio.Step(15);
+    EXPECT_TRUE(Sings(mio)) << path;
+    EXPECT_TRUE(MachineOf(mio, "MicTestKaraoke").DidFinishPlayer()) << path;
+    EXPECT_FALSE(mio.IsTextShown("再生に失敗")) << path;
+    EXPECT_TRUE(SongRoomOf(mio).IsSinging()) << path;
+    EXPECT_EQ(SongRoomOf(mio).SidePanel().CurrentViewType(), KaraokeContentViewType::SongView);
+    mio.In([&] { SongRoomOf(mio).SongModel()->SkipAsync().Forget(); });
+    mio.Until([&] { return SongRoomOf(mio).Reservations().AllReservations().empty(); }, "its end", 20);
+  }
 }
 
 TEST(KaraokeRoomListTest, TheLargestRoomsComeFirstAndTheEmptierOfEqualOnes) {

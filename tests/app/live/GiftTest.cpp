@@ -13,8 +13,10 @@
 #include "app/ui/layout/UiLayers.h"
 #include "city/content/FindRow.h"
 #include "engine/graphics/Texture.h"
+#include "engine/platform/Platform.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/store/Database.h"
+#include "engine/store/FileStore.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -113,9 +115,19 @@ TEST_F(GiftTest, ThePerformersOfTheCityDanceWhatTheyWerePromisedTo) {
   const NetworkAvatarModel& seen = *Known(*Mio, *Riku);
   EXPECT_TRUE(thank());
   EXPECT_NE(seen.Character()->ExecuteEmoteId.Value(), LiveCharacter::NoEmote);
-  Riku->Step(2);
-  EXPECT_TRUE(Riku->CanPress("EmoteButton/button"));
+  Riku->WaitUntilReady("EmoteButton/button");
   EXPECT_FALSE(thank()) << "once";
+}
+
+TEST_F(GiftTest, TheListOfGiftsHoldsNobodyBackWhenNothingCanBeRemembered) {
+  Give(BouquetDance);
+  // A folder in the file's place refuses it, as a full disk does.
+  Riku->In([] { Platform::Current().Data().CreateFolder("Data/received_gift_data.qv/full"); });
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Step(3);
+  Riku->GoTo(OtherPlace);
+  EXPECT_EQ(AreaOf(*Riku), OtherPlace);
+  EXPECT_FALSE(std::exchange(Riku->Failures, {}).empty()) << "else this tries nothing";
 }
 
 TEST_F(GiftTest, NobodyHidesAGiftOrTakesTheCredit) {
@@ -168,8 +180,7 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   Riku->WaitForText("対応を完了しますか");
   Riku->Tap("okButton");
   Mio->Until([&] { return seen.focusCharacterIdValue().empty(); }, "the end");
-  Riku->Step(2);
-  EXPECT_EQ(Riku->Find("LiverGiftView(Clone)"), nullptr);
+  Riku->WaitUntilGone("LiverGiftView(Clone)");
   EXPECT_FALSE(Riku->Find("LiverGiftButton/badgeText")) << "nothing is new any more";
   Riku->Tap("LiverGiftButton/button");
   Riku->Until([&] { return Riku->Find("LiverGiftScrollItem(Clone)"); }, "the gift");
@@ -191,9 +202,9 @@ TEST_F(GiftTest, OnAScreenThatLiesTheGiftsLeaveTheControlsFree) {
   for (const char* control : {"EmoteButton/button", "LiverGiftButton/button"})
     EXPECT_TRUE(isFree(control)) << control;
   Riku->Tap("LiverGiftView(Clone)/backButton");
-  Riku->Step(1);
+  Riku->WaitUntilGone("LiverGiftView(Clone)");
   Riku->Tap("LiverGiftButton/button");
-  Riku->Step(1);
+  Riku->WaitUntilReady("LiverGiftView(Clone)/backButton");
   EXPECT_TRUE(isFree("EmoteButton/button"));
 }
 
@@ -216,10 +227,9 @@ TEST_F(GiftTest, TheListOpensOnARoofToo) {
   Give(BouquetDance);
   Riku->GoTo(Roof);
   Riku->Tap("LiverGiftButton/button");
-  Riku->Until([&] { return Riku->CanPress("LiverGiftScrollItem(Clone)/button"); }, "the gift");
+  Riku->WaitUntilReady("LiverGiftScrollItem(Clone)/button");
   Riku->PressBack();
-  Riku->Step(1);
-  EXPECT_FALSE(Riku->Find("LiverGiftView(Clone)"));
+  Riku->WaitUntilGone("LiverGiftView(Clone)");
   EXPECT_TRUE(Riku->CanPress("LiverGiftButton/button"));
 }
 
@@ -227,10 +237,10 @@ TEST_F(GiftTest, APhotoGiftLeadsFromTheListToTheAlbum) {
   Give(SouvenirPhoto);
   Riku->Tap("LiverGiftButton/button");
   Riku->Tap("LiverGiftScrollItem(Clone)/button");
-  Riku->Until([&] { return Riku->CanPress("CameraView(Clone)/backButton"); }, "the album");
+  Riku->WaitUntilReady("CameraView(Clone)/backButton");
   EXPECT_FALSE(Riku->Find("LiverGiftView(Clone)"));
   Riku->Tap("CameraView(Clone)/backButton");
-  Riku->Until([&] { return Riku->CanPress("LiverGiftButton/button"); }, "the way back");
+  Riku->WaitUntilReady("LiverGiftButton/button");
 }
 
 // Nobody would get the photo.
@@ -261,11 +271,9 @@ TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {
   Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/alignRightToggle");
   // Back leads to the words, which are still there.
   Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/backButton");
-  Mio->Until([&] { return Mio->CanPress("FlowerStandMessageInputDialog(Clone)/decideButton"); },
-             "the words");
+  Mio->WaitUntilReady("FlowerStandMessageInputDialog(Clone)/decideButton");
   Mio->Tap("FlowerStandMessageInputDialog(Clone)/decideButton");
-  Mio->Until([&] { return Mio->CanPress("FlowerStandMessageLayoutDialog(Clone)/decideButton"); },
-             "the layout");
+  Mio->WaitUntilReady("FlowerStandMessageLayoutDialog(Clone)/decideButton");
   EXPECT_EQ(Mio->TextOf("textSizeText"), "51");
   Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/decideButton");
   Mio->Tap("FlowerStandMessageConfirmDialog(Clone)/decideButton");
@@ -301,8 +309,7 @@ TEST_F(GiftTest, NothingMoreIsAskedAfterAllDialogsWereClosed) {
     return FlowerStandPresentFlow::SendFlowerStandAsync(Riku->CharacterId, item);
   });
   Mio->Tap("FlowerStandMessageInputDialog(Clone)/decideButton");
-  Mio->Until([&] { return Mio->CanPress("FlowerStandMessageLayoutDialog(Clone)/decideButton"); },
-             "the layout");
+  Mio->WaitUntilReady("FlowerStandMessageLayoutDialog(Clone)/decideButton");
   Mio->In([] { MainSystem::Instance()->Dialog->CloseDialogAll(); });
   Mio->Step(1);
   EXPECT_FALSE(sending.IsPending());

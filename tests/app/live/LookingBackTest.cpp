@@ -1,6 +1,10 @@
 #include "app/live/menu/LiverInfoView.h"
 #include "app/live/visitors/LiverInfoUserScrollItem.h"
 #include "app/ui/settings/SettingPopupWindow.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
+#include "engine/http/HandlerHttpClient.h"
+#include "engine/platform/Platform.h"
 #include "engine/store/Database.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -53,13 +57,11 @@ TEST_F(LookingBackTest, VisitorsComeInTheOrderThatIsChosenAndTellWhatTheyDid) {
   Riku.Tap("toggleSummary");
   Riku.WaitForText("2<size=47%>名");
   EXPECT_TRUE(Riku.IsTextShown("300<size=47%>eL"));
-  Riku.Step(1);
   Riku.Tap("toggleUser");
   Riku.Step(1);
   EXPECT_EQ(Visitors(), "ケイミオ");
   Riku.Tap("buttonSort");
-  Riku.Step(0.5);
-  Riku.Press("cell0");
+  Riku.Tap("cell0");
   Riku.Step(0.5);
   Riku.Tap("sortButton");
   Riku.Step(0.5);
@@ -78,7 +80,6 @@ TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
   AddStream("冬の二つ目", now.AddMonths(-3).AddHours(1), 5);
   OpenMenu();
   Riku.In([&] { Riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0); });
-  Riku.Step(0.5);
   Riku.Tap("liverHistoricalButton");
   Riku.WaitForText("2026年 4月");
   EXPECT_EQ(Riku.TextOf("totalTimeText"), "月間合計時間: 1:02:00");
@@ -92,8 +93,24 @@ TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
   Riku.Step(1);
   // Back leads to the settings first.
   Riku.PressBack();
-  Riku.Step(1);
-  EXPECT_TRUE(Riku.CanPress("toggleUser"));
+  Riku.WaitUntilReady("toggleUser");
+}
+
+// It asks for one month after the other, from now back to the city's first year.
+TEST_F(LookingBackTest, TheMenuCanBeUsedWhileTheHistoryLoads) {
+  Riku.In([] {
+    const auto after = [](double seconds, std::function<void()> job) {
+      StartTask([seconds, job = std::move(job)]() -> Task<> {
+        co_await Delay(seconds);
+        job();
+      }).Forget();
+    };
+    dynamic_cast<HandlerHttpClient&>(Platform::Current().Http())
+        .SetDelay([](const HttpRequest&) { return 0.3; }, after);
+    LiverInfoView::OpenAsync().Forget();
+  });
+  Riku.Step(4);
+  EXPECT_TRUE(Riku.CanPress("liveRoomUseButton"));
 }
 
 TEST_F(LookingBackTest, IncomeIsSummedByDays) {

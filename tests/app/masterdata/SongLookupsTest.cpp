@@ -46,7 +46,7 @@ TEST_F(SongLookupsTest, AWordFindsSongsAndSingersHoweverItIsTyped) {
   };
   const Case cases[] = {
       {Tab::Anything, "aoi", {3, 2, 1}, {1, 2}},
-      {Tab::Anything, "よる", {1}, {}},
+      {Tab::Anything, "よる　", {1}, {}},
       {Tab::Anything, "ｓｕｍｍｅｒ", {2}, {}},
       {Tab::Anything, "キミガ", {2}, {}},
       {Tab::SingerName, "ｱｵｲ", {3, 2, 1}, {}},

@@ -11,6 +11,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/ui/lists/PagedList.h"
+#include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/camera/FramingBody.h"
 #include "engine/core/SceneManager.h"
@@ -23,6 +24,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/store/FileStore.h"
+#include "engine/ui/ControlSound.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
 
@@ -101,7 +103,11 @@ TEST_F(PhotoCameraTest, APhotoIsFinerThanTheScreenAndLiesInTheGalleryAndTheAlbum
   GlobalUIManager& ui = GlobalUIManager::Current();
   OpenCamera();
   EXPECT_FALSE(Mio.Find("EmoteButton"));
+  std::vector<std::string> sounds;
+  ControlSound::Current().Player = [&](const std::string& key, float) { sounds.push_back(key); };
   Shoot();
+  ControlSound::Current().Player = nullptr;
+  EXPECT_EQ(sounds, std::vector<std::string>{Se::Ok});
   EXPECT_TRUE(Camera::Main()) << "the world shows again";
   ASSERT_EQ(Phone().Gallery->Saved.size(), 1u);
   const GalleryPicture& saved = Phone().Gallery->Saved[0];
@@ -116,7 +122,7 @@ TEST_F(PhotoCameraTest, APhotoIsFinerThanTheScreenAndLiesInTheGalleryAndTheAlbum
       1);
 
   Mio.PressBack();
-  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the shared controls");
+  Mio.WaitUntilReady("CameraButton/button");
   EXPECT_TRUE(Mio.Find("EmoteButton"));
   EXPECT_TRUE(ui.IsElPanelActive());
   EXPECT_TRUE(Mio.Find("MoveStick(Clone)") || Mio.Find("moveStick"));
@@ -131,7 +137,7 @@ TEST_F(PhotoCameraTest, APhotoThatTheGalleryDoesNotTakeStaysInTheAlbumForGood) {
   Platform::Current().Cache().SetFreeMegabytes(50);
   Mio.Tap("captureButton");
   Mio.Tap("okButton");
-  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the world");
+  Mio.WaitUntilReady("CameraButton/button");
   EXPECT_EQ(Photos().size(), 1u);
 }
 
@@ -157,7 +163,7 @@ TEST_F(PhotoCameraTest, TheStepsOfAnEmoteAreTappedBesideTheCamerasOwnButtons) {
   Use("selfieButton/button");
   EXPECT_EQ(height(), 1000);
   Mio.PressBack();
-  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the shared controls");
+  Mio.WaitUntilReady("CameraButton/button");
   EXPECT_EQ(height(), 600);
 }
 
@@ -196,7 +202,7 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
   Mio.Step(1);
   EXPECT_FALSE(Mio.Find("emotePage")) << "back closes the menu first";
   Mio.PressBack();
-  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the world");
+  Mio.WaitUntilReady("CameraButton/button");
   Mio.Step(1);
   EXPECT_EQ(MainSystem::Instance()->CharacterCameraManager->Mode(),
             CharacterCameraMode::ThirdPerson);

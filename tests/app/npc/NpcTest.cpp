@@ -250,8 +250,7 @@ TEST_F(EndOfScriptTest, LeavesNobodyDeaf) {
   EXPECT_FALSE(NPCBrainContext::IsInteractionLock());
   Tap(mio, 2);
   GoOn(mio);
-  mio.Step(1);
-  EXPECT_EQ(mio.Find("nextButton"), nullptr);
+  mio.WaitUntilGone("nextButton");
 }
 
 class ShopkeeperTest : public NpcTest {
@@ -271,7 +270,7 @@ TEST_F(ShopkeeperTest, OnASlowLineTheShopIsSeenToCome) {
   mio.WaitFor("shieldObject", 1);
   EXPECT_FALSE(mio.CanPress("GlobalSideMenuControls/button"));
   mio.WaitFor("elShopButton");
-  mio.Until([&] { return !mio.Find("shieldObject"); }, "the shop to take taps");
+  mio.WaitUntilGone("shieldObject");
 }
 
 class StrollTest : public NpcTest {

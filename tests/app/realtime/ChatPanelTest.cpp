@@ -10,6 +10,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PlainList.h"
+#include "app/user/UserSettings.h"
 #include "city/relay/Relay.h"
 #include "engine/input/Input.h"
 #include "engine/text/Plain.h"
@@ -78,7 +79,6 @@ TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
 TEST_F(ChatPanelTest, WhoeverIsSpokenToSeesItWithTheChatClosed) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
-  mio.Step(2);
   riku.Tap("openChatButton");
   Say(riku, "やあ");
   Say(riku, "元気？");
@@ -88,10 +88,22 @@ TEST_F(ChatPanelTest, WhoeverIsSpokenToSeesItWithTheChatClosed) {
   EXPECT_EQ(balloons.back()->GetInChildren<Text>()->GetText(), "元気？");
   EXPECT_FALSE(riku.Find("opener/badgeText"));
   mio.Tap("openChatButton");
-  mio.Step(0.5);
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
   EXPECT_FALSE(mio.Find("opener/badgeText"));
+}
+
+TEST_F(ChatPanelTest, WhatAnUnseenGameMasterWritesDoesNotShowWhereTheyStand) {
+  Visitor& mio = Arrive();
+  Visitor& master = Out.SignIn({.Name = "運営", .IsGameMaster = true});
+  master.In([] { UserSettings::Current().IsStealthState.Set(true); });
+  master.GoTo(TestPlace);
+  WaitToSee(mio, master);
+  mio.Step(2);
+  master.In([] { ChatLines::Send("こんにちは"); });
+  mio.Step(1);
+  EXPECT_EQ(mio.TextOf("opener/badgeText"), "1");
+  EXPECT_TRUE(mio.GetApp().Scenes().FindAll<TextEmoteEffect>().empty());
 }
 
 TEST_F(ChatPanelTest, ATurnOfTheScreenLeavesAHalfTypedLineWhereItIs) {
@@ -101,8 +113,7 @@ TEST_F(ChatPanelTest, ATurnOfTheScreenLeavesAHalfTypedLineWhereItIs) {
   mio.Type("chatInput", "やあ");
   for (int turn = 0; turn < 2; ++turn) {
     mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-    mio.Step(1);
-    EXPECT_TRUE(mio.CanPress("closeChatButton"));
+    mio.WaitUntilReady("closeChatButton");
     EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "やあ");
   }
 }
@@ -110,7 +121,6 @@ TEST_F(ChatPanelTest, ATurnOfTheScreenLeavesAHalfTypedLineWhereItIs) {
 TEST_F(ChatPanelTest, TheButtonsAreBackAfterAScreenThatLayOverTheOpenChat) {
   Visitor& mio = Arrive();
   mio.Tap("openChatButton");
-  mio.Step(0.5);
   mio.Tap("GlobalSideMenuControls/button");
   mio.Tap("SideMenuFriendButton/button");
   mio.Step(1);
@@ -137,7 +147,6 @@ TEST_F(ChatPanelTest, ALostConnectionBringsNoLineTwiceAndNoOldMention) {
   riku.In([] { ChatLines::Send("@ミオ やあ"); });
   mio.Until([&] { return mio.Find("mentionNotice"); }, "the mention");
   mio.Tap("openChatButton");
-  mio.Step(0.5);
   mio.Tap("closeChatButton");
   Weather(mio).IsCut = true;
   mio.Step(12);
@@ -176,10 +185,11 @@ TEST_F(ChatPanelTest, WhoeverTypedOnOverALostConnectionCanTypeWhenBack) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
   mio.Tap("openChatButton");
-  mio.Step(0.5);
+  mio.Tap("chatInput");
   Weather(mio).IsCut = true;
   mio.Until([&] { return !Sessions(mio).Chat().Connected(); }, "the loss", 20);
-  Comment(mio, "やあ");
+  mio.Type("chatInput", "やあ");
+  PressEnter(mio);
   Weather(mio).IsCut = false;
   mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
   mio.Step(3);
@@ -370,7 +380,6 @@ class ChatScreensTest : public ScreenTest {};
 TEST_F(ChatScreensTest, LeavingAGroupAsksFirst) {
   for (const bool isExit : {false, true}) {
     const auto answer = ChatGroupExitConfirmDialog::OpenAsync();
-    Step(1);
     Tap(isExit ? "exitButton" : "closeButton");
     Step(1);
     EXPECT_EQ(answer.Result().IsExit, isExit);

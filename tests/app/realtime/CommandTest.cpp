@@ -72,8 +72,7 @@ class CommandTest : public SessionFixture {
 
 TEST_F(CommandTest, AKickedUserLeavesOnceWhetherOrNotSheAnswers) {
   Order("KICK");
-  Step(4);
-  EXPECT_TRUE(Visitor->IsTextShown("強制的に退出"));
+  Visitor->WaitForText("強制的に退出");
   EXPECT_EQ(RoomVisits, 0);
   Step(15);
   EXPECT_EQ(RoomVisits, 1);
@@ -177,7 +176,6 @@ TEST_F(CommandTest, TheConsoleServesAGameMasterAndNobodyElse) {
       Template::Instantiate<GMChatButton>(Canvas::Create("console")->Owner())->SetActive(true);
     });
     phone->Tap("consoleButton");
-    phone->Step(0.5);
     phone->Type("commandInput", command);
     phone->Tap("sendButton");
     phone->Step(1);

@@ -1,4 +1,6 @@
 #include "app/api/ops/area/AreaApi.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/livers/LiveRoomCloseListener.h"
@@ -23,7 +25,7 @@ class LiveRoomCloseTest : public MeetingTest {
   void Watch(Visitor& viewer) {
     SceneObject::Create("Listener")
         ->Add<LiveRoomCloseListener>()
-        ->SetArea(MainSystem::Instance()->PlayerData->CurrentArea());
+        ->SetArea(PlayerDataManager::Current().CurrentArea());
     viewer.Step(1);
   }
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -43,7 +44,7 @@ class MeetingTest : public PlaceTest {
     return person.In([]() -> NetworkWeather& { return MemoryNetwork::Current().Weather(); });
   }
   static int AreaOf(Visitor& person) {
-    return person.In([] { return MainSystem::Instance()->PlayerData->CurrentAreaId(); });
+    return person.In([] { return PlayerDataManager::Current().CurrentAreaId(); });
   }
 };
 

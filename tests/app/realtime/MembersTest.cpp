@@ -2,6 +2,9 @@
 #include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/live/gifts/SentGiftEffectController.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
 #include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
@@ -14,6 +17,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
+#include "app/ui/settings/AccountFlows.h"
 #include "app/user/UserSettings.h"
 #include "app/world/areas/PublicAreaService.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -231,12 +235,15 @@ TEST_F(MembersTest, AGameMasterInStealthIsNotSeen) {
   Visitor& master = Out.SignIn({.Name = "GM", .IsGameMaster = true});
   master.In([] { UserSettings::Current().IsStealthState.Set(true); });
   master.GoTo(TestPlace);
-  const NetworkAvatarModel& seen = WaitToSee(mio, master);
+  NetworkAvatarModel& seen = WaitToSee(mio, master);
   EXPECT_EQ(seen.userNameValue(), "透明化中");
   EXPECT_EQ(seen.Authorities(), SystemAuthority::GM);
   EXPECT_FALSE(seen.Get<NetworkAvatarView>()->NameplateSource()->IsEnable());
   EXPECT_FALSE(seen.Character()->IsAvatarVisible());
   EXPECT_TRUE(master.Player()->IsAvatarVisible());
+  const auto* gift = MasterDataManager::Current().LiverGift->Data().FirstOrNone();
+  seen.OnRPC_GiftSent(NoPlayer, "somebody", gift->ItemId, 1);
+  EXPECT_FALSE(seen.Get<SentGiftEffectController>());
 }
 
 TEST_F(MembersTest, NobodyPassesForAnotherOrForAGameMaster) {
@@ -432,6 +439,19 @@ TEST_F(MembersTest, WhomTheCitySendsAwayGoesHome) {
   mio.Tap("okButton");
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");
+}
+
+TEST_F(MembersTest, WhoeverDeletesTheirAccountReadsNothingElseAndGoesToTheTitle) {
+  Visitor& mio = Arrive();
+  mio.In([] { AccountFlows::DeleteAccountAsync({}).Forget(); });
+  mio.Tap("okButton");
+  mio.WaitForText("アカウントを削除しました。");
+  mio.Step(5);
+  EXPECT_FALSE(mio.IsTextShown("通信が不安定な状態です。"));
+  mio.Tap("okButton");
+  mio.WaitFor("guestLoginButton");
+  mio.Step(3);
+  EXPECT_FALSE(mio.Find("okButton"));
 }
 
 TEST_F(MembersTest, SixFailedAttemptsEndAtTheTitle) {

@@ -69,7 +69,6 @@ class ModerationTest : public MeetingTest {
 
 TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   Riku->In([&] { Sessions(*Riku).Voice().SetMute(false); });
-  Riku->Step(1);
   Riku->Tap("VolumeAdjustmentDialog(Clone)/okButton");
   OpenTool("consoleButton");
   Gm->WaitForText("参加者 (2)");
@@ -88,13 +87,28 @@ TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   Gm->WaitForText("参加者 (1)");
 }
 
+TEST_F(ModerationTest, WhoeverIsSilencedHasNoMicrophoneWhenTheyComeBackEither) {
+  OpenTool("consoleButton");
+  Gm->WaitForText("参加者 (2)");
+  Act("muteOnButton");
+  Riku->Tap("OkCancelDialog(Clone)/okButton");
+  Riku->GoTo(OtherPlace);
+  EXPECT_TRUE(Riku->Find("LiveMicrophone"));
+  Riku->GoTo(TestPlace);
+  EXPECT_FALSE(Riku->Find("LiveMicrophone"));
+  Riku->Tap("OkCancelDialog(Clone)/okButton");
+  WaitToSee(*Gm, *Riku);
+  Sessions(*Gm).Chat().SendCommand("MUTE:" + Riku->UserId + ":0", false);
+  Riku->Step(1);
+  EXPECT_TRUE(Riku->Find("LiveMicrophone"));
+}
+
 TEST_F(ModerationTest, AQuestionOutlivesATurnOfTheScreen) {
   OpenTool("consoleButton");
   Gm->WaitForText("参加者 (2)");
   Gm->Press(InRowOf<GMUserScrollItem>("リク", "kickButton"));
   Gm->WaitFor("OkCancelDialog(Clone)");
   Gm->Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-  Gm->Step(1);
   Gm->Tap("OkCancelDialog(Clone)/okButton");
   WaitForRikuIn("MyRoom", 0);
 }
@@ -130,10 +144,8 @@ TEST_F(ModerationTest, ATransferTakesTheTickedUsersToTheChosenArea) {
 
   Gm->Tap("confirmButton");
   Gm->Tap("TransferAreaSelectDialog(Clone)/closeButton");
-  Gm->Step(2);
   Gm->Tap("confirmButton");
   Gm->WaitFor("areaInfoLoopList");
-  Gm->Step(1);
   Gm->Type("TransferAreaSelectDialog(Clone)/textField", "となり");
   Gm->Tap("thisButton");
   Gm->Tap("TransferSelectConfirmDialog(Clone)/confirmButton");
@@ -176,7 +188,6 @@ TEST_F(ModerationTest, NobodyElseCanWhateverTheySend) {
 TEST_F(ModerationTest, TheDisplayListHoldsTheAreasItems) {
   auto* display = Canvas::Create("Tools", 5)->Owner()->Add<GMDisplayController>();
   display->OnClickOpenDisplay(true);
-  Gm->Step(1);
   Gm->Tap("DisplayScrollItem(Clone)");
   Gm->WaitForText("夜景を表示しますか？");
   EXPECT_FALSE(Gm->IsTextShown("朝"));

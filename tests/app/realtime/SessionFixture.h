@@ -3,7 +3,6 @@
 #include <deque>
 
 #include "app/api/client/ApiManager.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/realtime/chat/ChatSessionManager.h"
@@ -29,7 +28,7 @@ class SessionPhone : public Phone {
     Until([] { return MasterDataManager::Current().IsInitialized(); }, "master data");
     Step(1);
     ApiManager::SetAccessToken(user.Token);
-    User = MainSystem::Instance()->PlayerData->User.Get();
+    User = PlayerDataManager::Current().User.Get();
     User->SetLogInState(user.UserId, false);
     User->CharacterData->ID = characterId;
     Manager = LiveSessionManager::Instance();

@@ -166,8 +166,7 @@ TEST_F(VoiceChatTest, WithoutThePermissionTheSwitchStaysOffAndSaysWhy) {
   mio.Tap(MicrophoneButton);
   mio.WaitForText("[マイク]をオンにしてください");
   mio.Tap("okButton");
-  mio.Step(1);
-  EXPECT_FALSE(mio.Find("okButton"));
+  mio.WaitUntilGone("okButton");
   EXPECT_FALSE(GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsOn());
   EXPECT_FALSE(Platform::Current().Microphone().IsListenedTo());
 }

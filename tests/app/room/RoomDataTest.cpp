@@ -7,6 +7,7 @@
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/core/Constants.h"
 #include "app/core/PrefsX.h"
+#include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRoomWarpConditionController.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
@@ -120,6 +121,17 @@ TEST_F(RoomDataTest, FurnitureThatIsNoLongerOwnedIsLeftOutAndThenForgotten) {
   for (int i = 0; i < 2; ++i) mio.Await([&] { return Rooms().DropLostItemsAsync(room->RoomId); });
   EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), std::ssize(room->InteriorItems) - 1);
   EXPECT_EQ(Asked("/myroom/updateObject"), 1u);
+}
+
+TEST_F(RoomDataTest, FurnitureThatAnotherPhoneHasBoughtAndPlacedStays) {
+  Visitor& mio = Out.SignIn();
+  const auto room = FirstRoom(mio);
+  Sql("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+      "SELECT 'new', character_id, master_item_id, created_at FROM items WHERE item_id = '" +
+      room->InteriorItems[0].ItemId + "'");
+  Sql("INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
+      "direction) VALUES ('" + room->RoomId + "', 'new', 3, 0, 0, 0, 0, 0, 0, 0)");
+  EXPECT_EQ(FirstRoom(mio)->InteriorItems.size(), room->InteriorItems.size() + 1);
 }
 
 TEST_F(RoomDataTest, ADefaultLayoutUsesEachOwnedCopyOnce) {
@@ -250,9 +262,11 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   stage->StreamItems = {{*fixtures.GetRecordById(6), Vector3(), Quaternion()},
                         {*fixtures.GetRecordById(5), onTheWall, Quaternion()}};
 
+  const AllMasterdata& master = Town().Content().Master();
+  MasterArea area = master.MasterAreas.Items().back();
+  area.AreaWarpGateGroupId = master.MasterAreaPortals.Items().front().GroupId;
   MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
-      std::make_shared<IndoorScene::SceneParams>(
-          Town().Content().Master().MasterAreas.Items().back(), TransformPoint(), stage),
+      std::make_shared<IndoorScene::SceneParams>(area, TransformPoint(), stage),
       {.NeedConfirmAssetDownload = false});
   riku.WaitForArrival();
   SceneManager& scenes = riku.GetApp().Scenes();
@@ -263,8 +277,44 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   EXPECT_EQ(std::exchange(riku.Failures, {}).size(), 1u);
   EXPECT_EQ(scenes.FindFirst<StreamItemController>()->Owner()->LocalPosition(), onTheWall);
 
+  // Whoever declines the download of what lies outside stays, and may change their mind.
+  riku.In([] {
+    MainSystem::Instance()->SceneTransition->DownloadAreaAssets =
+        [](const MasterArea&, std::string, bool) -> Task<> {
+      throw Canceled();
+      co_return;
+    };
+  });
+  for (int time = 0; time < 2; ++time) {
+    riku.Tap("exitButton");
+    riku.Tap("okButton");
+    riku.Step(1);
+  }
+  EXPECT_EQ(riku.SceneName(), "Indoor");
+
   GoHome(riku);
   EXPECT_FALSE(scenes.IsLoaded("stage"));
+}
+
+TEST_F(RoomDataTest, APerformerWhoPreviewsAPurchaseOnHerStageStillStandsOnIt) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const auto stage = FirstStage(mio);
+  MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
+      std::make_shared<IndoorScene::SceneParams>(
+          Town().Content().Master().MasterAreas.Items().back(), TransformPoint(), stage),
+      {.NeedConfirmAssetDownload = false});
+  mio.WaitForArrival();
+  const auto furniture = [&] { return mio.GetApp().Scenes().FindAll<InteriorController>().size(); };
+  const std::size_t before = furniture();
+  ASSERT_GT(before, 0u);
+
+  ShopItemPreview::Open({.ItemId = 6011});
+  mio.Tap("roomPreviewToggle");
+  mio.Tap("roomTypeChangeButton");
+  mio.Until([&] { return mio.GetApp().Scenes().IsLoaded("stage'"); }, "the stage in the shop");
+  mio.Tap("cancelButton");
+  mio.WaitUntilGone("cancelButton");
+  EXPECT_EQ(furniture(), before);
 }
 
 }  // namespace

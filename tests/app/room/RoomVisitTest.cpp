@@ -305,7 +305,7 @@ TEST_F(RoomVisitTest, AGuestWhoseHostHasClosedMeanwhileGetsOutOfTheAvatarEditor)
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Follow(riku, OpenByLink(mio));
   riku.In([] { MainSystem::Instance()->SceneTransition->GoTo(CreateAvatarManager::SceneName); });
-  riku.Until([&] { return riku.CanPress("previewButton"); }, "the editor");
+  riku.WaitUntilReady("previewButton");
   CloseRoom(mio);
   riku.PressBack();
   riku.WaitForArrival();

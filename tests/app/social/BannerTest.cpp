@@ -1,15 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/social/notifications/NotificationsFeature.h"
 #include "app/social/notifications/banner/InAppNotificationItem.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/ui/GlobalUIFeature.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/notice/AppPushNotifyManager.h"
 #include "app/ui/settings/SettingPopupWindow.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
@@ -20,6 +21,7 @@
 #include "tests/support/ScreenTest.h"
 #include "tour/LinkSteps.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 
@@ -87,9 +89,11 @@ class BannerTest : public ScreenTest {
 TEST_F(BannerTest, TheNextUserSeesNoneOfTheLastOne) {
   for (const double delay : {0, 0, 10}) Schedule("A", {.Delay = delay});
   EXPECT_EQ(Shown(), "AA");
-  MainSystem::Instance()->PlayerData->User->Clear();
+  GetApp().Scenes().FindFirst<AppPushNotifyManager>()->CreateNotify("notice", nullptr, 60);
+  SignedIn::User().Clear();
   Step(12);
   EXPECT_EQ(Count(), 0u);
+  EXPECT_FALSE(IsTextShown("notice"));
   Schedule("B");
   EXPECT_EQ(Shown(), "B");
 }
@@ -226,7 +230,6 @@ TEST_F(BannerTest, TheMasterSwitchGreysTheOthersAndHolds) {
   EXPECT_FALSE(CanPress("toggleNews"));
   Tap("backButton");
   Tap("inAppNotificationButton");
-  Step(0.5);
   Tap("notificationSwitcher");
   EXPECT_FALSE(UserSettings::Current().IsAllNotification.Value());
   GetApp().Quit();
@@ -266,6 +269,35 @@ TEST_F(CityBannerTest, AStreamIsABannerForWhoWantsItAndOtherwiseGoesToTheTray) {
   InAppNotificationItem::ShowLiverNavigationView(LiverListRow{.MasterAreaId = -1});
   riku.Step(1);
   EXPECT_FALSE(MainSystem::Instance()->ViewManager->IsShowing()) << "no area, no map";
+}
+
+TEST_F(CityBannerTest, AStreamThatIsOverIsNeitherToldNorShownOnTheMap) {
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& mio = Out.SignIn({.Name = "ミオ", .IsPerformer = true});
+  const auto endStream = [&] {
+    mio.Await([] { return NetworkClientLiver::Current().RequestLiveStreamEndAsync(); });
+  };
+  WantToHearOf(Town(), riku, mio);
+  riku.GoTo(TestPlace);
+  GoLive(mio);
+  riku.WaitFor(Front);
+  endStream();
+  riku.Tap(Front);
+  riku.Tap("okButton");
+  riku.WaitForText("準備中");
+
+  // The next one begins and ends while the message is open.
+  StartStream(mio);
+  riku.In([&] {
+    Platform::Current().Device().Push->Receive(
+        {.Data = {{"kind", "LiverStreamStart"}, {"userId", mio.UserId}},
+         .Visible = {{"title", "body"}}});
+  });
+  riku.Step(1);
+  endStream();
+  riku.Tap("okButton");
+  riku.Step(2);
+  EXPECT_FALSE(riku.Find(Front));
 }
 
 TEST_F(CityBannerTest, TheEndOfAnItemsMusicIsToldAndTheCityNotesIt) {

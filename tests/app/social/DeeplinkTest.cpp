@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/economy/itembox/ItemBoxView.h"
 #include "app/economy/shop/ShopView.h"
 #include "app/economy/shop/currency/ElShopView.h"
 #include "app/social/friends/FriendView.h"
@@ -160,7 +161,6 @@ TEST_F(DeeplinkTest, ALinkLetsADownloadEndAndLeadOnFirst) {
   Town().Script().Always("*", CityScript::Late(1));
   Open(mio, ToTheTestPlace);
   mio.WaitForText("ダウンロード容量");
-  mio.Step(0.5);
   mio.Tap("okButton");
   mio.Until([] { return MainSystem::Instance()->Dialog->Contains<ProgressDialog>(); }, "the bar");
   Open(mio, ToTheTestPlace);
@@ -180,7 +180,7 @@ TEST_F(DeeplinkTest, AnInvitationPastTheLoginSaysThatItWaitsForTheNextHomecoming
   mio.GoTo(TestPlace);
   Open(mio, link);
   mio.WaitForText("招待を受け取りました");
-  mio.Until([&] { return !mio.Find("notifyButton"); }, "the notice to go");
+  mio.WaitUntilGone("notifyButton");
   GoHome(mio);
   EXPECT_EQ(Number("SELECT count(*) FROM friend_requests"), 1);
 }
@@ -231,6 +231,57 @@ TEST_F(DeeplinkTest, AnInvitationIsToldInTheAppAndLeadsToTheFriendList) {
   mio.Until(ShowsFriends, "the friend list", 5);
 }
 
+TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
+  Visitor& mio = Out.SignIn();
+  const auto followNotice = [&] {
+    Phone().Push->Receive({.Data = {{"kind", "Present"}, {"name", "リク"}}});
+    mio.WaitForText("プレゼントが届きました");
+    mio.Tap("notifyButton");
+  };
+  const auto showsBox = [] {
+    return MainSystem::Instance()->ViewManager->PeekViewType() == ViewClass::Of<ItemBoxView>();
+  };
+  followNotice();
+  mio.Step(1);
+  EXPECT_FALSE(showsBox()) << "at the title";
+  MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
+  mio.WaitForArrival();
+  mio.Until(showsBox, "the item box");
+  mio.Step(1);
+  mio.Await([] { return MainSystem::Instance()->ViewManager->ClosePeekView(); });
+
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.Step(1);
+  OkCancelDialog::Open({.Message = "lies over it"});
+  followNotice();
+  mio.Until(showsBox, "the item box");
+  mio.Step(1);
+  EXPECT_FALSE(mio.IsTextShown("lies over it"));
+  EXPECT_FALSE(mio.CanPress("SideMenuItemBoxButton/button"));
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  mio.Await([&] { return views.ClosePeekView(); });
+
+  mio.Await([&] { return views.ChangeViewAsync<ShopView>(); });
+  followNotice();
+  mio.Until(showsBox, "the item box");
+  mio.Step(1);
+  mio.Await([&] { return views.ClosePeekView(); });
+  EXPECT_TRUE(views.PeekViewType() == ViewClass::Of<ShopView>());
+}
+
+TEST_F(DeeplinkTest, TheFriendListWaitsUntilTheAvatarEditorIsClosed) {
+  Visitor& mio = AtHome();
+  MainSystem::Instance()->SceneTransition->GoTo("Create");
+  mio.WaitForArrival();
+  mio.WaitFor("saveButton");
+  Phone().Push->Receive({.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
+  mio.Tap("notifyButton");
+  mio.Step(1);
+  EXPECT_FALSE(ShowsFriends());
+  mio.PressBack();
+  mio.Until(ShowsFriends, "the friend list");
+}
+
 // The city says how often somebody is heard, and the next user of the phone has heard nothing.
 TEST_F(DeeplinkTest, EveryFriendRequestThatTheCityTellsOfIsShown) {
   Visitor& mio = Arrive();
@@ -238,7 +289,7 @@ TEST_F(DeeplinkTest, EveryFriendRequestThatTheCityTellsOfIsShown) {
     Phone().Push->Receive(
         {.Data = {{"kind", "FriendRequest"}, {"characterId", "riku"}, {"name", "リク"}}});
     mio.WaitForText("リクさんからフレンド申請が届きました");
-    mio.Until([&] { return !mio.Find("notifyButton"); }, "the notice to go");
+    mio.WaitUntilGone("notifyButton");
   }
 }
 

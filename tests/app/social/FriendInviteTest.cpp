@@ -56,8 +56,7 @@ TEST_F(FriendInviteTest, TheLinkIsCopiedOrSharedAndLeadsToItsOwner) {
   EXPECT_EQ(target, "kelmor://open?invite=" + mio.CharacterId);
 
   for (int press = 0; press < 2; ++press) mio.PressBack();
-  mio.Step(2);
-  EXPECT_FALSE(mio.Find("linkCopyButton"));
+  mio.WaitUntilGone("linkCopyButton");
   EXPECT_TRUE(mio.CanPress("SideMenuInviteButton/button"));
 }
 

@@ -3,6 +3,9 @@
 #include "app/social/friends/FriendScrollController.h"
 #include "app/social/rows/UserScrollItemNewFollow.h"
 #include "app/text/UserLanguage.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceNotifications.h"
+#include "engine/platform/Platform.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
@@ -124,6 +127,16 @@ TEST_F(FriendListTest, RequestsAreAnsweredAndTakenBack) {
   EXPECT_EQ(NamesIn<UserScrollItemFriend>("friendScroll"), Names{"<b>ハル"});
 }
 
+TEST_F(FriendListTest, TheNoticeOfARequestBringsItIntoTheOpenList) {
+  OpenFriendList(Me);
+  AskedBy("リク");
+  Platform::Current().Device().Push->Receive(
+      {.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
+  Me.Tap("notifyButton");
+  Me.WaitFor("approvalBadge");
+  EXPECT_EQ(Me.TextOf("approvalBadge"), "1");
+}
+
 TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
   const auto mark = [&]() -> std::string {
     Use("GlobalSideMenuControls/button");
@@ -171,8 +184,7 @@ TEST_F(FriendListTest, ABackKeyThatComesTooEarlyBringsNoMenuOverTheList) {
   Me.WaitFor("newFriendButton");
   Me.Step(0.2);
   Me.Find<Button>("FriendView(Clone)/backButton")->Click();
-  Me.Step(2);
-  EXPECT_TRUE(Me.CanPress("newFriendButton"));
+  Me.WaitUntilReady("newFriendButton");
   EXPECT_FALSE(Me.CanPress("SideMenuFriendButton/button"));
 }
 
@@ -204,8 +216,7 @@ TEST_F(FriendListTest, ButtonsOfTheSearchWorkWhileTheUserTypes) {
 
   Use("searchInputField");
   Use("NewFriendDialog(Clone)/closeButton");
-  Me.Step(1);
-  EXPECT_FALSE(Me.Find("searchInputField"));
+  Me.WaitUntilGone("searchInputField");
 }
 
 TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {

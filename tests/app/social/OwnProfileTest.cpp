@@ -1,5 +1,6 @@
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/social/SocialTexts.h"
+#include "app/user/SignedIn.h"
 #include "city/NewsPictures.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/input/Input.h"
@@ -167,7 +168,7 @@ TEST_F(OwnProfileTest, TheFormCutsChecksAndGuards) {
   App().Press("userName");
   Use("okButton");
   Use("idCopyBtn");
-  EXPECT_EQ(Input::Current().Clipboard(), MainSystem::Instance()->PlayerData->User->ID());
+  EXPECT_EQ(Input::Current().Clipboard(), SignedIn::User().ID());
   Use("cancelButton");
   EXPECT_TRUE(Ui().IsOpenSideMenu());
   EXPECT_EQ(Asked("/character/setProfile"), 0u);

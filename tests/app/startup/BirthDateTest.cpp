@@ -1,3 +1,4 @@
+#include "app/masterdata/ServerDateTime.h"
 #include "app/startup/age/AgeConfirmationDialog.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -19,8 +20,7 @@ class BirthDateTest : public ScreenTest {
   }
   void OpenWheels() {
     WaitFor("inputButton");
-    Step(1);
-    Press("inputButton");
+    Tap("inputButton");
     WaitFor("finishButton");
     Step(0.5);
   }
@@ -63,12 +63,27 @@ TEST_F(BirthDateTest, TheKeyboardAloneCanEnterIt) {
   press(Key::Up);
   select("monthPanel");
   press(Key::Up);
+  press(Key::Up);
   select("dayPanel");
+  // November has no day 31 on the way back or on.
+  press(Key::Up);
+  press(Key::Down);
   press(Key::Down);
   select("finishButton");
   press(Key::Enter);
   Step(0.5);
-  EXPECT_EQ(TextOf("ageText"), "1985年12月2日");
+  EXPECT_EQ(TextOf("ageText"), "1985年11月2日");
+}
+
+TEST_F(BirthDateTest, TheDeviceMayHaveAnyDate) {
+  ServerDateTime::SetServerTime(DateTime(2026, 4, 1));
+  Zorvan::App::Current().Time().SetWallClock(DateTime(2000, 1, 1));
+  OpenWheels();
+  for (int i = 0; i < 3; ++i) Turn("yearPanel", 3);
+  EXPECT_EQ(Finish(), "2005年1月1日");
+  Press("okButton");
+  Step(1);
+  EXPECT_FALSE(Answer.IsPending());
 }
 
 TEST_F(BirthDateTest, AFutureDateIsRefusedAndAnErasedOneChangesNothing) {
@@ -85,8 +100,7 @@ TEST_F(BirthDateTest, AFutureDateIsRefusedAndAnErasedOneChangesNothing) {
   Turn("dayPanel", 1);
   EXPECT_EQ(Finish(), "2026年4月2日");
   Press("okButton");
-  Step(1);
-  EXPECT_TRUE(IsTextShown("未来日"));
+  WaitForText("未来日");
   Press("okButton");
   Step(1);
 

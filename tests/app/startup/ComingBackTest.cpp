@@ -1,6 +1,7 @@
 #include <limits>
 #include <set>
 
+#include "app/user/SignedIn.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/http/Url.h"
 #include "engine/ui/InputField.h"
@@ -89,7 +90,10 @@ class ComingBackTest : public testing::TestWithParam<Trouble> {
   void MeetTrouble() {
     if (GetParam() == Trouble::ClosedApp) return;
     GoOnUntil([&] { return _phone->IsTextShown("リトライ") || IsIn(); });
-    if (!IsIn()) _phone->Tap("cancelButton");
+    if (IsIn()) return;
+    // At once: a journey to the title that is under way takes the dialog along.
+    _phone->Until([&] { return _phone->CanPress("cancelButton"); }, "the dialog");
+    _phone->Press("cancelButton");
   }
   void EndTrouble() {
     _town.Script().Clear();
@@ -130,7 +134,7 @@ class ComingBackTest : public testing::TestWithParam<Trouble> {
   }
 
   void ExpectToBeOneself() {
-    const UserData& user = *MainSystem::Instance()->PlayerData->User;
+    const UserData& user = SignedIn::User();
     EXPECT_EQ(user.CharacterData->Name.Value(), Name);
     EXPECT_EQ(user.IsIDaaSRegistered(), _hasId);
     if (!_userId.empty()) EXPECT_EQ(user.ID(), _userId);

@@ -3,10 +3,9 @@
 
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/http/Url.h"
@@ -32,9 +31,7 @@ class LoginTest : public CityAppTest {
     App().CreateAvatar();
     App().WaitForHome();
   }
-  static std::string OwnName() {
-    return MainSystem::Instance()->PlayerData->User->CharacterData->Name.Value();
-  }
+  static std::string OwnName() { return SignedIn::Character().Name.Value(); }
   std::size_t PagesShown() { return App().Device().Browser->Shown.size(); }
   void Sql(const std::string& change) {
     Town.Edit([&](Database& db) { db.Run(change); });
@@ -164,7 +161,7 @@ TEST_F(LoginTest, AGuestWhomTheCityForgotGoesOnAsTheyLike) {
     App().Tap(button);
     App().WaitForText("登録されていません");
     App().Tap("cancelButton");
-    EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+    EXPECT_TRUE(SignedIn::User().HasGuestAuthData());
     App().Tap(button);
     App().WaitForText("登録されていません");
     App().Tap("okButton");
@@ -174,7 +171,7 @@ TEST_F(LoginTest, AGuestWhomTheCityForgotGoesOnAsTheyLike) {
     hasId ? App().CreateAvatar() : App().EnterBirthDate();
     App().WaitForHome();
     EXPECT_EQ(OwnName(), "ソラ");
-    EXPECT_EQ(MainSystem::Instance()->PlayerData->User->IsIDaaSRegistered(), hasId);
+    EXPECT_EQ(SignedIn::User().IsIDaaSRegistered(), hasId);
   }
 }
 
@@ -223,12 +220,12 @@ TEST_F(LoginTest, TheLanguageComesAlongToANewDevice) {
 // Their session stands there without a user.
 TEST_F(LoginTest, ALoginThatBrokeOffInAnEarlierVersionIsMended) {
   ArriveWithId("hana");
-  MainSystem::Instance()->PlayerData->User->SetLogInState("", false);
+  SignedIn::User().SetLogInState("", false);
   Restart();
   VisitAs("hana");
   App().Tap("loginButton");
   App().WaitForHome();
-  EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->IsIDaaSRegistered());
+  EXPECT_TRUE(SignedIn::User().IsIDaaSRegistered());
 }
 
 TEST_F(LoginTest, ClosingTheSignInPageIsNoAnswer) {
@@ -298,7 +295,7 @@ TEST_F(LoginTest, WhatANewcomerWroteOutlastsALoginThatBreaksOff) {
   App().Tap("okButton");
   App().Download();
   App().WaitForHome();
-  EXPECT_EQ(MainSystem::Instance()->PlayerData->User->CharacterData->Profile.Value(), "街が好き");
+  EXPECT_EQ(SignedIn::Character().Profile.Value(), "街が好き");
   EXPECT_EQ(Asked("/character/setProfile"), 1u);
 }
 
@@ -323,7 +320,7 @@ TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
   App().GoToTitle();
   App().Tap("guestLoginButton");
   App().WaitForHome();
-  CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  CharacterData& character = SignedIn::Character();
   EXPECT_TRUE(character.IsGM());
   Sql("UPDATE accounts SET is_game_master = 0");
   Sql("DELETE FROM flags");

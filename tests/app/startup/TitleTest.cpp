@@ -5,6 +5,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/SystemMasterdataGetResponse.h"
+#include "app/text/UserLanguage.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
@@ -57,11 +58,9 @@ TEST_F(TitleTest, AnEnglishDeviceReadsItInEnglishFromTheFirstFrame) {
     device.Info.IsNetworkReachable = false;
   });
   App().WaitFor("guestLoginButton");
-  App().Step(2);
-  EXPECT_TRUE(App().IsTextShown("Guest login"));
+  App().WaitForText("Guest login");
   App().Device().Info.IsNetworkReachable = true;
-  App().Step(5);
-  EXPECT_TRUE(App().IsTextShown("Guest login"));
+  App().WaitForText("Guest login");
 }
 
 TEST_F(TitleTest, AnOldAppIsSentToTheStore) {
@@ -114,8 +113,7 @@ TEST_F(TitleTest, OfTwoButtonsTappedTogetherOnlyTheFirstActs) {
   App().Step(3);
   for (const char* button : {"guestLoginButton", "loginButton", "menuButton"}) App().Press(button);
   App().WaitFor("tosAgreement");
-  App().Step(2);
-  EXPECT_TRUE(App().CanPress("cancelButton"));
+  App().WaitUntilReady("cancelButton");
   EXPECT_EQ(App().Find("newsButton"), nullptr);
   EXPECT_EQ(Asked("/user/idaasAuth"), 0u);
 }
@@ -160,6 +158,9 @@ TEST_F(TitleTest, NobodySignsInBeforeTheCatalogueIsThere) {
     App().Tap("okButton");
     Town.Script().Clear();
   }
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_TRUE(App().IsTextShown("Guest login"));
+  UserLanguage().Set(SystemLanguage::Japanese);
 
   Town.Script().Once(catalogue, CityScript::Late(20));
   App().Tap("guestLoginButton");
@@ -194,8 +195,7 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   App().Tap("okButton");
   App().WaitForText("ダウンロードに失敗");
   Town.Script().Clear("*");
-  App().Step(3);
-  EXPECT_TRUE(App().IsTextShown("ダウンロードに失敗"));
+  App().WaitForText("ダウンロードに失敗");
   App().Tap("okButton");
   ExpectFreshTitle();
 
@@ -206,10 +206,19 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   Platform::Current().Cache().SetFreeMegabytes(std::nullopt);
   App().GoToTitle();
 
+  // A download that goes on leads nobody away from the title that came anew meanwhile.
   App().Tap("guestLoginButton");
   App().WaitForText("に入ります。");
+  Town.Script().Always("*", CityScript::Late(8));
   App().Tap("okButton");
-  App().Until([] { return MainSystem::Instance()->PlayerData->CurrentAreaId() == 104; }, "the Expo");
+  App().Step(0.5);
+  Town.Script().Clear("*");
+  App().GoToTitle();
+  App().Step(15);
+  ExpectFreshTitle();
+
+  App().Tap("guestLoginButton");
+  App().Until([] { return PlayerDataManager::Current().CurrentAreaId() == 104; }, "the Expo");
 }
 
 TEST_F(TitleTest, WhoCantEnterTheExpoArrivesAtHome) {
@@ -259,11 +268,10 @@ TEST_F(TitleTest, ALowWindowScrollsTheProfileForm) {
   App().Agree();
   App().WaitFor("userName");
   Screen::Current().Resize(1280, 720);
-  App().Step(0.5);
   App().Type("userName", "ハナ");
   App().Drag("userNameTitleText", {0, 500});
-  App().Step(1);
-  App().Press("createUser/okButton");
+  App().Step(0.5);
+  App().Tap("createUser/okButton");
   App().WaitFor("confirmUser");
 }
 
@@ -275,7 +283,6 @@ TEST_F(TitleTest, NoticesAndTheCacheAreInTheMenu) {
   App().Tap("closeButton");
   App().Step(1);
   App().PressBack();
-  App().Step(1);
   App().Tap("clearCacheButton");
   App().Tap("okButton");
   App().WaitForText("キャッシュクリア完了しました");

@@ -2,12 +2,13 @@
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/MasterDataManager.h"
 #include "app/user/AvatarDataLoader.h"
 #include "app/user/CharacterData.h"
 #include "app/user/EmoteDataLoader.h"
 #include "app/user/MasterAvatarPartManager.h"
 #include "app/user/NewsDataLoader.h"
+#include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
@@ -26,7 +27,7 @@ class UserDataTest : public AssetTownTest {
     main.MasterAvatarPartManager->UpdateData(*main.MasterData);
   }
 
-  UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
+  UserData& User() { return SignedIn::User(); }
   CharacterData& Selected() { return *User().CharacterData; }
   static Box<Character> NewCharacter(List<AvatarPart> parts, bool isOfficial = false) {
     return Character{.CharacterId = "c1",
@@ -117,6 +118,7 @@ TEST_F(UserDataTest, SigningOutForgetsTheUser) {
   // The next user has agreed to nothing yet.
   EXPECT_EQ(SystemFlags::GetFlagValue(SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION), "");
   EXPECT_EQ(NewsDataLoader::LoadLocalData(), std::vector<std::int64_t>{-1});
+  EXPECT_FALSE(AvatarDataLoader::LoadLocalData()) << "whoever registers next would begin with it";
   EXPECT_EQ(Selected().ID, "");
   EXPECT_TRUE(icon->IsDestroyed());
 }
@@ -183,14 +185,18 @@ TEST_F(UserDataTest, AnEmoteIsNewUntilTheUserHasSeenIt) {
   // A file that can't be read counts as empty.
   Platform::Current().Data().Write("Data/emoteLocalData.json", "[]");
   EXPECT_TRUE(User().CheckNewEmoteNewState());
+
+  User().SetLogInState("u1", false);
+  User().KeepLogin("u2", "");
+  EXPECT_EQ(EmoteDataLoader::LoadLocalData(), fromTheStart);
 }
 
 TEST_F(UserDataTest, APartOfTheAvatarBringsNewEmotes) {
   const int lantern = 4011, hat = 4002;
   const int emote = Master.MasterEmotes[0].Id;
   Master.MasterEmotesGroup.Add({.Id = 1, .EmotesId = emote, .UsableItemsId = lantern});
-  MainSystem::Instance()->MasterData->Invalidate();
-  MainSystem::Instance()->MasterData->InitAsync().Result();
+  MasterDataManager::Current().Invalidate();
+  MasterDataManager::Current().InitAsync().Result();
   EmoteDataLoader::LocalDataSave({});
   const auto wear = [this](int item) {
     Selected().UpdateAvatarData(Avatar{.AvatarParts = {{.MasterItemId = item}}});

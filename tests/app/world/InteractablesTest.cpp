@@ -2,9 +2,10 @@
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
-#include "app/avatar/motion/MotionController.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -20,6 +21,7 @@
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
 #include "app/world/maps/TargetMove.h"
+#include "city/relay/Relay.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
@@ -142,6 +144,20 @@ TEST_F(InteractablesTest, ASeatAskedForAsTheLineDiedKeepsNeitherTheScreenNorTheS
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
 }
 
+TEST_F(InteractablesTest, WhoSatAsTheLineDiedStandsWhereTheyHadStoodBefore) {
+  Visitor& mio = Arrive({}, Plaza);
+  Approach(mio, Seat(mio));
+  const Vector3 before = mio.Position();
+  Use(mio, Seat(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
+  mio.Step(2);
+  const Ref<CharacterBase> old = mio.Player();
+  Town().Relay().DropAll();
+  mio.Until([&] { return !old && mio.Player(); }, "the rejoin", 30);
+  mio.Step(2);
+  EXPECT_LT((mio.Position() - before).Length(), 0.2f);
+}
+
 // Somebody has given away what they wore, or their clothes came late.
 TEST_F(InteractablesTest, ANewBodySitsWhereTheOldOneDid) {
   Visitor& mio = Arrive({}, Plaza);
@@ -221,10 +237,13 @@ TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
   mio.WaitForText("座りますか？");
   // Things can stand closely together.
   mio.Tap("cancelButton");
+  mio.Tap("EmoteButton/button");
   mio.Step(0.5);
   pressF();
   mio.Tap("okButton");
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  mio.Step(0.5);
+  EXPECT_FALSE(mio.Find("emotePage")) << "it lists what one does upright";
   EXPECT_NE(nearest.ReadyState.Value(), InteractableReadyState::LocalInteracting);
 }
 
@@ -295,7 +314,6 @@ TEST_F(InteractablesTest, TheBookThatThePlayerStandsBeforeIsRead) {
   Visitor& mio = AtHome();
   Use(mio, Nearest<InteractableBookShelf>(mio));
   mio.WaitForText("本を取りますか？");
-  mio.Step(0.5);
   mio.Tap("okButton");
   mio.WaitForText("本②");
 }
@@ -380,11 +398,11 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
   for (int stop = 0; stop < 5 && !isAtTheHint(); ++stop) type(Key::Tab);
   type(Key::Enter);
   mio.Tap("cancelButton");
-  mio.Until([&] { return !mio.Find("surface"); }, "the lobby again");
+  mio.WaitUntilGone("surface");
   mio.Step(2);
   pressTwice(Key::F);
   mio.Tap("closeButton");
-  mio.Until([&] { return !mio.Find("surface"); }, "the lobby again");
+  mio.WaitUntilGone("surface");
   mio.Step(2);
   Use(mio, board, 1.8f);
   mio.WaitFor("hintText");
@@ -399,7 +417,7 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
   mio.Press("surface");
   mio.Tap("deciceButton");
   mio.WaitForArrival();
-  EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber,
+  EXPECT_EQ(PlayerDataManager::Current().CurrentBuildingArea()->RoomNumber,
             chosen == "ソラ" ? 101 : 102);
   EXPECT_EQ(mio.Find("surface"), nullptr);
 }

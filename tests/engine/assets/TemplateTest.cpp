@@ -1,6 +1,11 @@
 #include "engine/assets/Template.h"
 
+#include <fstream>
+#include <set>
+#include <sstream>
+
 #include "engine/assets/Element.h"
+#include "engine/assets/TemplateAttributes.h"
 #include "engine/assets/TemplateNode.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -40,8 +45,7 @@ class TemplateTest : public AppTest {
 
 TEST_F(TemplateTest, DeclaredPartsAreEnoughForADialogThatCanBeUsed) {
   auto* dialog = Template::Instantiate<QuestionDialog>(_canvas->Owner());
-  Step(0.5);
-  Press("okButton");
+  Tap("okButton");
   EXPECT_EQ(dialog->Answers, 1);
   EXPECT_EQ(TextOf("cancelButton"), "Cancel");
 }
@@ -98,6 +102,21 @@ TEST_F(TemplateTest, ATemplateSaysOnlyWhatHasAMeaning) {
   EXPECT_NE(errorOf("panel padding=8"), "");
   EXPECT_NE(errorOf("button ok icon=rocket"), "");
   EXPECT_NE(errorOf("text name color=#12345g"), "");
+  EXPECT_NE(errorOf("panel active=flase"), "");
+}
+
+TEST_F(TemplateTest, TheDocumentNamesEveryKey) {
+  std::ifstream document(ZORVAN_SOURCE_DIR "/docs/template.md");
+  std::set<std::string> named;
+  std::string line;
+  while (std::getline(document, line) && line != "| Where | Keys |") continue;
+  while (std::getline(document, line) && line.starts_with('|')) {
+    std::istringstream keys(line.substr(line.find('|', 1)));
+    std::string words, key;
+    while (std::getline(keys, words, '`') && std::getline(keys, key, '`')) named.insert(key);
+  }
+  const auto keys = TemplateAttributes::Keys();
+  EXPECT_EQ(named, std::set<std::string>(keys.begin(), keys.end()));
 }
 
 }  // namespace

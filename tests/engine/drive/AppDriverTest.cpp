@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavMeshSurface.h"
 #include "engine/physics/CharacterController.h"
@@ -6,7 +9,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ButtonOver.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Widget.h"
 #include "tests/engine/physics/BlocksTest.h"
 
 namespace Zorvan {
@@ -86,6 +92,45 @@ TEST_F(AppDriverTest, PressesOnlyWhatTakesTheTap) {
   EXPECT_THROW(Press("tile"), DriveError) << "the tap would go to the list";
   ButtonOver(tile);
   EXPECT_TRUE(CanPress("tile") && CanPress("words"));
+}
+
+TEST_F(AppDriverTest, TapsAndTypesOnceSomebodyWouldAndTellsWhatWasInTheWay) {
+  SceneObject* canvas = Canvas::Create("Canvas")->Owner();
+  SceneObject* form = CreateUi("form", canvas);
+  auto* field = CreateWidget<InputField>("field", form);
+  SceneObject* button = CreateUi("button", form);
+  float way = 0, tappedAfter = 0;
+  ButtonOver(button)->OnClick.AddListener([&] { tappedAfter = way; });
+  form->SetActive(false);
+  Animate(form, 2, [&](float part) {
+    way = part;
+    form->SetActive(part > 0.5f);
+    button->Get<RectTransform>()->SetAnchoredPosition({300 * part, 200});
+  });
+  Type("field", "あ");
+  EXPECT_EQ(field->GetText(), "あ");
+  Tap("button");
+  EXPECT_NEAR(tappedAfter, 1, 0.01) << "it still slid";
+
+  Patience = {};
+  SceneObject* curtain = CreateUi("curtain", canvas);
+  curtain->Get<RectTransform>()->Stretch();
+  curtain->Add<Graphic>();
+  try {
+    Tap("button");
+    FAIL() << "the curtain would take the tap";
+  } catch (const DriveError& error) {
+    EXPECT_THAT(error.what(), testing::HasSubstr("\"button\": \"curtain\" lies over it"));
+  }
+}
+
+TEST_F(AppDriverTest, TapsAgainOnlyWhenTheButtonHasBouncedBack) {
+  int acts = 0;
+  auto* button = CreateWidget<Button>("button", Canvas::Create("Canvas")->Owner());
+  button->AddClickWithAnimation([&] { ++acts; });
+  for (int i = 0; i < 3; ++i) Tap("button");
+  WaitUntilReady("button");
+  EXPECT_EQ(acts, 3);
 }
 
 TEST_F(AppDriverTest, AppsStepTogetherAndEachDriverWorksOnItsOwn) {

@@ -199,8 +199,7 @@ bool Reveller::IsInSession() {
 bool Reveller::IsThere() {
   if (!IsOn() || IsTravelling() || !_phone->Player() || !IsInSession()) return false;
   if (_rendezvous.IsRoom()) return _phone->SceneName() == "UserRoom";
-  const int area =
-      _phone->In([] { return MainSystem::Instance()->PlayerData->CurrentAreaId(); });
+  const int area = _phone->In([] { return PlayerDataManager::Current().CurrentAreaId(); });
   return area == _rendezvous.SpawnPoint / 100;
 }
 

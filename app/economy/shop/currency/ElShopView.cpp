@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/currency/CurrencyRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/ShopPrefs.h"
@@ -12,8 +11,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
@@ -38,7 +36,7 @@ void ElShopView::OnCreate() {
   LocalizedText::Show(_titleText, Texts::ElShopTitleText);
   LocalizedText::Show(_coinTitleText, Texts::ElCoinText);
   LocalizedText::Show(_billingHistoryText, Texts::PurchaseHistoryText);
-  playerData().User->CharacterData->Coin.Subscribe(
+  SignedIn::Character().Coin.Subscribe(
       this, [this](std::int64_t balance) { _coinText->SetText(std::to_string(balance)); });
 
   _billingHistoryMenu->SetActive(false);
@@ -76,7 +74,7 @@ Task<> ElShopView::BackButtonActionAsync() {
 // --- Buying a pack.
 
 void ElShopView::OnSelectElShopScrollItem(const ElShopScrollData& pack) {
-  if (!playerData().User->IsIDaaSRegistered())
+  if (!SignedIn::User().IsIDaaSRegistered())
     return RestrictedAccessHelper::ShowGuestRestrictedDialog();
   ConfirmEl(pack).Forget();
 }

@@ -6,7 +6,6 @@
 #include "app/avatar/data/AvatarDetailsProvider.h"
 #include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/shop/preview/PreviewSwipe.h"
@@ -26,8 +25,7 @@
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/AvatarDataExtension.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/effects/FxCheersBalloonController.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
@@ -149,7 +147,7 @@ void ShopItemPreview::OnClose() {
 // --- Worn, with the emotes that come with it.
 
 Avatar ShopItemPreview::Dressed() const {
-  Avatar avatar = AvatarDataExtension::Clone(*playerData().User->CharacterData->Avatar);
+  Avatar avatar = AvatarDataExtension::Clone(*SignedIn::Character().Avatar);
   const auto categoryOf = [](std::int32_t itemId) {
     const auto* costume = MasterDataManager::Current().AvatarCostume->GetRecordById(itemId);
     return costume ? costume->Category : 0;
@@ -199,7 +197,7 @@ Task<> ShopItemPreview::ShowEmoteAsync() {
   const std::optional<MasterAvatarEmoteRecord> emote =
       found == all.end() ? std::nullopt : std::optional(*found);
 
-  const Avatar own = AvatarDataExtension::Clone(*playerData().User->CharacterData->Avatar);
+  const Avatar own = AvatarDataExtension::Clone(*SignedIn::Character().Avatar);
   std::vector<Task<Ref<PlaybackEmote>>> people;
   if (isForTwo) {
     const Box<Avatar> partner = co_await AvatarDetailsProvider::CreateDefaultAvatarAsync();

@@ -67,13 +67,14 @@ Task<> ZivazDoctorInteractView::ShowReportSavedMessagesAsync() {
 Task<bool> ZivazDoctorInteractView::ShowSaveRewardAsync() {
   if (!_masterShareCard->ShareCardRewardGroupId) co_return false;
   const CancelToken token = LifeToken();
-  CharacterItemInventory& items = SignedIn::Character().ItemInventory;
   std::set<std::string> known;
-  for (const auto& item : items.AllItems()) known.insert(item->ItemId.Str());
+  for (const auto& item : SignedIn::Character().ItemInventory.AllItems())
+    known.insert(item->ItemId.Str());
   co_await NetworkClientNpc::Current().RequestReceiveStampCardShareRewardAsync(_masterShareCard->Id,
                                                                                token);
   co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Block, token);
 
+  const CharacterItemInventory& items = SignedIn::Character().ItemInventory;
   List<ItemDetails> rewards;
   for (const MasterShareCardReward* reward :
        MasterDataManager::Current().ShareCardReward->GetRecordsByGroupId(

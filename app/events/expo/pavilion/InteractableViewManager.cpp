@@ -36,7 +36,7 @@ void InteractableViewManager::OnFirstFrame() {
 }
 
 Ref<CharacterBase> InteractableViewManager::MyPlayerCharacter() const {
-  return playerData().PlayerCharacter;
+  return PlayerDataManager::Current().PlayerCharacter;
 }
 
 void InteractableViewManager::Clicked(Vector2 screenPoint) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/events/expo/presentation/CpsScript.h"
-#include "app/ui/MainServices.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -11,7 +10,7 @@ class VirtualCpsView;
 struct MasterCps;
 
 // Carries out one kind of action in a presentation's script.
-class CpsNodeActionExecutor : protected MainServices {
+class CpsNodeActionExecutor {
  public:
   virtual ~CpsNodeActionExecutor() = default;
 

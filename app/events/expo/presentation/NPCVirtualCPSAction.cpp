@@ -18,7 +18,7 @@ namespace Zorvan {
 Task<> NPCVirtualCPSAction::BeginInteractAsync(NPCBrainContext& context, const MasterNpcAi&,
                                                CancelToken token) {
   const Ref<MainSystem> system = MainSystem::Instance();
-  const Ref<CharacterBase> player = system->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (system->ViewManager->MainViewType() == ViewClass::Of<CameraView>()) co_return;
   if (!player || !player->MotionController() || !player->MotionController()->IsDefaultState())
     co_return;

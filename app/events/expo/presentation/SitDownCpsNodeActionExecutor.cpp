@@ -24,7 +24,7 @@ constexpr double LongestSeatWalk = 12, SitSeconds = 1.5;
 }  // namespace
 
 Task<> SitDownCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction&, CancelToken token) {
-  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player || !player->MotionController()) co_return;
   const Ref<InteractableSeat> seat = NearestSeat(player->Owner()->Position());
   if (!seat) co_return;

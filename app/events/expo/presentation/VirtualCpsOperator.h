@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/events/expo/presentation/CpsNodeActionExecutor.h"
+#include "app/ui/MainServices.h"
 
 namespace Zorvan {
 

@@ -63,7 +63,7 @@ Task<> ExpoTutorialPhaseRunnerContext::DeactivateCameraAsync(CancelToken token) 
 }
 
 void ExpoTutorialPhaseRunnerContext::TurnVisitorTo(const SceneObject& target) {
-  const Ref<CharacterBase> visitor = playerData().PlayerCharacter;
+  const Ref<CharacterBase> visitor = PlayerDataManager::Current().PlayerCharacter;
   if (!visitor) return;
   const Vector3 place = visitor->Owner()->Position(), way = (target.Position() - place).WithY(0);
   if (way.Length() < 0.01f) return;
@@ -76,15 +76,15 @@ void ExpoTutorialPhaseRunnerContext::TurnVisitorTo(const SceneObject& target) {
 Task<> ExpoTutorialPhaseRunnerContext::ShowGetBinderItemAsync(CancelToken token) {
   const std::int32_t binder =
       MasterDataManager::Current().ExpoBasic->GetExpoTutorialStampCardItemId();
-  const CharacterItemInventory& inventory = SignedIn::Character().ItemInventory;
-  if (!inventory.HaveItem(binder)) {
+  const auto hasBinder = [=] { return SignedIn::Character().ItemInventory.HaveItem(binder); };
+  if (!hasBinder()) {
     // It may have come although the answer was lost.
     const bool isAdded = co_await WithoutCancel(StartTask([=]() -> Task<> {
       co_await NetworkClientExpo::Current().RequestExpoItemAdd({binder}, token);
     }));
     co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
     token.ThrowIfCanceled();
-    if (!isAdded && !inventory.HaveItem(binder)) throw Canceled();
+    if (!isAdded && !hasBinder()) throw Canceled();
   }
   co_await GetItemView::ShowAsync(
       {{.MasterItemData = MasterDataManager::Current().Item->GetRecord(binder)}}, token);

@@ -6,6 +6,7 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/ui/views/ViewManager.h"
 
 namespace Zorvan {
 
@@ -25,7 +26,7 @@ void Halloween2023StageScene::SetupAdditionalAvatarController(LiveCharacter& liv
 Task<> Halloween2023StageScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   const auto params = ParamsAs<SceneParams>(param);
   co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
-  co_await Halloween2023StageView::OpenAsync(token);
+  co_await viewManager().ChangeViewAsync<Halloween2023StageView>({}, {}, token);
   if (const Ref<RubbishGame> game = RubbishGame::Instance()) game->SetViewData(nullptr);
   co_await EnterSessionAsync(params->SpawnPoint, token);
 }

@@ -22,7 +22,6 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
@@ -107,7 +106,7 @@ Task<> RubbishGame::WaitForViewAsync() {
   }
 }
 
-// --- The view, which another one replaces when the screen turns.
+// --- The view.
 
 void RubbishGame::SetViewData(Ref<Halloween2023StageView> view) {
   if (view) _halloween2023StageView = view;
@@ -119,9 +118,6 @@ void RubbishGame::SetViewData(Ref<Halloween2023StageView> view) {
 
 void RubbishGame::SetHalloweenView() {
   _halloween2023StageView = viewManager().GetMainView<Halloween2023StageView>();
-  if (!_halloween2023StageView) {
-    _halloween2023StageView = viewManager().GetMainView<Halloween2023LandscapeStageView>();
-  }
 }
 
 void RubbishGame::BindView() {
@@ -184,24 +180,13 @@ Task<Halloween2023GameEndResponse> RubbishGame::GameEndApiSendRequest() {
       _gameSessionId, _scoreManager->CurrentScore.Value(), LifeToken());
 }
 
-// The screen may just be turning, and then no view opens.
+// While another screen is just opening, none does.
 Task<> RubbishGame::OpenResultAsync(Halloween2023GameEndResponse response) {
   const Halloween2023StageResultView::Params params{_gameSessionId, response,
                                                     _scoreManager->CurrentScore.Value()};
   const CancelToken token = LifeToken();
-  while (true) {
-    Ref<Halloween2023StageResultView> view;
-    if (GlobalUIManager::IsScreenLandscape()) {
-      view = (co_await viewManager().ChangeViewAsync<Halloween2023LandscapeStageResultView>(
-                  params, {}, token))
-                 .Get();
-    } else {
-      view =
-          co_await viewManager().ChangeViewAsync<Halloween2023StageResultView>(params, {}, token);
-    }
-    if (view) co_return;
+  while (!co_await viewManager().ChangeViewAsync<Halloween2023StageResultView>(params, {}, token))
     co_await NextFrame(token);
-  }
 }
 
 Task<> RubbishGame::LeaveAsync() {
@@ -252,7 +237,7 @@ void RubbishGame::ResetGadget() {
 }
 
 HalloweenPlayer* RubbishGame::Player() const {
-  const Ref<CharacterBase> character = playerData().PlayerCharacter;
+  const Ref<CharacterBase> character = PlayerDataManager::Current().PlayerCharacter;
   return character ? character->GetInParents<HalloweenPlayer>() : nullptr;
 }
 

@@ -1,7 +1,6 @@
 #include "app/events/halloween/level/HalloweenItemFactory.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/events/halloween/level/EventLocalGenerate.h"
 #include "app/events/halloween/level/HalloweenItem.h"
@@ -53,7 +52,7 @@ void HalloweenItemFactory::Initialize(HalloweenItem& item, ItemType itemType) {
   const auto data = std::make_shared<ItemData>(ItemData{itemType, kinds[kind]});
   item.Initialize(ItemType::Rubbish, data, model);
   item.TriggerChanged().Subscribe(&item, [&item](const std::shared_ptr<ItemData>& changed) {
-    const auto character = MainSystem::Instance()->PlayerData->PlayerCharacter;
+    const auto character = PlayerDataManager::Current().PlayerCharacter;
     auto* player = character ? character->Get<HalloweenPlayer>() : nullptr;
     if (player) player->TriggerItem(&item, changed);
   });

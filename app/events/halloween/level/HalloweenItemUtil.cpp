@@ -47,7 +47,7 @@ Task<> HalloweenItemUtil::Initialize(CancelToken token) {
 Task<> HalloweenItemUtil::SetItemData(CancelToken token) {
   std::int32_t position = 0;
   for (const MasterHalloween2023Rubbish* row :
-       MainSystem::Instance()->MasterData->Halloween2023Rubbish->Data()) {
+       MasterDataManager::Current().Halloween2023Rubbish->Data()) {
     const std::int32_t type = position++;
     const std::shared_ptr<Thing> model = co_await OrNone(LoadThing(row->AssetId, token), token);
     if (!model) continue;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "app/core/MainSystem.h"
 #include "app/events/halloween/level/HalloweenItem.h"
 #include "app/events/halloween/level/HalloweenItemFactory.h"
 #include "app/events/halloween/level/HalloweenItemUtil.h"
@@ -77,7 +76,7 @@ void LevelManager::RemoveZombie(const ZombieController* zombie) {
 
 Task<> LevelManager::InitializeItem(CancelToken token) {
   const auto* row =
-      MainSystem::Instance()->MasterData->Halloween2023PlacementRestriction->TryGetRecordById(
+      MasterDataManager::Current().Halloween2023PlacementRestriction->TryGetRecordById(
           HalloweenItemUtil::HALLOWEEN2023_PLACEMENT_ID);
   if (!row) throw std::runtime_error("no row says how much rubbish there may be");
   co_await HalloweenItemFactory::Instance()->Initialize(*row, token);

@@ -1,6 +1,5 @@
 #include "app/events/halloween/player/HalloweenPlayerFeature.h"
 
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/events/halloween/player/NetworkHalloweenPlayerView.h"
 #include "app/masterdata/tables/AreaTables.h"
@@ -11,7 +10,7 @@ namespace Zorvan {
 void AddHalloweenPlayerFeature() {
   // Only on the stage: nobody else pays for it.
   MemberParts::AddToTemplate([](SceneObject& member) {
-    const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+    const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
     if (!area || area->Type != EnumAreaType::HALLOWEEN2023_STAGE) return;
     member.Add<NetworkHalloweenPlayerModel>();
     member.Add<NetworkHalloweenPlayerView>();

@@ -3,7 +3,6 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/assembly/AccessoriesPartBuilder.h"
 #include "app/avatar/character/CharacterAvatar.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/PrefsX.h"
 #include "app/core/util/SceneObjectExtensions.h"
 #include "app/events/halloween/HalloweenPrefs.h"
@@ -14,7 +13,7 @@
 #include "app/masterdata/tables/ItemTables.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Restart.h"
@@ -126,7 +125,7 @@ Task<> MiniGamePlayerController::LoadAndAttachAssetAsync(std::string assetId, Ca
 
 int MiniGamePlayerController::CheckEquipCount(std::int32_t itemId) {
   if (!MasterDataManager::Current().Halloween2023GameStartItem->HasRecordByItemId(itemId)) return 0;
-  const CharacterData& own = *playerData().User->CharacterData;
+  const CharacterData& own = SignedIn::Character();
   for (const auto& group : own.ItemInventory.GroupUserItemDistinct()) {
     if (group.Master->Id == itemId) return static_cast<int>(group.Items.size());
   }

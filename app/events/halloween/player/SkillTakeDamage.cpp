@@ -1,5 +1,6 @@
 #include "app/events/halloween/player/SkillTakeDamage.h"
 
+#include "app/core/MainSystem.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
 #include "app/media/photos/CameraView.h"
 #include "app/ui/global/GlobalUIManager.h"

@@ -1,7 +1,6 @@
 #include "app/events/halloween/screens/Halloween2023EventButton1.h"
 
 #include "app/avatar/character/LiveCharacter.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/events/EventsTexts.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
@@ -23,7 +22,7 @@ constexpr float TALK_BALLOON_ATTACK_TEXT_SIZE = 37;
 
 // None while the player has no body, or one without skills.
 MiniGamePlayerController* OwnSkills() {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   return player ? player->Get<MiniGamePlayerController>() : nullptr;
 }
 

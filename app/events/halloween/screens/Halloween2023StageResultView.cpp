@@ -6,6 +6,7 @@
 #include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/events/EventsTexts.h"
 #include "app/events/halloween/screens/Halloween2023EventRankListDialog.h"
@@ -21,7 +22,7 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
-#include "app/ui/views/TurnWithScreen.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
@@ -61,18 +62,13 @@ void SetLook(Button* button, const char* icon, LocalizedText::CatalogueText labe
   button->SetIcon(icon);
 }
 
-bool IsResultOpen() {
-  const ViewManager& views = *MainSystem::Instance()->ViewManager;
-  return views.GetMainView<Halloween2023StageResultView>() ||
-         views.GetMainView<Halloween2023LandscapeStageResultView>();
-}
-
-// What follows belongs to the round and not to a view, which goes when the window turns.
+// What follows belongs to the round: somebody may leave the screen before the city has answered.
 
 Task<> OpenMaterialLimitDialogAsync(std::int32_t totalRewardCount) {
   if (totalRewardCount < HalloweenParameters::GetParamData("event_coin_limit")) co_return;
   co_await Delay(0.5);
-  if (!IsResultOpen()) co_return;
+  const ViewManager& views = *MainSystem::Instance()->ViewManager;
+  if (!views.GetMainView<Halloween2023StageResultView>()) co_return;
   co_await OkCancelDialog::OpenAsync(
       {.Title = Texts::EarningLimitReachedText(),
        .Message = Texts::ReachingTheCleanEnergyAcquisitionLimitICanntGetAnyMoreText(),
@@ -101,8 +97,6 @@ void Halloween2023StageResultView::OnCreate() {
   SetLook(_rankListButton, "crown", Texts::HalloweenTitleListText);
   SetLook(_retryButton, "refresh", Texts::HalloweenPlayAgainText);
   SetLook(_exitButton, "home", Texts::ReturnToMyRoomText);
-  GlobalUIManager::Current().orientation.SubscribeChanges(this,
-                                                          [this] { FollowScreenAsync().Forget(); });
 }
 
 Task<> Halloween2023StageResultView::InitAsync(const Params& params, CancelToken) {
@@ -116,15 +110,15 @@ Task<> Halloween2023StageResultView::InitAsync(const Params& params, CancelToken
   });
   _rankListButton->OnClick.AddListener([] { Halloween2023EventRankListDialog::Open(); });
   _retryButton->OnClick.AddListener([this] { OnRetryButtonAsync().Forget(); });
-  if (!_params.Seen->IsRankSeen) SoundManager::Current().PlaySe(ResultSound);
+  SoundManager::Current().PlaySe(ResultSound);
   ShowRankAsync().Forget();
   UserLanguage().Subscribe(this, [this] { ShowPoints(); });
-  _params.Seen->PointsAfterShare.SubscribeChanges(this, [this] { ShowPoints(); });
+  _share->PointsAfter.SubscribeChanges(this, [this] { ShowPoints(); });
   co_return;
 }
 
 std::int32_t Halloween2023StageResultView::TotalPoints() const {
-  return _params.Seen->PointsAfterShare.Value().value_or(_params.ResultApiResponse.MyEventPoint);
+  return _share->PointsAfter.Value().value_or(_params.ResultApiResponse.MyEventPoint);
 }
 
 void Halloween2023StageResultView::ShowPoints() {
@@ -139,20 +133,16 @@ void Halloween2023StageResultView::ShowPoints() {
 
 Task<> Halloween2023StageResultView::ShowRankAsync() {
   const CancelToken token = LifeToken();
-  const std::shared_ptr<Progress> seen = _params.Seen;
   const int before = PointToRankConvert(0);
   const int rank = PointToRankConvert(_params.EventPoint);
-  _rankEmblem->Show(seen->IsRankSeen ? rank : before);
-  if (rank > before && !seen->IsRankSeen) {
+  _rankEmblem->Show(before);
+  if (rank > before) {
     ButtonState(false);
     co_await _rankEmblem->RiseAsync(before, rank);
     ButtonState(true);
   }
-  seen->IsRankSeen = true;
   const Halloween2023GameEndResponse& end = _params.ResultApiResponse;
-  if (seen->IsRewardSeen) co_return;
   if (!end.Items.empty()) co_await Delay(1, token);
-  seen->IsRewardSeen = true;
   HandOutAsync(end.Items, end.TotalRewardCount).Forget();
 }
 
@@ -166,7 +156,7 @@ void Halloween2023StageResultView::ButtonState(bool isInteractable) {
 // --- Sharing the title.
 
 Task<> Halloween2023StageResultView::ShareAsync() {
-  const std::shared_ptr<Progress> seen = _params.Seen;
+  const std::shared_ptr<Share> share = _share;
   const std::int32_t total = TotalPoints();
   const MasterHalloween2023Title* title = TitleOf(total);
   if (!title) co_return;
@@ -187,7 +177,7 @@ Task<> Halloween2023StageResultView::ShareAsync() {
       {.Text = text, .FilePath = cache.FullPath(SharedPicture)});
   // Whoever takes the picture needs a moment.
   co_await Delay(1);
-  seen->SnsShared = true;
+  share->IsDone = true;
 }
 
 void Halloween2023StageResultView::OnEachFrame() {
@@ -205,11 +195,11 @@ Task<> Halloween2023StageResultView::ClaimAfterReturnAsync() {
 }
 
 Task<> Halloween2023StageResultView::GetShareRewardAsync() {
-  const std::shared_ptr<Progress> seen = _params.Seen;
-  if (!seen->SnsShared || std::exchange(seen->RewardReceived, true)) co_return;
+  const std::shared_ptr<Share> share = _share;
+  if (!share->IsDone || std::exchange(share->IsRewardFetched, true)) co_return;
   const auto answer = co_await NetworkClientExpo::Current().Halloween2023GameNotifySnsSharedAsync(
       _params.GameSessionId);
-  seen->PointsAfterShare.Set(answer.MyEventPoint);
+  share->PointsAfter.Set(answer.MyEventPoint);
   HandOutAsync(answer.Items, answer.TotalRewardCount).Forget();
 }
 
@@ -217,7 +207,7 @@ Task<> Halloween2023StageResultView::GetShareRewardAsync() {
 
 // Nobody leaves the share's reward behind; who has no finger on the screen gets it now.
 bool Halloween2023StageResultView::IsRewardWaiting() const {
-  return _params.Seen->SnsShared && !_params.Seen->RewardReceived;
+  return _share->IsDone && !_share->IsRewardFetched;
 }
 
 Task<> Halloween2023StageResultView::OnRetryButtonAsync() {
@@ -230,17 +220,6 @@ Task<> Halloween2023StageResultView::OnExitButtonAsync() {
   // Nobody is kept here by a list that does not come.
   co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
   sceneTransition().GoTo<MyRoomScene>();
-}
-
-Task<> Halloween2023StageResultView::OnFocusChangedAsync(bool isFocus, CancelToken token,
-                                                         ViewClass covering) {
-  if (isFocus) FollowScreenAsync().Forget();
-  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
-}
-
-Task<> Halloween2023StageResultView::FollowScreenAsync() {
-  co_await TurnWithScreen<Halloween2023StageResultView, Halloween2023LandscapeStageResultView>(
-      this, _params);
 }
 
 }  // namespace Zorvan

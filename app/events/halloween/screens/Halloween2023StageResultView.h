@@ -18,25 +18,13 @@ namespace Zorvan {
 
 // What a round came to: its rank, the title that all rounds together earn, and the reward. Whoever
 // shares the title gets another one, once.
-class Halloween2023StageResultView : public SceneViewBase {
+class Halloween2023StageResultView : public SceneViewBase, public LandscapeSupportedView {
  public:
-  // What has happened on this screen. It outlives a turn of the window, which takes the view.
-  struct Progress {
-    bool IsRankSeen = false;
-    bool IsRewardSeen = false;
-    bool SnsShared = false;
-    bool RewardReceived = false;
-    // Of all rounds, with what the share has brought; none before that.
-    ObservableValue<std::optional<std::int32_t>> PointsAfterShare;
-  };
   struct Params {
     std::string GameSessionId;
     Halloween2023GameEndResponse ResultApiResponse;
     std::int32_t EventPoint = 0;
-    std::shared_ptr<Progress> Seen = std::make_shared<Progress>();
   };
-
-  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
 
  protected:
   void OnCreate() override;
@@ -45,6 +33,14 @@ class Halloween2023StageResultView : public SceneViewBase {
   void OnAppPaused(bool paused) override;
 
  private:
+  // What has become of sharing the title. The city may answer when the screen has gone.
+  struct Share {
+    bool IsDone = false;
+    bool IsRewardFetched = false;
+    // Of all rounds, with the reward; none before that.
+    ObservableValue<std::optional<std::int32_t>> PointsAfter;
+  };
+
   std::int32_t TotalPoints() const;
   void ShowPoints();
   Task<> ShowRankAsync();
@@ -56,9 +52,9 @@ class Halloween2023StageResultView : public SceneViewBase {
   bool IsRewardWaiting() const;
   Task<> OnRetryButtonAsync();
   Task<> OnExitButtonAsync();
-  Task<> FollowScreenAsync();
 
   Params _params;
+  const std::shared_ptr<Share> _share = std::make_shared<Share>();
   bool _isTouched = false;
   // The street goes on behind the screen.
   const PlayerHold _standing = PlayerHold::Take();
@@ -77,7 +73,5 @@ class Halloween2023StageResultView : public SceneViewBase {
   ELEMENT(Button, _exitButton);
   ELEMENT(Button, _retryButton);
 };
-
-class Halloween2023LandscapeStageResultView : public Halloween2023StageResultView {};
 
 }  // namespace Zorvan

@@ -1,6 +1,8 @@
 #include "app/events/halloween/screens/Halloween2023StageView.h"
 
 #include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/events/EventsTexts.h"
 #include "app/events/halloween/game/RubbishGame.h"
@@ -18,9 +20,9 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
-#include "app/ui/views/TurnWithScreen.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/core/Tasks.h"
@@ -46,14 +48,6 @@ Halloween2023EventMoveItemSelectDialog::Cleaners OwnCleaners() {
   return cleaners;
 }
 
-// Whoever waits for a banner goes on also when the view has gone with the old lie of the screen.
-Task<> EvenWhenBrokenOff(Task<> animation) {
-  try {
-    co_await animation;
-  } catch (const Canceled&) {
-  }
-}
-
 Tween Scale(Image* image, float from, float to) {
   return Animate(image, from, to, 0.3, [image](float scale) {
     image->Owner()->SetLocalScale({scale, scale, 1});
@@ -62,14 +56,6 @@ Tween Scale(Image* image, float from, float to) {
 
 }  // namespace
 
-Task<> Halloween2023StageView::OpenAsync(CancelToken token) {
-  if (GlobalUIManager::IsScreenLandscape()) {
-    co_await viewManager().ChangeViewAsync<Halloween2023LandscapeStageView>({}, {}, token);
-  } else {
-    co_await viewManager().ChangeViewAsync<Halloween2023StageView>({}, {}, token);
-  }
-}
-
 void Halloween2023StageView::OnCreate() {
   LocalizedText::Show(_helpText, Texts::HelpButtonText);
   LocalizedText::Show(_exitText, Texts::ExitText);
@@ -77,14 +63,12 @@ void Halloween2023StageView::OnCreate() {
   LocalizedText::Show(_rankListText, Texts::HalloweenTitlesText);
   _getPointTextImage->SetActive(false);
   _getPointTextBGImage->SetActive(false);
-  GlobalUIManager::Current().orientation.SubscribeChanges(this,
-                                                          [this] { FollowScreenAsync().Forget(); });
 }
 
 Task<> Halloween2023StageView::InitAsync(CancelToken) {
   GlobalUIManager& ui = GlobalUIManager::Current();
   ui.AddHalloween2023UIAdjustObject();
-  ui.SetHalloween2023AdjustObjectSiblingIndex();
+  ui.orientation.Subscribe(this, [&ui] { ui.SetHalloween2023AdjustObjectSiblingIndex(); });
   ui.SetShareControlLeftButtonTop(LeftButtonTop, LeftButtonTop);
   co_return;
 }
@@ -124,7 +108,7 @@ Task<> Halloween2023StageView::EndViewAsync(CancelToken) {
 }
 
 void Halloween2023StageView::OnEachFrame() {
-  const Ref<CharacterBase> character = playerData().PlayerCharacter;
+  const Ref<CharacterBase> character = PlayerDataManager::Current().PlayerCharacter;
   auto* player = character ? character->Get<HalloweenPlayer>() : nullptr;
   if (!player) return;
   _cleanerButton->Follow(*player);
@@ -143,10 +127,10 @@ void Halloween2023StageView::SetDayText(std::int64_t ticks) {
 }
 
 Task<> Halloween2023StageView::GameStartAnimationAsync() {
-  return EvenWhenBrokenOff(_eventPanel->GameStartAsync());
+  return _eventPanel->GameStartAsync();
 }
 Task<> Halloween2023StageView::GameEndAnimationAsync() {
-  return EvenWhenBrokenOff(_eventPanel->GameEndAsync());
+  return _eventPanel->GameEndAsync();
 }
 
 Task<> Halloween2023StageView::AskWhetherToLeaveAsync() {
@@ -223,21 +207,6 @@ Task<> Halloween2023StageView::GetPointAnimationAsync(std::int32_t value, Cancel
   co_await Delay(PointsSeconds, token);
   word->SetActive(false);
   ground->SetActive(false);
-}
-
-// --- When the screen turns.
-
-Task<> Halloween2023StageView::OnFocusChangedAsync(bool isFocus, CancelToken token,
-                                                   ViewClass covering) {
-  if (isFocus) FollowScreenAsync().Forget();
-  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
-}
-
-Task<> Halloween2023StageView::FollowScreenAsync() {
-  const Ref<Halloween2023StageView> next =
-      co_await TurnWithScreen<Halloween2023StageView, Halloween2023LandscapeStageView>(this);
-  const Ref<RubbishGame> game = RubbishGame::Instance();
-  if (game && next) game->SetViewData(next);
 }
 
 }  // namespace Zorvan

@@ -13,24 +13,19 @@
 namespace Zorvan {
 
 // What the player sees of a round: points, time, and the button for the cleaner.
-class Halloween2023StageView : public SceneViewBase {
+class Halloween2023StageView : public SceneViewBase, public LandscapeSupportedView {
  public:
-  // The view that suits the screen as it lies.
-  static Task<> OpenAsync(CancelToken token);
-
   void SetGaugeValue(std::int32_t power);
   void SetScoreValue(const ScoreManager::ScoreIncrease& increase);
   void UpdateEventPoint(std::int32_t point) { _eventPanel->SetEventPoint(point); }
   // In ticks of 100 ns.
   void SetDayText(std::int64_t ticks);
-  // These end early when the screen turns, and another view takes over.
   Task<> GameStartAnimationAsync();
   Task<> GameEndAnimationAsync();
   void PlayDamageAnimation() { _eventPanel->DamageEffect(); }
 
   void BeginView() override;
   Task<> EndViewAsync(CancelToken token) override;
-  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
 
  protected:
   void OnCreate() override;
@@ -39,7 +34,6 @@ class Halloween2023StageView : public SceneViewBase {
 
  private:
   void ShowTimeLeft();
-  Task<> FollowScreenAsync();
 
   Task<> AskWhetherToLeaveAsync();
   void ChooseCleaner();
@@ -63,7 +57,5 @@ class Halloween2023StageView : public SceneViewBase {
   ELEMENT(Image, _getPointTextImage);
   ELEMENT(Text, _getPointText);
 };
-
-class Halloween2023LandscapeStageView : public Halloween2023StageView {};
 
 }  // namespace Zorvan

@@ -53,7 +53,7 @@ SceneObject* FindBone(SceneObject& model, std::string_view partOfName) {
 // --- How it comes into being.
 
 Task<> ZombieController::InitializeAsync(std::int32_t id, CancelToken token) {
-  const MasterDataManager& masterData = *MainSystem::Instance()->MasterData;
+  const MasterDataManager& masterData = MasterDataManager::Current();
   if (const auto* row = masterData.Halloween2023Zombie->TryGetRecordById(id)) {
     SetTuning(*row);
     co_await LoadAudio(*row, token);
@@ -225,7 +225,7 @@ bool ZombieController::WithinAttackRange(const SceneObject* target) const {
 }
 
 bool ZombieController::TargetIsAttacking() {
-  const Ref<CharacterBase>& player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase>& player = PlayerDataManager::Current().PlayerCharacter;
   if (!_halloweenPlayer && player) _halloweenPlayer = player->GetInChildren<HalloweenPlayer>();
   return _halloweenPlayer && _halloweenPlayer->IsAttackZombie();
 }

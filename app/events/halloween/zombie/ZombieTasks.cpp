@@ -1,7 +1,6 @@
 #include "app/events/halloween/zombie/ZombieTasks.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "engine/core/App.h"
@@ -40,7 +39,7 @@ BehaviourStatus WalkAround::OnTick() {
 }
 
 BehaviourStatus WithinZombieSight::OnTick() {
-  const Ref<CharacterBase>& player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const Ref<CharacterBase>& player = PlayerDataManager::Current().PlayerCharacter;
   if (!_zombieController.PossibleTarget && player)
     _zombieController.PossibleTarget = player->Owner();
   if (!_zombieController.WithinSight()) return BehaviourStatus::Failure;

@@ -16,6 +16,8 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
 #include "engine/text/Plain.h"
 
@@ -84,6 +86,15 @@ class EventAreaKickExecutor : public CommandProcessor::Executor {
   }
 };
 
+void ShowMicrophone(SceneMainBase* scene, bool isShown) {
+  const auto setting = scene->GetGlobalUISetting();
+  if (!setting || !Contain(setting->Control, ControlType::Microphone)) return;
+  LiveSessionManager::Instance()->Voice().SetMute(true);
+  GlobalUIManager& ui = GlobalUIManager::Current();
+  const ControlType others = Remove(ui.CurrentControlType(), ControlType::Microphone);
+  ui.SetShareControlType(scene, isShown ? others | ControlType::Microphone : others);
+}
+
 // 0 gives the microphone's button back; the microphone stays off either way. Whoever is silenced is
 // told, or they would talk on and wonder.
 class MuteExecutor : public CommandProcessor::Executor {
@@ -93,13 +104,7 @@ class MuteExecutor : public CommandProcessor::Executor {
     const bool isOver = NumberAt(args, 0) == 0;
     LiveSessionManager::Instance()->Chat().IsSilenced = !isOver;
     if (!isOver) OkCancelDialog::ShowMutedDialog();
-    const auto setting = scene->GetGlobalUISetting();
-    if (!setting || !Contain(setting->Control, ControlType::Microphone)) return;
-    LiveSessionManager::Instance()->Voice().SetMute(true);
-    GlobalUIManager& ui = GlobalUIManager::Current();
-    ui.SetShareControlType(scene, isOver
-                                      ? ui.CurrentControlType() | ControlType::Microphone
-                                      : Remove(ui.CurrentControlType(), ControlType::Microphone));
+    ShowMicrophone(scene, isOver);
   }
 };
 
@@ -143,6 +148,11 @@ void AddAll() {
 void AddModeratorExecutors() {
   AddAll<KickExecutor, KaraokeKickExecutor, EventAreaKickExecutor, MuteExecutor, NoticeExecutor,
          PingExecutor, PongExecutor, CanpeExecutor>();
+}
+
+void KeepSilenced() {
+  const Ref<SceneMainBase> scene = App::Current().Scenes().FindFirst<SceneMainBase>();
+  if (scene && LiveSessionManager::Instance()->Chat().IsSilenced) ShowMicrophone(scene, false);
 }
 
 }  // namespace Zorvan

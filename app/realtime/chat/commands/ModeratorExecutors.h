@@ -4,5 +4,8 @@ namespace Zorvan {
 
 // What a moderator's commands do on the device of their target.
 void AddModeratorExecutors();
+// After a change of scene: who comes back is silenced on the way in, and the scene then begins with
+// all its controls.
+void KeepSilenced();
 
 }  // namespace Zorvan

@@ -192,7 +192,9 @@ void CityChatPanel::ShowUnread(const std::string& senderUserId, const ChatPayloa
   _noticeBadge->SetCount(++_unread);
   const auto* member =
       LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(senderUserId);
-  const Ref<CharacterBase> speaker = member && !member->IsMute() ? member->Character() : nullptr;
+  // Who is not seen must not be found by a balloon.
+  const bool isSeen = member && !member->IsMute() && !member->Get<NetworkAvatarView>()->IsStealth();
+  const Ref<CharacterBase> speaker = isSeen ? member->Character() : nullptr;
   if (speaker && speaker->EmoteController()) {
     speaker->EmoteController()->CreateTextEmoteEffectAsync(BeginningOf(payload.Message)).Forget();
   }

@@ -1,6 +1,5 @@
 #include "app/realtime/panels/area/CityChatPanelControllers.h"
 
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/Midnight.h"
@@ -19,11 +18,11 @@ void CityChatPanelHeaderController::Initialized() {
   LiveSessionManager::Instance()->Chat().CurrentChannelSubscriberCountObservable().Subscribe(
       this, [this](int count) { _countText->SetText(std::to_string(count)); });
   const auto show = [this] {
-    SetArea(MainSystem::Instance()->PlayerData->CurrentAreaId());
+    SetArea(PlayerDataManager::Current().CurrentAreaId());
     _dayText->SetText(Texts::ChatDayText({App::Current().Time().WallClock()}));
   };
   UserSettings::Current().UserLanguageSetting.Subscribe(this, show);
-  MainSystem::Instance()->PlayerData->CurrentAreaObservable().SubscribeChanges(this, show);
+  PlayerDataManager::Current().CurrentAreaObservable().SubscribeChanges(this, show);
   Midnight::OnDevice().Subscribe(this, show);
 }
 

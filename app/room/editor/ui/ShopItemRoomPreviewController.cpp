@@ -2,7 +2,6 @@
 
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
@@ -15,10 +14,10 @@
 #include "app/room/myroom/MyRoomScene.h"
 #include "app/room/shell/RoomLightingController.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/App.h"
 #include "engine/core/Layers.h"
+#include "engine/core/Restart.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -88,35 +87,35 @@ void ShopItemRoomPreviewController::OnDestroyed() {
 }
 
 Task<> ShopItemRoomPreviewController::InitializeAsync(RoomType roomType) {
+  const CancelToken token = Restart(_showing, {LifeToken()});
   _roomController = MyRoomCustomizeScene::CreateCustomizeRoomController(roomType);
-  co_await _roomController->InitializeAsync(LifeToken());
+  co_await _roomController->InitializeAsync(token);
   _roomController->Reset();
 
   bool suitsPerformers = true;
   if (_itemType == Constants::ItemType::Floor) {
-    _roomController->SetFloorStyleAsync(_itemId, LifeToken()).Forget();
+    _roomController->SetFloorStyleAsync(_itemId, token).Forget();
   } else if (_itemType == Constants::ItemType::Wall) {
-    _roomController->SetWallStyleAsync(_itemId, LifeToken()).Forget();
+    _roomController->SetWallStyleAsync(_itemId, token).Forget();
   } else {
-    co_await AddInteriorAsync();
+    co_await AddInteriorAsync(token);
     suitsPerformers =
         MasterDataManager::Current().Interior->GetRecordByItemId(_itemId)->IsStreamRoom;
   }
-  _roomTypeChangeButton->SetActive(suitsPerformers && playerData().User->CharacterData->IsLiver());
+  _roomTypeChangeButton->SetActive(suitsPerformers && SignedIn::Character().IsLiver());
   SetLayer();
 }
 
-Task<> ShopItemRoomPreviewController::AddInteriorAsync() {
-  const auto settings =
-      co_await assets().LoadAssetAsync<RoomSettingsAsset>(SettingsAddress, LifeToken());
+Task<> ShopItemRoomPreviewController::AddInteriorAsync(CancelToken token) {
+  const auto settings = co_await assets().LoadAssetAsync<RoomSettingsAsset>(SettingsAddress, token);
   RemoteAssetAutoRelease::Create(assets(), _roomController->Root(), SettingsAddress);
   const auto built = co_await _roomController->RoomBuilder().CreateInteriorObjectAsync(
-      _roomController->Root(), {_itemId, std::to_string(_itemId), {}, {}}, LifeToken());
+      _roomController->Root(), {_itemId, std::to_string(_itemId), {}, {}}, token);
   const Ref<CustomizeInteriorController> item = CustomizeInteriorController::AddTo(*built);
   _roomController->CameraController()->SetCameraMode(
       item->PlacementType() == RoomPlacementType::Ceiling ? MyRoomCustomizeCameraMode::Ceil
                                                           : MyRoomCustomizeCameraMode::Floor);
-  co_await NextPhysicsStep(LifeToken());
+  co_await NextPhysicsStep(token);
 
   SceneObject* root = _roomController->Root();
   root->SetLocalPosition(root->LocalPosition().WithY(FarBelow));
@@ -188,12 +187,14 @@ void ShopItemRoomPreviewController::TouchDispose() {
 
 Task<> ShopItemRoomPreviewController::FormatAsync() {
   TouchDispose();
+  _showing.Cancel();
   if (_roomController) co_await _roomController->FormatAsync();
 }
 
 Task<> ShopItemRoomPreviewController::RoomTypeChangeAsync() {
+  const CancelToken showing = _showing.Token();
   co_await sceneTransition().ShowBackgroundCanvasAsync(true);
-  const Task<> change = ShowOtherRoomAsync();
+  const Task<> change = showing.IsCanceled() ? Task<>::FromCanceled() : ShowOtherRoomAsync();
   // The backdrop goes also when the other room does not come.
   co_await WhenAny({change});
   co_await sceneTransition().ShowBackgroundCanvasAsync(false);
@@ -206,7 +207,7 @@ Task<> ShopItemRoomPreviewController::ShowOtherRoomAsync() {
   co_await InitializeAsync(wasOwn ? RoomType::LiverCustomRoom : RoomType::CharacterRoom);
   InitCamera();
   TouchSubscribe();
-  co_await Frames(10, LifeToken());
+  co_await Frames(10, _showing.Token());
   _roomController->CameraController()->DoMoveCamera({});
 }
 

@@ -46,12 +46,14 @@ class ShopItemRoomPreviewController : public Component, private MainServices {
  private:
   void TakeOverLighting();
   Task<> InitializeAsync(RoomType roomType);
-  Task<> AddInteriorAsync();
+  Task<> AddInteriorAsync(CancelToken token);
   Task<> RoomTypeChangeAsync();
   Task<> ShowOtherRoomAsync();
   void SetLayer();
 
   std::shared_ptr<CustomizeRoomController> _roomController;
+  // Until the next FormatAsync.
+  CancelSource _showing;
   std::int32_t _itemId = 0;
   Constants::ItemType _itemType = Constants::ItemType::None;
   Ref<RenderImage> _roomRenderImage;

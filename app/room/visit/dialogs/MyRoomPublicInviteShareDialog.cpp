@@ -1,7 +1,6 @@
 #include "app/room/visit/dialogs/MyRoomPublicInviteShareDialog.h"
 
 #include "app/api/facade/NetworkClientSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/room/RoomTexts.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
@@ -10,7 +9,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/input/Input.h"
 
 namespace Zorvan {
@@ -28,7 +27,7 @@ void MyRoomPublicInviteShareDialog::Initialize() {
 }
 
 Task<std::string> MyRoomPublicInviteShareDialog::ShortLinkAsync() {
-  const CharacterData& host = *playerData().User->CharacterData;
+  const CharacterData& host = SignedIn::Character();
   return NetworkClientSystem::Current().GetSystemLinkShort(MyRoomPublicInviteUtility::GetInviteLink(
       RoomDataManagerProvider::GetManager<CharacterRoomDataManager>()->ActiveRoomId, host.ID,
       host.Name.Value(), MyRoomPublicInviteUtility::GetRoomPassword(false)));

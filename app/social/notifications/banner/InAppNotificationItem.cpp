@@ -1,5 +1,8 @@
 #include "app/social/notifications/banner/InAppNotificationItem.h"
 
+#include <algorithm>
+
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverPlace.h"
 #include "app/core/MainSystem.h"
@@ -68,9 +71,14 @@ Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
        .Message = Texts::MoveConfirmationText({Plain(liver->CharacterName)}),
        .OKButtonText = Texts::NavigationText(),
        .CancelButtonText = Texts::CancelText(),
-       .OkButtonInteractable =
-           views.GetMainView<CityMainView>() || views.GetMainView<LandscapeCityMainView>()});
-  if (answer.SelectOK) ShowLiverNavigationView(*liver);
+       .OkButtonInteractable = views.GetMainView<CityMainView>() != nullptr});
+  if (!answer.SelectOK) co_return;
+  // The banner may be an hour old, and the map follows her by this list.
+  const LiverListResponse now =
+      co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll();
+  const auto her = std::ranges::find(now.Livers, liver->CharacterId, &LiverListRow::CharacterId);
+  if (her == now.Livers.end()) co_return OkCancelDialog::ShowAreaClosedDialog(false);
+  ShowLiverNavigationView(*her);
 }
 
 void InAppNotificationItem::ShowLiverNavigationView(const LiverListRow& liver) {

@@ -103,7 +103,11 @@ Task<> InAppNotificationManager::ScheduleGroupAsync(GroupPtr group, CancelToken 
 Task<> InAppNotificationManager::NotifyAsync(GroupPtr group, InAppNotificationDataPtr data,
                                              CancelToken token) {
   if (!co_await data->ValidateAsync(token)) co_return;
-  if (!data->IsOverlay()) co_await WaitUntil([] { return !HasAdditiveUI(); }, token);
+  while (!data->IsOverlay() && HasAdditiveUI()) {
+    co_await WaitUntil([] { return !HasAdditiveUI(); }, token);
+    // What it tells of may be over by now.
+    if (!co_await data->ValidateAsync(token)) co_return;
+  }
   token.ThrowIfCanceled();
   // What it has waited for may have been the settings, where its kind was switched off.
   if (!group->Contains(data)) co_return;

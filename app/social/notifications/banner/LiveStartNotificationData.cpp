@@ -27,8 +27,8 @@ Task<bool> LiveStartNotificationData::ValidateAsync(CancelToken token) {
   if (!UserSettings::Current().GetEnabledNotification(_userId)) co_return false;
   const auto liver =
       co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(_userId, token);
-  _liverListRow = liver ? Box(ToLiverListRow(*liver)) : nullptr;
-  co_return liver.HasValue();
+  _liverListRow = liver && liver->IsStreaming ? Box(ToLiverListRow(*liver)) : nullptr;
+  co_return _liverListRow.HasValue();
 }
 
 Task<> LiveStartNotificationData::OnNotificationItemCreatedAsync(

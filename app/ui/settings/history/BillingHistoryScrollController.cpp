@@ -4,11 +4,9 @@
 #include "app/api/facade/NetworkClientShop.h"
 #include "app/api/ops/currency/CurrencyRecords.h"
 #include "app/api/ops/shop/ShopRecords.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UiTexts.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -48,7 +46,7 @@ void BillingHistoryScrollController::OnCreate() {
 }
 
 void BillingHistoryScrollController::OnEnabled() {
-  _coinText->SetText(std::to_string(playerData().User->CharacterData->Coin.Value()));
+  _coinText->SetText(std::to_string(SignedIn::Character().Coin.Value()));
   _billingHistoryScroll->Open(_billingHistoryScroll->WholeList,
                               [this](int, int, CancelToken token) { return LoadAsync(token); });
 }

@@ -3,18 +3,15 @@
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/item/StampCard.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
 void SideMenuBinderButton::OnInitialize() {
   SetActive(IsExpoOpen());
   _inventory.Dispose();
-  _inventory =
-      playerData().User->CharacterData->ItemInventory.InventoryUpdatedObservable().Subscribe(
-          this, [this] { LookForStampCard(); });
+  _inventory = SignedIn::Character().ItemInventory.InventoryUpdatedObservable().Subscribe(
+      this, [this] { LookForStampCard(); });
   LookForStampCard();
 }
 
@@ -22,7 +19,7 @@ void SideMenuBinderButton::LookForStampCard() {
   _stampCardItemDetails = nullptr;
   if (const auto masterItemId = StampCardMasterItemId()) {
     const auto owned =
-        playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(*masterItemId);
+        SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(*masterItemId);
     if (!owned.empty()) _stampCardItemDetails = owned.front();
   }
   EnableButton(static_cast<bool>(_stampCardItemDetails));

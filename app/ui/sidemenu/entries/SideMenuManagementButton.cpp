@@ -1,10 +1,8 @@
 #include "app/ui/sidemenu/entries/SideMenuManagementButton.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/SideMenuManagementView.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -19,8 +17,7 @@ Task<> SideMenuManagementButton::OpenAsync() {
 }
 
 void SideMenuManagementButton::UpdateNoticeIcon() {
-  _noticeBadge->SetCount(
-      playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
+  _noticeBadge->SetCount(SignedIn::Character().GiftInventory.NewReceivedGiftIds().size());
 }
 
 }  // namespace Zorvan

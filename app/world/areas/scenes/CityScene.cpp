@@ -3,6 +3,7 @@
 #include "app/realtime/voice/RoundTripTimeWatcher.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/world/areas/ReconnectHold.h"
 #include "app/world/maps/CityMainView.h"
 #include "engine/core/Tasks.h"
@@ -14,7 +15,7 @@ Task<> CityScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _sceneParams = ParamsAs<SceneParams>(param);
   SetTutorialType(Constants::TutorialType::City);
   co_await PublicAreaSceneBase::InitializeAsync(param, token);
-  co_await CityMainView::OpenAsync(_sceneParams, token);
+  co_await viewManager().ChangeViewAsync<CityMainView>(_sceneParams, {}, token);
   co_await SetupVRAsync(true);
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
 }

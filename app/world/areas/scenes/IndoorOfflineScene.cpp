@@ -5,11 +5,9 @@
 #include "app/avatar/character/RoomCharacter.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/areas/views/AreaMainViews.h"
 #include "engine/core/Wait.h"
 
@@ -27,7 +25,7 @@ Task<Ref<RoomCharacter>> IndoorOfflineScene::PlaceCharacterAsync(
     CharacterCameraOptions cameraOptions) {
   const Ref<RoomCharacter> character = Characters::Create<RoomCharacter>();
   spawnPoint.Apply(*character->Owner());
-  co_await character->InitializeAsync(playerData().User->CharacterData->Avatar, token);
+  co_await character->InitializeAsync(SignedIn::Character().Avatar, token);
   // Its first frame sets it up for a private room.
   co_await NextFrame(token);
 

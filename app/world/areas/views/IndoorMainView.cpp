@@ -1,5 +1,6 @@
 #include "app/world/areas/views/IndoorMainView.h"
 
+#include "app/core/input/PlayerHold.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -9,6 +10,7 @@
 #include "app/world/areas/CustomRooms.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 #include "engine/ui/GridLayoutGroup.h"
 
 namespace Zorvan {
@@ -28,9 +30,8 @@ void IndoorMainView::SetExitButtonEnable(ExitAction onExit) {
 
 Task<> IndoorMainView::OpenExitConfirmAsync() {
   _exitButton->SetEnabled(false);
-  bool isLeaving = false;
-  const AtEnd asked([&] {
-    if (!isLeaving && _exitButton) _exitButton->SetEnabled(true);
+  const AtEnd over([this] {
+    if (_exitButton) _exitButton->SetEnabled(true);
   });
   const OkCancelDialog::Result answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
@@ -39,7 +40,10 @@ Task<> IndoorMainView::OpenExitConfirmAsync() {
        .OKButtonText = Texts::ExitText(),
        .CancelButtonText = Texts::CancelText()},
       LifeToken());
-  isLeaving = answer.SelectOK && co_await WithoutCancel(_onExit());
+  if (!answer.SelectOK) co_return;
+  co_await WithoutCancel(_onExit());
+  // The way out may be called off, such as by a no to its download.
+  co_await WaitUntil([] { return !PlayerHold::IsAny(); }, LifeToken());
 }
 
 Task<IndoorMainView::RoomDetail> IndoorMainView::WaitForCustomRoomUpdateAsync(RoomDetail detail,

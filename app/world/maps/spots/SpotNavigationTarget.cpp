@@ -4,6 +4,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterMiniMapObjectController.h"
+#include "app/masterdata/controllers/MasterWorldController.h"
 
 namespace Zorvan {
 
@@ -13,6 +14,10 @@ Vector3 SpotNavigationTarget::worldPosition() const {
 
 const MasterArea* SpotNavigationTarget::area() const {
   return master().TryGetAreaRecordBySpawnPointId(_spot->SpawnPointId.value_or(0));
+}
+
+const MasterWorld* SpotNavigationTarget::world() const {
+  return master().World->GetRecordById(_spot->CityId);
 }
 
 bool SpotNavigationTarget::IsShowIcon(const MasterArea& mapArea, const MasterArea*) const {

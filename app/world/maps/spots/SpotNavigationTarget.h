@@ -6,7 +6,7 @@ namespace Zorvan {
 
 struct MasterMiniMapObject;
 
-// A spot of the maps. It lies in the area of its spawn point.
+// A spot of the maps. It leads to the area of its spawn point, which may be in another world.
 class SpotNavigationTarget : public NavigationTarget {
  public:
   explicit SpotNavigationTarget(const MasterMiniMapObject* spot) : _spot(spot) {}
@@ -15,6 +15,7 @@ class SpotNavigationTarget : public NavigationTarget {
   Vector3 worldPosition() const override;
   const MasterArea* area() const override;
   Box<BuildingArea> buildingArea() const override { return nullptr; }
+  const MasterWorld* world() const override;
   bool IsShowIcon(const MasterArea& mapArea, const MasterArea* playerArea) const override;
   bool isInChase() const override;
   void ReloadFromCacheIfNeeded() override {}

@@ -1,6 +1,5 @@
 #include "app/world/moderation/display/GMDisplayController.h"
 
-#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
@@ -19,7 +18,7 @@ void GMDisplayController::OnCreate() {
 }
 
 void GMDisplayController::OnClickOpenDisplay(bool) {
-  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
   if (!area || !SignedIn::MayModerate()) return;
   const auto choose = [self = Ref(this)](const EventDisplayScrollData& row) {
     if (self) self->OnSelected.Invoke(row);

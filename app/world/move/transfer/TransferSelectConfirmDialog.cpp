@@ -1,6 +1,5 @@
 #include "app/world/move/transfer/TransferSelectConfirmDialog.h"
 
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
@@ -11,7 +10,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/WorldTexts.h"
 #include "app/world/areas/PublicAreaService.h"
 
@@ -60,7 +59,7 @@ bool TransferSelectConfirmDialog::TrySendMove(const std::string& userId) const {
   if (session->IsAlreadyJoinedSession() && !session->MemberManager().IsMemberExist(userId))
     return false;
   // Without the chat the command reaches nobody but the moderator herself.
-  if (!session->Chat().Connected() && userId != playerData().User->ID()) return false;
+  if (!session->Chat().Connected() && userId != SignedIn::User().ID()) return false;
   SendCommandProcessor::Send(
       CommandCodes::GmMove, userId,
       {PublicAreaService::GetMasterAreaAuthSessionName(std::to_string(_selectedArea->Id)),

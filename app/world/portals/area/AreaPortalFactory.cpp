@@ -35,11 +35,16 @@ Task<> AreaPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) 
   co_await OrNone(LiverSessionManager::Current().ReloadLiversIfNeeded(token), token);
   const Ref<SceneObject> doors = SceneObject::Create("AreaPortals");
   const std::int32_t groupId = area->AreaWarpGateGroupId;
+  // New terms that come meanwhile would place the same doors beside these.
+  std::int64_t terms;
+  do {
+    terms = MasterDataManager::Current().TermsVersion();
+    co_await PlaceDoorsAsync(groupId, doors, token);
+  } while (terms != MasterDataManager::Current().TermsVersion());
   // A door goes with its term, and is back for the next one.
-  mainSystem->MasterData->OnTermsTaken().Subscribe(doors, [this, groupId, doors] {
+  MasterDataManager::Current().OnTermsTaken().Subscribe(doors, [this, groupId, doors] {
     PlaceDoorsAsync(groupId, doors, doors->LifeToken()).Forget();
   });
-  co_await PlaceDoorsAsync(groupId, doors, token);
 }
 
 Task<> AreaPortalFactory::PlaceDoorsAsync(std::int32_t groupId, Ref<SceneObject> parent,
@@ -49,7 +54,7 @@ Task<> AreaPortalFactory::PlaceDoorsAsync(std::int32_t groupId, Ref<SceneObject>
     if (door->Data) standing.insert(door->Data->MasterAreaPortal);
   }
   for (const MasterAreaPortal* row :
-       mainSystem->MasterData->AreaPortal->GetRecordsByGroup(groupId)) {
+       MasterDataManager::Current().AreaPortal->GetRecordsByGroup(groupId)) {
     if (OpenTermExtension::IsClose(*row) || standing.contains(row)) continue;
     if (const auto data = DataOf(row)) co_await PlaceAsync(data, token, parent);
   }

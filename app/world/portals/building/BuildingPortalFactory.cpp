@@ -13,7 +13,8 @@ Task<> BuildingPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken tok
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
   co_await OrNone(LiverSessionManager::Current().ReloadLiversIfNeeded(token), token);
-  const auto buildings = mainSystem->MasterData->Building->GetRecordsByEntranceAreaId(area->Id);
+  const auto buildings =
+      MasterDataManager::Current().Building->GetRecordsByEntranceAreaId(area->Id);
   for (const MasterBuilding* building : buildings) {
     const auto data = std::make_shared<BuildingPortalData>(building);
     if (!data->IsFinished()) co_await PlaceAsync(data, token);

@@ -14,14 +14,15 @@ Task<> LiveRoomPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken tok
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
   co_await PlaceEntrancesAsync(area->Id, token);
-  const auto rooms = mainSystem->MasterData->LiveRoom->GetRecordsByExitPortalAreaId(area->Id);
+  const auto rooms = MasterDataManager::Current().LiveRoom->GetRecordsByExitPortalAreaId(area->Id);
   for (const MasterLiveRoom* room : rooms)
     co_await PlaceAsync(std::make_shared<LiveRoomExitPortalData>(room), token);
 }
 
 Task<> LiveRoomPortalFactory::PlaceEntrancesAsync(std::int32_t areaId, CancelToken token) {
   std::vector<Ref<LiveRoomPortalController>> entrances;
-  const auto rooms = mainSystem->MasterData->LiveRoom->GetRecordsByEntrancePortalAreaId(areaId);
+  const auto rooms =
+      MasterDataManager::Current().LiveRoom->GetRecordsByEntrancePortalAreaId(areaId);
   for (const MasterLiveRoom* room : rooms) {
     const auto data = std::make_shared<LiveRoomEntrancePortalData>(room);
     const Ref<LiveRoomPortalController> entrance = co_await PlaceAsync(data, token);

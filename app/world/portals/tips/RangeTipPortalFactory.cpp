@@ -9,10 +9,11 @@ Task<> RangeTipPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken tok
   token.ThrowIfCanceled();
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
-  for (const MasterRangeTip* tip : mainSystem->MasterData->RangeTip->GetRecordsByArea(area->Id)) {
+  for (const MasterRangeTip* tip :
+       MasterDataManager::Current().RangeTip->GetRecordsByArea(area->Id)) {
     if (MasterRangeTipExtensions::CheckRangeTipRead(*tip) || !OpenTermExtension::IsOpen(*tip))
       continue;
-    const auto ranges = mainSystem->MasterData->RangeGroup->GetRecordsByGroup(tip->Id);
+    const auto ranges = MasterDataManager::Current().RangeGroup->GetRecordsByGroup(tip->Id);
     for (const MasterRangeGroup* range : ranges)
       co_await PlaceAsync(std::make_shared<RangeTipPortalData>(tip, range), token);
   }

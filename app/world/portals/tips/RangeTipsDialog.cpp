@@ -46,11 +46,7 @@ Task<> RangeTipsDialog::InitAsync() {
     item->OnTurn = [this](bool isRight) { ButtonEnterAsync(isRight).Forget(); };
     item->SetActive(slot == Centre);
     _itemArray[slot] = item;
-    TurningForm::Add(item->Owner(),
-                     {.Key = [this] { return *_rangeTipsItem; },
-                      .Instantiate = [](std::string_view key, SceneObject* parent) {
-                        return Template::Instantiate<RangeTipsItem>(key, parent)->Owner();
-                      }});
+    TurningForm::Add(item, [this] { return *_rangeTipsItem; });
   }
   // What lies below the text follows it.
   Screen::Current().OnChanged().Subscribe(this, [this] { UpdateLayout(Centre); });

@@ -9,7 +9,8 @@ Task<> ZonePortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) 
   token.ThrowIfCanceled();
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
-  const auto rows = mainSystem->MasterData->ZonePortal->GetRecordsByGroup(area->ZoneWarpGroupId);
+  const auto rows =
+      MasterDataManager::Current().ZonePortal->GetRecordsByGroup(area->ZoneWarpGroupId);
   for (const MasterZonePortal* row : rows) {
     if (!OpenTermExtension::IsClose(*row))
       co_await PlaceAsync(std::make_shared<ZonePortalData>(row), token);

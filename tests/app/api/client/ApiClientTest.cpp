@@ -231,12 +231,16 @@ TEST_F(ApiClientTest, AssetsAreCheckedOnceAMinute) {
     EXPECT_EQ(Finish(Send()), TaskStatus::Succeeded);
   }
   EXPECT_EQ(State.AssetChecks, 1);
-  State.Time = DateTime(2026, 4, 1).AddSeconds(61);
-  State.NewAssets = true;
-  EXPECT_EQ(Finish(Send(true)), TaskStatus::Succeeded);
-  EXPECT_EQ(State.AssetChecks, 1) << "nobody would be told";
+  // It follows the device's clock until the server tells its time, and that one may be ahead.
+  State.Time = DateTime(2025, 4, 1);
   EXPECT_EQ(Finish(Send()), TaskStatus::Succeeded);
   EXPECT_EQ(State.AssetChecks, 2);
+  State.Time = DateTime(2025, 4, 1).AddSeconds(61);
+  State.NewAssets = true;
+  EXPECT_EQ(Finish(Send(true)), TaskStatus::Succeeded);
+  EXPECT_EQ(State.AssetChecks, 2) << "nobody would be told";
+  EXPECT_EQ(Finish(Send()), TaskStatus::Succeeded);
+  EXPECT_EQ(State.AssetChecks, 3);
   EXPECT_EQ(Dialogs.Questions.at(0).Message,
             "新しいデータがあります。\nタイトル画面に戻ります。");
 }

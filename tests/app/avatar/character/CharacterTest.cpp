@@ -11,6 +11,7 @@
 #include "app/avatar/character/RoomCharacterNameplateSource.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/avatar/motion/MotionController.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
@@ -44,7 +45,7 @@ class CharacterTest : public AvatarTest {
     App().Frames(2);
     return character;
   }
-  static Ref<CharacterBase> Player() { return MainSystem::Instance()->PlayerData->PlayerCharacter; }
+  static Ref<CharacterBase> Player() { return PlayerDataManager::Current().PlayerCharacter; }
 };
 
 TEST_F(CharacterTest, OnlyAKeyThatWentDownDuringAPauseAndIsStillHeldCountsAfterIt) {

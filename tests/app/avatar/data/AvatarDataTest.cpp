@@ -161,8 +161,7 @@ TEST_F(AvatarDataTest, AnItemsMusicLastsItsDaysAndIsAnnouncedOnce) {
   EXPECT_FALSE(AvatarDataExtension::TryGetValidAvatarPartBgm(old));
 
   const Task<> notice = AvatarDataUtils::ShowGetAvatarPartWithSoundAsync({Shirt, Firefly, Firefly});
-  App().Step(1);
-  EXPECT_TRUE(App().IsTextShown("オルゴール"));
+  App().WaitForText("オルゴール");
   App().Tap("okButton");
   Await(notice);
 }

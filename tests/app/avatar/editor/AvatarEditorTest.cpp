@@ -3,15 +3,20 @@
 #include "app/avatar/editor/menus/PartsItemComponent.h"
 #include "app/avatar/editor/menus/UnderSlideMenu.h"
 #include "app/avatar/editor/preview/PreviewLens.h"
+#include "app/avatar/editor/preview/SelectCharacterManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarAccessoryController.h"
+#include "app/ui/sound/Se.h"
 #include "app/user/AvatarDataLoader.h"
+#include "app/user/SignedIn.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/SpringBone.h"
 #include "engine/device/DeviceReports.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
+#include "engine/store/FileStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -46,8 +51,7 @@ TEST_F(AvatarEditorTest, HoldingATileTellsWhatTheItemIs) {
   App().Step(0.5);
   EXPECT_EQ(App().TextOf("ItemDetailDialog(Clone)/itemTypeText"), "衣装");
   Tap({"ItemDetailDialog(Clone)/okButton"});
-  App().Step(0.5);
-  EXPECT_FALSE(App().Find("ItemDetailDialog(Clone)"));
+  App().WaitUntilGone("ItemDetailDialog(Clone)");
 }
 
 TEST_F(AvatarEditorTest, WhatIsSavedIsWhatOthersSeeAndWhatIsThereAfterTheNextLogin) {
@@ -78,8 +82,7 @@ TEST_F(AvatarEditorTest, WhoWearsSomethingLostComesHomeAndCanChange) {
 
   Restart();
   App().Tap("guestLoginButton");
-  App().Until([] { return MainSystem::Instance()->PlayerData->User->CharacterData->Avatar != nullptr; },
-              "the login");
+  App().Until([] { return SignedIn::Character().Avatar != nullptr; }, "the login");
   Spoil(Hoodie);
   WaitForRoom();
   OpenEditor();
@@ -132,7 +135,12 @@ TEST_F(AvatarEditorTest, WhatClashesIsTakenOffAndResetBringsBackTheStart) {
   EXPECT_EQ(Chosen(Slot::Covering), 0);
   EXPECT_TRUE(Shown(Model(), "hair_obj") && Model()->FindDescendant("beret(Clone)"));
 
+  const auto sounds = std::make_shared<std::vector<std::string>>();
+  ControlSound::Current().Player = [sounds](const std::string& key, float) {
+    sounds->push_back(key);
+  };
   Tap({"resetButton"});
+  EXPECT_EQ(*sounds, std::vector<std::string>{Se::Cancel}) << "not one for each menu";
   EXPECT_EQ(Chosen(Slot::Hair), ShortHair);
   EXPECT_EQ(Chosen(Slot::Tops), Shirt);
   EXPECT_EQ(Chosen(Slot::Head), 0);
@@ -237,6 +245,17 @@ TEST_F(AvatarEditorTest, ARefusedSaveCanBeTriedAgainAndTheBackKeyLeavesWithout) 
   App().PressBack();
   WaitForRoom();
   EXPECT_EQ(Worn(), before);
+}
+
+TEST_F(AvatarEditorTest, AFullDiskKeepsNobodyFromDressing) {
+  OpenEditor();
+  Tap({"item2012"});
+  // Nothing can be written in the place of this folder.
+  AvatarDataLoader::ClearLocalData();
+  Platform::Current().Data().CreateFolder("Data/AvatarEquipData.json/x");
+  Save();
+  EXPECT_TRUE(Worn().contains(Bob));
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u) << "it is reported";
 }
 
 TEST_F(AvatarEditorTest, ALostThumbnailLeavesOnlyItsOwnTileEmpty) {
@@ -356,7 +375,7 @@ class RegistrationTest : public CityAppTest {
     for (const char* button : {"nextTapButton", "nextTapButton", "okButton"}) App().Tap(button);
   }
   static bool Wears(std::int32_t item) {
-    const auto& avatar = MainSystem::Instance()->PlayerData->User->CharacterData->Avatar;
+    const auto& avatar = SignedIn::Character().Avatar;
     return avatar && std::ranges::count(avatar->AvatarParts, item, &AvatarPart::MasterItemId);
   }
 };
@@ -386,6 +405,14 @@ TEST_F(RegistrationTest, TheNewCharacterWearsWhatWasConfirmed) {
                                &AnalyticsEvent::Name),
             1);
   EXPECT_FALSE(CreateAvatarManager::PendingRegistration());
+}
+
+TEST_F(RegistrationTest, WhoGetsNoBodyFindsAWayBack) {
+  SelectCharacterManager::Instance()->CharacterData.clear();
+  PassTheNavigator();
+  App().Tap("backButton");
+  App().Until([&] { return !CreateAvatarManager::IsInstance(); }, "the title");
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
 }
 
 TEST_F(RegistrationTest, TheBackKeyLeadsToATitleFromWhichItCanBeTriedAgain) {

@@ -201,8 +201,7 @@ TEST_F(EditorPagesTest, TheShopTakesWhatRemainsOnItsList) {
   EXPECT_EQ(Own().Coin.Value(), 0);
   EXPECT_TRUE(App().Find("line1") && !App().Find("line2"));
   Tap({"okButton"});
-  App().Step(1);
-  EXPECT_FALSE(App().Find("listCountObj"));
+  App().WaitUntilGone("listCountObj");
 }
 
 TEST_F(EditorPagesTest, TheTrialScreenBuysItsSample) {

@@ -114,8 +114,7 @@ TEST_F(AvatarExportTest, TheUserIsLedFromTheButtonToAStoredAvatar) {
   Tap({"sendButton"});
   App().WaitForText("完了しました");
   Tap({"okButton"});
-  App().Step(1);
-  EXPECT_TRUE(App().CanPress("saveButton"));
+  App().WaitUntilReady("saveButton");
 
   const std::string zip = *Files().Read(ExportFiles::Zip);
   EXPECT_EQ(

@@ -65,7 +65,7 @@ class PlayerTest : private PlayerTestCity, public AppTest {
     Dress(*Player);
     Movement().SetEnableNavmesh(false);
     Player->BindInputEvents();
-    MainSystem::Instance()->PlayerData->Register(Player);
+    PlayerDataManager::Current().Register(Player);
     Cameras().SetCharacter(Player);
     Frames(3);
   }

@@ -66,8 +66,7 @@ TEST_F(DeviceBridgesTest, ADenialIsTheAnswerFalse) {
   EXPECT_TRUE(IsTextShown("この機能を利用する権限がありません。"));
   EXPECT_EQ(TextOf("okButton"), "閉じる");
   EXPECT_EQ(Find("cancelButton"), nullptr);
-  Step(1);
-  Press("okButton");
+  Tap("okButton");
   Step(1);
   EXPECT_FALSE(told.IsPending());
 }

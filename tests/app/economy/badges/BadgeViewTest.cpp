@@ -1,6 +1,7 @@
 #include "app/economy/badges/BadgeView.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/store/Database.h"
 #include "tests/support/LayoutCheck.h"
@@ -72,6 +73,12 @@ TEST_F(BadgeViewTest, AWonBadgeIsNewThenWornAndSeenByOthers) {
   Use("BadgeView(Clone)/backButton");
   EXPECT_EQ(Asked("/badge/unequip"), 1u);
   EXPECT_NE(UserSettings::Current().BadgeIds.Value(), published);
+
+  // What somebody else on this device has seen is new all the same.
+  SignedIn::User().KeepLogin("somebody else", "");
+  SharedScreen<BadgeViewParam>::Open();
+  Me.Step(1);
+  EXPECT_TRUE(Shows(0, "newBadge"));
 }
 
 TEST_F(BadgeViewTest, ABadgeThatIsChosenWhileTheScreenTurnsIsOnTheForm) {

@@ -104,7 +104,7 @@ TEST_F(ItemBoxTest, PresentsAreReceivedAloneAndTogetherWhateverAnswerIsLost) {
   Use("toggleTicket");
   EXPECT_EQ(Listed(), (Ids{StampCard, StarFragment, Popper}));
   Use("backButton");
-  Me.Until([&] { return Me.CanPress("SideMenuItemBoxButton/button"); }, "the side menu");
+  Me.WaitUntilReady("SideMenuItemBoxButton/button");
 }
 
 TEST_F(ItemBoxTest, APresentThatExpiresWhileItShowsGoes) {
@@ -450,6 +450,18 @@ TEST_F(ItemBoxTest, NewItemsAreAnnouncedOneByOne) {
   EXPECT_TRUE(all.IsPending());
   Use("GetItemView(Clone)/okButton");
   EXPECT_FALSE(all.IsPending() || Me.Find("itemNameText"));
+
+  // Who hurries through them sees each in its size.
+  const std::string next = "GetItemView(Clone)/okButton";
+  GetItemView::ShowAsync(std::vector<GetItemView::GetItem>(5, {.MasterItemData = candy})).Forget();
+  Me.Step(0.05);
+  for (int i = 0; i < 4; ++i) {
+    Me.Until([&] { return Me.CanPress(next); }, "an item");
+    Me.Press(next);
+  }
+  Me.Step(1);
+  EXPECT_FLOAT_EQ(Me.Find("itemIcon")->LocalScale().X, 1);
+  Use(next);
   const Task<> nothing = GetItemView::ShowAsync({});
   Me.Step(1);
   EXPECT_FALSE(nothing.IsPending() || Me.Find("GetItemView(Clone)"));

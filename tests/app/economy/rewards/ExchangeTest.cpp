@@ -49,8 +49,7 @@ TEST_F(ExchangeTest, ATradeTakesWhatItCostsAndNoMore) {
   Choose(Candy);
   Use("createButton", 2);
   Me.PressBack();
-  Me.Step(1);
-  EXPECT_FALSE(Me.Find("GenerateItemOkDialog(Clone)"));
+  Me.WaitUntilGone("GenerateItemOkDialog(Clone)");
   EXPECT_EQ(Count(StarFragment), 2);
   EXPECT_EQ(Count(Candy), candies + 1);
   // The list follows: nothing can be had for two of them.

@@ -1,5 +1,6 @@
 #include "app/api/ops/idcampaign/IdCampaignApi.h"
 #include "app/economy/rewards/IdCampaignUtility.h"
+#include "app/user/SignedIn.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 
 namespace Zorvan {
@@ -12,7 +13,7 @@ class IdCampaignTest : public RewardsTest {
     User().SetLogInState(Me.UserId, true);
     User().SetPromotionDialogShown(false);
   }
-  UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
+  UserData& User() { return SignedIn::User(); }
   void LinkAccount() {
     Town().Edit([&](Database& db) {
       db.Run(

@@ -5,6 +5,7 @@
 #include "app/masterdata/controllers/MasterLoginBonusController.h"
 #include "app/masterdata/controllers/MasterLoginBonusPageController.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 
@@ -48,7 +49,7 @@ TEST_F(LoginBonusTest, TodaysStampStaysWhenTheScreenIsTurned) {
   App().WaitFor("getItemDialog/okButton");
   Screen::Current().Resize(1280, 720);
   App().Step(0.5);
-  EXPECT_TRUE(App().Find("LandscapeLoginBonusPageObject(Clone)"));
+  EXPECT_EQ(App().Find<Text>("titleText")->Style().Size, 46);
   EXPECT_TRUE(App().Find("acquiredIcon"));
 }
 

@@ -5,6 +5,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 
 namespace Zorvan {
@@ -75,8 +76,7 @@ TEST_F(LotteryTest, ARefusedEntryCanBeTriedAgainOrLeft) {
   Use("okButton");
   EXPECT_TRUE(Me.CanPress("enterButton"));
   Me.PressBack();
-  Me.Step(1);
-  EXPECT_FALSE(Me.Find("enterButton"));
+  Me.WaitUntilGone("enterButton");
   // Only the question has closed.
   EXPECT_TRUE(Me.Find("jenreScrollController"));
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM lottery_entries"), 0);
@@ -134,6 +134,8 @@ TEST_F(LotteryTest, TheMenuMarksWhatIsNewUntilItWasSeen) {
   Me.PressBack();
   Me.Step(1);
   EXPECT_FALSE(mark());
+  SignedIn::User().KeepLogin("somebody else", "");
+  EXPECT_TRUE(mark());
 }
 
 }  // namespace

@@ -1,9 +1,11 @@
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/item/StampCard.h"
+#include "app/core/MainSystem.h"
 #include "app/economy/rewards/StampCardReceiveView.h"
 #include "app/economy/rewards/StampCardView.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 
@@ -31,7 +33,7 @@ class StampCardTest : public RewardsTest {
     return Me.In([&] { return StampCardReceiveView::ShowAsync(response); });
   }
   void Leave(const Task<>& stamp) {
-    Me.Until([&] { return Me.CanPress("StampCardReceiveView(Clone)/backButton"); }, "the way out");
+    Me.WaitUntilReady("StampCardReceiveView(Clone)/backButton");
     Me.Press("StampCardReceiveView(Clone)/backButton");
     Me.Step(1);
     EXPECT_FALSE(stamp.IsPending());
@@ -90,9 +92,7 @@ TEST_F(StampCardTest, TheCardIsLeafedThrough) {
   Leave(Stamp(1));
   Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   Me.Await([] {
-    const auto copies =
-        MainSystem::Instance()
-            ->PlayerData->User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(7203);
+    const auto copies = SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7203);
     return StampCardView::OpenAsync(copies.at(0)->ItemId);
   });
   Me.Step(1);

@@ -100,8 +100,7 @@ TEST_F(ElShopTest, BackClosesTheBillFirst) {
   Mio.WaitFor("BillingHistoryScrollItem(Clone)");
   EXPECT_TRUE(ReconnectHold::IsAny());
   Mio.PressBack();
-  Mio.Step(1);
-  EXPECT_FALSE(Mio.Find("BillingHistoryScrollItem(Clone)"));
+  Mio.WaitUntilGone("BillingHistoryScrollItem(Clone)");
   EXPECT_TRUE(Mio.Find(Pack));
   Mio.PressBack();
   Mio.Step(2);

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
@@ -22,7 +21,7 @@ class ShopFixture : public testing::Test {
   }
   ~ShopFixture() override { EXPECT_EQ(Out.End(), std::vector<std::string>()); }
 
-  UserData& Player() { return *MainSystem::Instance()->PlayerData->User; }
+  UserData& Player() { return SignedIn::User(); }
   std::int64_t Balance() { return Player().CharacterData->Coin.Value(); }
   void OpenShop() {
     SharedScreen<ShopViewParam>::Open();

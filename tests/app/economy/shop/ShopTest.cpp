@@ -3,6 +3,7 @@
 
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
+#include "app/economy/shop/ShopPrefs.h"
 #include "app/economy/shop/buying/ShopDetailsObject.h"
 #include "app/economy/shop/packages/ShopScrollItemObject.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
@@ -14,6 +15,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/user/SignedIn.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
@@ -137,8 +139,7 @@ TEST_F(ShopTest, AnOpenOfferTellsWhatIsLeftOfIt) {
   EXPECT_FALSE(Mio.CanPress("purchaseNumberController/plusButton"));
   Mio.Tap("enterButton");
   Mio.Tap("confirmButton");
-  Mio.Step(1);
-  EXPECT_FALSE(Mio.Find("ShopMultipleBuyDialog(Clone)"));
+  Mio.WaitUntilGone("ShopMultipleBuyDialog(Clone)");
   EXPECT_EQ(Balance(), 640);
 }
 
@@ -248,14 +249,17 @@ TEST_F(ShopTest, NewPackagesAreMarkedUntilTheirTabWasOpen) {
   EXPECT_FALSE(Mio.Find("avatarTab/badgeText"));
   EXPECT_GT(std::stoi(Mio.TextOf("myroomTab/badgeText")), 10);
   Mio.Tap("myroomTab");
-  Mio.Step(0.5);
-  EXPECT_FALSE(Mio.Find("myroomTab/badgeText"));
+  Mio.WaitUntilGone("myroomTab/badgeText");
+  Mio.In([] {
+    EXPECT_FALSE(Prefs::MyRoomShopPackageIsDisplayed.Get().empty());
+    SignedIn::User().KeepLogin("somebody else", "");
+    EXPECT_TRUE(Prefs::MyRoomShopPackageIsDisplayed.Get().empty());
+  });
 }
 
 TEST_F(ShopTest, ItFollowsTheScreenAndStaysWhereItWas) {
   SharedScreen<ShopViewParam>::Open({.IsPopup = true, .ShopId = 1});
   Mio.WaitFor("package1");
-  Mio.Step(1);
   Mio.Tap("specialTab");
   Mio.Step(1);
   Turn(Mio);
@@ -264,8 +268,7 @@ TEST_F(ShopTest, ItFollowsTheScreenAndStaysWhereItWas) {
   Mio.Tap("cancelButton");
   Mio.Step(1);
   Mio.PressBack();
-  Mio.Step(2);
-  EXPECT_TRUE(Mio.CanPress("EmoteButton/button"));
+  Mio.WaitUntilReady("EmoteButton/button");
   EXPECT_FALSE(GlobalUIManager::Current().IsOpenSideMenu());
 }
 
@@ -346,7 +349,6 @@ TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {
 TEST_F(ShopTest, ThePreviewedRoomHasTheHeightBetweenTheButtonsAlsoAfterATurn) {
   OpenShop();
   ShopItemPreview::Open({.ItemId = Mirror});
-  Mio.Step(2);
   Mio.Tap("roomPreviewToggle");
   Mio.WaitFor("cameraRotateBtn");
   const auto placeOf = [&](const char* part) {

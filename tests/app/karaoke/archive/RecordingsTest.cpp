@@ -3,6 +3,7 @@
 
 #include "app/api/facade/NetworkClientKaraoke.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -201,8 +202,7 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   Town().Script().Once("/karaoke/archive/vote", CityScript::Lost());
   mio.Tap("KaraokeConfirmVoteDialog(Clone)/confirmButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
-  EXPECT_FALSE(mio.Find("KaraokeVoteDialog(Clone)"));
+  mio.WaitUntilGone("KaraokeVoteDialog(Clone)");
   EXPECT_EQ(tellOf().VoteCount, 2);
   const auto rest =
       mio.Await([] { return NetworkClientKaraoke::Current().KaraokeArchiveGetVotableListAsync(); });
@@ -210,6 +210,29 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   EXPECT_EQ(rest.Items[0].ItemId, "ticket-3") << "the oldest are spent first";
 
   mio.Tap("karaokeToggle");
+  mio.Tap("KaraokeSongView(Clone)/skipButton");
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  mio.Until([&] { return SongRoomOf(mio).Reservations().AllReservations().empty(); }, "the end",
+            30);
+}
+
+TEST_F(RecordingsTest, ItsHostCanStillStopItAfterATestOfTheMicrophone) {
+  Visitor& mio = Arrive({}, RoomOne);
+  mio.In([] { Prefs::FirstTimeShowMeasurementDialog.Set(false); });
+  Upload(mio, "long", Tone(200));
+  Play(mio, mio, "long");
+  WaitToHear(mio);
+  KaraokeTestMicSongModel& test = SongRoomOf(mio).TestMicModel();
+  mio.In([&] {
+    test.StartTestAsync(*test.SongSetting(),
+                        *MasterDataManager::Current().KaraokeSong->GetRecordById(RecordedSong),
+                        false, 0, 0, {})
+        .Forget();
+  });
+  mio.WaitFor("recordPlayButton", 30);
+  mio.Await([&] { return test.EndTestAsync({}); });
+  mio.Tap("karaokeToggle");
+  mio.Tap("KaraokeSongView(Clone)/karaokeToggle");
   mio.Tap("KaraokeSongView(Clone)/skipButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
   mio.Until([&] { return SongRoomOf(mio).Reservations().AllReservations().empty(); }, "the end",

@@ -165,7 +165,6 @@ TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
   EXPECT_EQ(mio.TextOf("uploaderTab/count"), "3");
   EXPECT_EQ(mio.TextOf("titleTab/count"), "0");
   mio.Tap("titleTab");
-  mio.Step(1);
   mio.WaitForText("アーカイブが見つかりませんでした");
   search("");
   mio.WaitForText(prompt);

@@ -10,6 +10,7 @@
 #include "app/audio/files/AudioClipMixerUtility.h"
 #include "app/audio/files/FloatFile.h"
 #include "app/audio/files/OggAudioEncoder.h"
+#include "app/core/MainSystem.h"
 #include "app/karaoke/booth/ArchiveLoudness.h"
 #include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -116,8 +117,8 @@ class BoothTest : public MeetingTest {
   }
   // With a button of the question that is open: 1 sings again, 2 gives up.
   void Answer(int button) {
-    Mio().Step(1);
-    Mio().Press(Mio().Find("MultiButtonDialog(Clone)/Actions")->Children()[button]);
+    Mio().WaitFor("MultiButtonDialog(Clone)/Actions");
+    Mio().Tap(Mio().Find("MultiButtonDialog(Clone)/Actions")->Children()[button]);
   }
   void Upload() {
     Mio().Tap("uploadButton");
@@ -217,7 +218,6 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheCityRefuses) {
                            .ResponseCode = KaraokeSongSaveResultResponseCode::NOT_FOUND}));
   Finish();
   Mio().Until([&] { return Take().CanEditArchive(); }, "the take");
-  Mio().Step(1);
   Mio().Tap("OkCancelDialog(Clone)/okButton");
   Mio().Step(1);
   // The recording is over; the second try only tells the city.
@@ -302,7 +302,6 @@ TEST_F(BoothTest, ATakePlaysAlsoWithoutItsWords) {
   Town().Script().Always(WordsOfTheSong, CityScript::Status(500));
   GoToEdit();
   Confirm("歌詞を読み込めませんでした");
-  Mio().Step(2);
   Mio().Tap("playPauseButton");
   Mio().Step(1);
   const float paused = Take().CurrentTime();

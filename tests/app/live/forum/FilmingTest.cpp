@@ -57,8 +57,7 @@ TEST_F(FilmingTest, APromotionLeavesTheOpenChatAndThePhotoCameraAlone) {
     EXPECT_FALSE(mio.Find(Hide) || mio.Find(Film) || SeesTheInterface(mio));
   }
   mio.Tap("backButton");
-  mio.Step(2);
-  EXPECT_TRUE(mio.CanPress(Hide));
+  mio.WaitUntilReady(Hide);
   EXPECT_TRUE(SeesTheInterface(mio));
   EXPECT_TRUE(mio.Find("LiveMicrophone")) << "given back under the camera";
 }

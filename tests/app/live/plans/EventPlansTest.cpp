@@ -25,7 +25,7 @@ class EventPlansTest : public PlaceTest {
   }
   static void Decide(Visitor& master) {
     master.Tap("SideMenuEventDialog(Clone)/decideButton");
-    master.Until([&] { return !master.Find("SideMenuEventDialog(Clone)"); }, "the form");
+    master.WaitUntilGone("SideMenuEventDialog(Clone)");
   }
   // The moderators of what is planned, an event each.
   std::string Planned() {
@@ -61,7 +61,6 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
   Decide(master);
   master.Tap("moderatorUnit/editButton");
   master.WaitFor("bodyInput");
-  master.Step(1);
   master.Type("bodyInput", "リク");
   master.Tap("searchButton");
   master.WaitFor("searchScroll/button");
@@ -89,7 +88,7 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
   ExpectGoodLayout("an event");
   master.Tap("deleteButton");
   master.Tap("okButton");
-  master.Until([&] { return !master.Find("deleteButton"); }, "the day's events");
+  master.WaitUntilGone("deleteButton");
   EXPECT_EQ(master.Find("EventForumEditScrollBase(Clone)"), nullptr);
   EXPECT_EQ(Planned(), "");
 }
@@ -107,8 +106,7 @@ TEST_F(EventPlansTest, AnEventThatSomebodyElseHasDeletedGoesFromTheList) {
   Town().Edit([&](Database& db) { db.Run("DELETE FROM forum_events"); });
   master.Tap("EventForumEditScrollBase(Clone)");
   master.Tap("okButton");
-  master.Step(1);
-  EXPECT_FALSE(master.Find("SideMenuEventView(Clone)"));
+  master.WaitUntilGone("SideMenuEventView(Clone)");
   EXPECT_TRUE(master.Find("EventManageDayEditView(Clone)"));
   EXPECT_FALSE(master.Find("EventForumEditScrollBase(Clone)"));
 }
@@ -134,22 +132,20 @@ TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
 
   master.Tap("moderatorUnit/editButton");
   master.WaitFor("bodyInput");
-  master.Step(1);
   master.Type("bodyInput", "だれでもない");
   master.Tap("searchButton");
   master.WaitForText("見つかりませんでした");
   master.PressBack();
   master.Step(1);
   master.PressBack();
-  master.Until([&] { return !master.Find("SideMenuEventDialog(Clone)"); }, "the form");
+  master.WaitUntilGone("SideMenuEventDialog(Clone)");
 
   // The first press asks, the second one leaves.
   master.PressBack();
   master.WaitForText("イベント作成中止");
   master.PressBack();
   master.WaitFor("createButton");
-  master.Step(1);
-  EXPECT_EQ(master.Find("SideMenuEventView(Clone)"), nullptr);
+  master.WaitUntilGone("SideMenuEventView(Clone)");
   EXPECT_EQ(Planned(), "");
 }
 
@@ -161,7 +157,7 @@ TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
   mio.WaitFor("LandingEventDialog(Clone)/backButton");
   mio.Step(1);
   mio.PressBack();
-  mio.Until([&] { return !mio.Find("LandingEventDialog(Clone)"); }, "the room again", 3);
+  mio.WaitUntilGone("LandingEventDialog(Clone)", 3);
   const auto isRead = [](std::int64_t id) {
     return PrefsX::GetBool(Constants::GetLandingEventReadFlagKey(id));
   };

@@ -210,8 +210,7 @@ TEST_F(GoingLiveTest, TheWayToANewRoomMayAskSomethingFirst) {
   Yuna.Step(1);
   for (const char* control : {"liveRoomUseButton", "autoSelectButton", "okButton"}) Do(control);
   Yuna.Tap("button1");
-  Yuna.Step(1);
-  EXPECT_TRUE(Yuna.IsTextShown("download?"));
+  Yuna.WaitForText("download?");
   Do("okButton");
   Yuna.WaitForArrival();
 }

@@ -1,10 +1,8 @@
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/media/gallery/GalleryArtWork.h"
 #include "app/media/gallery/GalleryMainView.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
@@ -72,15 +70,14 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   Mio.Tap("okButton");
   Mio.WaitFor("exitPOVButton");
   Mio.Tap("exitPOVButton");
-  Mio.Step(1);
-  EXPECT_FALSE(Mio.Find("exitPOVButton"));
+  Mio.WaitUntilGone("exitPOVButton");
 }
 
 TEST_F(ArtGalleryTest, OffersItsPostcardToWhoeverHasTheMoney) {
   auto& view = *MainSystem::Instance()->ViewManager->GetMainView<GalleryMainView>();
   int closed = 0;
   view.SetCloseEvent([&] { ++closed; });
-  const int wealth = MainSystem::Instance()->PlayerData->User->CharacterData->Coin.Value();
+  const int wealth = SignedIn::Character().Coin.Value();
 
   view.CreateGalleryItemBuyPopup(1, wealth + 1);
   Mio.WaitForText("「金地鯉図屏風」の絵はがき");

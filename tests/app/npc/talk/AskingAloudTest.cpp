@@ -56,8 +56,7 @@ TEST_F(AskingAloudTest, AQuestionIsHeardAnsweredAndCounted) {
   AskAloud("seventeen elephants crossed the bridge");
   Mio->WaitForText("よく聞こえませんでした");
   Mio->PressBack();
-  Mio->Step(1);
-  EXPECT_FALSE(Mio->Find("chatScroll"));
+  Mio->WaitUntilGone("chatScroll");
   EXPECT_EQ(Asked("/npc/conversation/ask"), 1u);
 }
 

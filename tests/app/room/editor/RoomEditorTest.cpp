@@ -2,6 +2,7 @@
 
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/events/roulette/InteractableRoulette.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
@@ -532,6 +533,17 @@ TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
   EXPECT_EQ(Environment::CurrentMood().Sky, before.Sky);
   EXPECT_EQ(Environment::CurrentMood().AmbientMode, before.AmbientMode);
   EXPECT_EQ(RoomOf(Mio).Interiors.size(), Furnished + 0u);
+}
+
+TEST_F(PerformerEditorTest, APreviewThatIsClosedWhileItsRoomComesLeavesNothing) {
+  for (int frames = 6; frames <= 30; frames += 3) {
+    ShopItemPreview::Open({.ItemId = 6011});
+    Mio.Tap("roomPreviewToggle");
+    Mio.Frames(frames);
+    Mio.PressBack();
+    Mio.Step(2);
+    EXPECT_EQ(Mio.GetApp().Scenes().FindAll<RoomLightingController>(true).size(), 1u) << frames;
+  }
 }
 
 }  // namespace

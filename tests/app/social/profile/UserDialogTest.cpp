@@ -1,5 +1,6 @@
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/liver/LiverApi.h"
+#include "app/core/MainSystem.h"
 #include "app/social/SocialTexts.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/social/profile/UserDialogSNSItem.h"

@@ -114,8 +114,7 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   Swipe(-450);
   EXPECT_EQ(TextOf("titleText"), "Page 1");
   Press("subPageButton");
-  Step(1);
-  EXPECT_TRUE(IsTextShown("More"));
+  WaitForText("More");
   Swipe(-150);
   Press("subCloseButton");
   Step(1);

@@ -85,8 +85,7 @@ TEST_F(DialogManagerTest, TheBackKeyClosesOnlyDialogsThatLetItAndNeverPassesThem
   const auto answer = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "?"});
   const auto upper =
       OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "!"}, {.DialogType = EDialogType::Leave});
-  Step(1);
-  Press("cancelButton");
+  Tap("cancelButton");
   Step(1);
   // The lower dialog has gone with it: only the choice is left, which the key can't close.
   ASSERT_FALSE(answer.IsPending());
@@ -148,8 +147,7 @@ TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
     co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = "first"});
     co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = "second"});
   }).Forget();
-  Step(1);
-  Press("okButton");
+  Tap("okButton");
   Step(1);
   EXPECT_EQ(TextOf("titleText"), "second");
   EXPECT_EQ(AboveShade(), "second");

@@ -125,8 +125,7 @@ TEST_F(MessageDialogsTest, ACallerWithoutAWaitIsCalledBackWithTheAnswer) {
   Press("okButton");
   Step(1);
   dialoger.OpenCommonOkCancelDialog({.Message = "Leave?"}, note);
-  Step(1);
-  Press("cancelButton");
+  Tap("cancelButton");
   Step(1);
   EXPECT_EQ(answers, "ok cancel ");
 }

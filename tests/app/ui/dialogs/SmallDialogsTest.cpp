@@ -25,8 +25,7 @@ class SmallDialogsTest : public ScreenTest {};
 TEST_F(SmallDialogsTest, TheVolumeTestsLeaveTheMicrophoneAsItWas) {
   const VolumeAdjustmentSetting& setting = VolumeAdjustmentSetting::Current();
   VolumeAdjustmentDialog::OpenAsync({.IsMicMute = true}).Forget();
-  Step(1);
-  Press("testButtonMicOn");
+  Tap("testButtonMicOn");
   Step(0.3);
   EXPECT_FALSE(setting.IsMicMute.Value());
   Find<Slider>("sliderMicOn")->SetValue(0.8f);
@@ -39,8 +38,7 @@ TEST_F(SmallDialogsTest, TheVolumeTestsLeaveTheMicrophoneAsItWas) {
 
   // A moderator closes the microphone meanwhile.
   VolumeAdjustmentDialog::Open({.IsMicMute = false});
-  Step(1);
-  Press("testButtonMicOff");
+  Tap("testButtonMicOff");
   VolumeAdjustmentSetting::Current().FollowMicrophone(true);
   Press("testButtonMicOn");
   PressBack();
@@ -55,8 +53,7 @@ TEST_F(SmallDialogsTest, OneThatCantBeReadIsRefusedWithAWord) {
     return "text titleText";
   });
   EXPECT_THROW(ClearCacheDialog::Open(), TemplateError);
-  Step(1);
-  EXPECT_TRUE(IsTextShown(Texts::AnUnexpectedErrorHasOccurredText()));
+  WaitForText(Texts::AnUnexpectedErrorHasOccurredText());
   Press("okButton");
   Step(1);
   EXPECT_FALSE(Dialogs().IsOpenDialog());

@@ -180,6 +180,8 @@ TEST_F(GesturesTest, AHeldButtonTellsOnceOrAgainAndAgain) {
   EXPECT_EQ(hold(0.1), "tap ");
   EXPECT_EQ(hold(3), "long release ");
   told.clear();
+  Drag("held", {400, 0}, 0.1);
+  EXPECT_EQ(told, "") << "slid off";
   for (const Key key : {Key::Tab, Key::Enter}) {
     Input::Current().FeedKey(key, true);
     Input::Current().FeedKey(key, false);

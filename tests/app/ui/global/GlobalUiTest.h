@@ -1,13 +1,12 @@
 #pragma once
 
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
 
@@ -62,7 +61,7 @@ class GlobalUiTest : public CityAppTest {
   }
 
   static GlobalUIManager& Ui() { return GlobalUIManager::Current(); }
-  static CharacterData& Me() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
+  static CharacterData& Me() { return SignedIn::Character(); }
 };
 
 }  // namespace Zorvan

@@ -73,6 +73,7 @@ TEST_F(LoadingTest, AScreenWithMissingPiecesStillLeadsThere) {
   StartLoading(screen);
   WaitForControls();
   EXPECT_EQ(App().SceneName(), "Slow");
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
 }
 
 }  // namespace

@@ -1,11 +1,13 @@
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/settings/SettingPopupWindow.h"
 #include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/unused/DataTakeoverUI.h"
 #include "app/user/NPCFlags.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserPrefs.h"
 #include "app/user/UserSettings.h"
 #include "engine/assets/TemplateNode.h"
@@ -187,7 +189,7 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   EXPECT_EQ(RenderSettings::Current().TargetFrameRate, 30);
   EXPECT_TRUE(SoundManager::Current().BgmSettings.IsOn.Value());
   EXPECT_EQ(SoundManager::Current().VolumeAdjustmentRate.Value(), 0.5f);
-  EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  EXPECT_FALSE(SignedIn::User().HasGuestAuthData());
   EXPECT_TRUE(UserSettings::Current().IsAllNotification.Value());
   EXPECT_EQ(NPCFlags::GetFlagValue("met"), 0);
   // Who reads the device's own language doesn't find the way back so easily.
@@ -199,7 +201,7 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
   const int accounts = Accounts();
   Town.Script().Once("/user/delete", CityScript::Status(200, R"({"responseCode":"1201"})"));
   Open({"accountDeleteButton", "okButton", "okButton"});
-  EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  EXPECT_TRUE(SignedIn::User().HasGuestAuthData());
   EXPECT_EQ(Accounts(), accounts);
 
   Use("accountDeleteButton");
@@ -207,7 +209,7 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
   App().WaitForText("アカウントを削除しました");
   EXPECT_EQ(Accounts(), accounts - 1);
   // The app may be closed here.
-  EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  EXPECT_FALSE(SignedIn::User().HasGuestAuthData());
   App().Tap("okButton");
   App().WaitFor("guestLoginButton");
 }
@@ -229,8 +231,7 @@ TEST_F(SettingsTest, TheKeyboardReachesTheLastRowInAWideWindow) {
   };
   EXPECT_GT(bottomOf("accountDeleteButton"), bottomOf("backgroundAspectRatioFitter"));
   press(Key::Enter);
-  App().Step(1);
-  EXPECT_TRUE(App().CanPress("OkCancelDialog(Clone)/cancelButton"));
+  App().WaitUntilReady("OkCancelDialog(Clone)/cancelButton");
 }
 
 TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {
@@ -238,7 +239,7 @@ TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {
   Open({"faqButton", "privacyButton", "accountConnectButton"});
   App().WaitForText("ゲスト");
   App().Tap("cancelButton");
-  UserData& user = *MainSystem::Instance()->PlayerData->User;
+  UserData& user = SignedIn::User();
   user.SetLogInState(user.ID(), true);
   Use("accountConnectButton");
   App().Until([&] { return App().Device().Browser->Shown.size() == 3; }, "three pages");

@@ -1,3 +1,4 @@
+#include "app/core/MainSystem.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/lists/LoopList.h"
@@ -5,6 +6,7 @@
 #include "app/ui/sidemenu/SideMenuManagementView.h"
 #include "app/ui/sidemenu/animations/SideMenuSlideAnimation.h"
 #include "app/ui/unused/SideMenuButtonAnimation.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Tasks.h"
@@ -110,7 +112,7 @@ TEST_F(SideMenuTest, DressUpIsForAccountsInTheirRoom) {
   Back();
   EXPECT_EQ(App().SceneName(), "MyRoom");
 
-  MainSystem::Instance()->PlayerData->User->SetLogInState("someone", true);
+  SignedIn::User().SetLogInState("someone", true);
   Enter("City");
   Use(MenuButton);
   EXPECT_FALSE(App().Find("SideMenuDressUpButton"));

@@ -7,6 +7,7 @@
 #include "app/core/MainSystem.h"
 #include "app/economy/rewards/GenerateItemDialog.h"
 #include "app/economy/rewards/StampCardView.h"
+#include "app/economy/shop/ShopView.h"
 #include "app/economy/shop/buying/ShopItemAcquisition.h"
 #include "app/economy/shop/buying/ShopMultipleBuyDialog.h"
 #include "app/economy/shop/currency/ElShopView.h"
@@ -42,7 +43,7 @@ namespace {
 
 class TurningFormTest : public PlaceTest {
  protected:
-  static const MasterDataManager& Master() { return *MainSystem::Instance()->MasterData; }
+  static const MasterDataManager& Master() { return MasterDataManager::Current(); }
   static ViewManager& Views() { return *MainSystem::Instance()->ViewManager; }
 
   static void Resize(bool isLying) {
@@ -133,6 +134,7 @@ TEST_F(TurningFormTest, AnOpenFormBecomesWhatItWouldBeIfItHadOpenedNow) {
          RangeTipsDialog::Open({.GroupId = Master().RangeTipsPage->Data().FirstOrNone()->GroupId});
        },
        [&] { Me.Tap("rightArrow"); }},
+      {"shop", [] { Views().AddViewAsync<ShopView>().Forget(); }, [&] { Me.Tap("myroomTab"); }},
       {"currency", [] { Views().AddViewAsync<ElShopView>().Forget(); }},
       {"stamp card",
        [] {
@@ -166,6 +168,7 @@ TEST_F(TurningFormTest, AnOpenFormBecomesWhatItWouldBeIfItHadOpenedNow) {
       turned[!isLying] = Shown();
       MainSystem::Instance()->Dialog->CloseDialogAll();
       Views().ClearAdditiveStackAsync({}).Forget();
+      if (Views().HasOtherView()) Views().BackViewAsync().Forget();
       Me.Step(0.5);
     }
     for (const bool isLying : {false, true}) EXPECT_EQ(turned[isLying], opened[isLying]);

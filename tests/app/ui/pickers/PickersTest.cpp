@@ -69,8 +69,7 @@ TEST_F(PickersTest, ATapChoosesAndTheDrumrollAnswersWithIt) {
   const DrumrollDialog::Argument argument{.DataStrings = {"one", "two", "three"},
                                           .SelectedIndex = 1};
   const auto chosen = DrumrollDialog::OpenAsync(argument);
-  Step(1);
-  Press("cell2");
+  Tap("cell2");
   Step(0.3);
   Press("finishButton");
   Step(1);
@@ -78,8 +77,7 @@ TEST_F(PickersTest, ATapChoosesAndTheDrumrollAnswersWithIt) {
   EXPECT_TRUE(chosen.Result().HasChanged);
 
   const auto left = DrumrollDialog::OpenAsync(argument);
-  Step(1);
-  Press("cell0");
+  Tap("cell0");
   Step(0.3);
   Press("backgroundButton");
   Step(1);
@@ -117,8 +115,7 @@ TEST_F(PickersTest, ASortWindowHidesWhenItsOrderIsApplied) {
   window->SetOrders({"newest", "oldest"});
   window->SetSortAction([&](int index) { order = index; });
   window->Open(1);
-  Step(0.3);
-  Press("sortButton");
+  Tap("sortButton");
   EXPECT_EQ(order, 1);
   EXPECT_FALSE(window->Owner()->IsActive());
 }

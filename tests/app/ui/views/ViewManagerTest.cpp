@@ -234,6 +234,17 @@ TEST_F(ViewManagerTest, NorDoTheTwoBetweenWhichTheUserWasGoingBack) {
   EXPECT_TRUE(GetApp().Scenes().FindAll<ViewBase>().empty());
 }
 
+TEST_F(ViewManagerTest, TheScreenBelowStaysAwayWhenAPopUpGoesWhileTheNextOneOpens) {
+  Change<MainView>();
+  Views().AddViewAsync<ItemView>().Forget();
+  Step();
+  Views().AddViewAsync<StallView>().Forget();
+  Views().BackViewAsync().Forget();
+  Step(1);
+  ASSERT_EQ(Views().PeekViewType(), ViewClass::Of<StallView>());
+  EXPECT_FALSE(Views().GetMainView<MainView>()->Owner()->IsActive());
+}
+
 TEST_F(ViewManagerTest, OnlyARotatableScreenTakesItsOwnPlace) {
   Change<MainView>();
   EXPECT_EQ(Views().RotateViewAsync<MainView>().Status(), TaskStatus::Canceled);
@@ -303,6 +314,11 @@ TEST_F(ViewManagerTest, OneBackActionOfAFeatureScreenClosesOneScreen) {
   view->BackButtonActionAsync().Forget();
   Step(2);
   EXPECT_EQ(Views().MainViewType().Name(), "ItemView");
+
+  Views().ChangeViewAsync<FeatureView>().Forget();
+  Tap("backButton");  // as soon as it looks ready
+  Step(2);
+  EXPECT_EQ(Views().MainViewType().Name(), "ItemView");
 }
 
 TEST_F(ViewManagerTest, ATextPopUpTellsWhenItHasClosed) {
@@ -310,8 +326,7 @@ TEST_F(ViewManagerTest, ATextPopUpTellsWhenItHasClosed) {
   for (const bool isWide : {false, true}) {
     Screen::Current().Resize(isWide ? 1920 : 1080, isWide ? 1080 : 1920);
     const auto closed = TextPopupView::ShowAsync("Welcome to the city");
-    Step(1);
-    EXPECT_TRUE(IsTextShown("Welcome"));
+    WaitForText("Welcome");
     EXPECT_TRUE(closed.IsPending());
     isWide ? PressBack() : Press("closeButton");
     Step(1);

@@ -1,7 +1,5 @@
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/ui/unused/GrayOutButton.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"
 
@@ -28,19 +26,16 @@ class GrayOutButtonTest : public ScreenTest {
 TEST_F(GrayOutButtonTest, GuestsAreToldInPlaceOfWhatTheButtonDoes) {
   OpenMenu();
   Press("shop");
-  Step(1);
-  EXPECT_TRUE(IsTextShown("ゲストログインでは利用できません"));
+  WaitForText("ゲストログインでは利用できません");
   EXPECT_EQ(Actions, 0);
   Press("cancelButton");
-  Step(1);
-  Press("soon");
-  Step(1);
-  EXPECT_TRUE(IsTextShown("準備中"));
+  Tap("soon");
+  WaitForText("準備中");
   EXPECT_EQ(Actions, 1);
 }
 
 TEST_F(GrayOutButtonTest, AccountsUseTheButtonAsItIs) {
-  MainSystem::Instance()->PlayerData->User->SetLogInState("hana", true);
+  SignedIn::User().SetLogInState("hana", true);
   OpenMenu();
   Press("shop");
   Step(1);

@@ -8,12 +8,15 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/room/data/LiverCustomRoomDataManager.h"
+#include "app/room/data/RoomDataManagerProvider.h"
 #include "app/startup/unused/DebugOptions.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/areas/scenes/BackstageScene.h"
 #include "app/world/areas/scenes/CityScene.h"
 #include "app/world/areas/scenes/IndoorOfflineScene.h"
@@ -82,7 +85,7 @@ class AreaSceneTest : public PlaceTest {
                                                   {.NeedConfirmAssetDownload = false});
     visitor.WaitForArrival();
   }
-  static std::int32_t AreaId() { return MainSystem::Instance()->PlayerData->CurrentAreaId(); }
+  static std::int32_t AreaId() { return PlayerDataManager::Current().CurrentAreaId(); }
   static int Controls() {
     return static_cast<int>(GlobalUIManager::Current().CurrentControlType());
   }
@@ -175,6 +178,24 @@ TEST_F(AreaSceneTest, WhatCannotBeEnteredLeadsBack) {
   EXPECT_THAT(std::exchange(mio.Failures, {}), ElementsAre("these are no parameters of Roof"));
 }
 
+TEST_F(AreaSceneTest, WhoCallsOffTheWayOutOfTheirOwnRoomCanStillLeave) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  yuna.Await([&] { return rooms->InitializeAsync(); });
+  const auto room = yuna.Await([&] { return rooms->GetRoomDataAsync(rooms->ActiveRoomId); });
+  Go(yuna, "Indoor",
+     std::make_shared<IndoorScene::SceneParams>(Area(Booth), TransformPoint(), room));
+
+  for (const char* answer : {"cancelButton", "okButton"}) {
+    yuna.Tap("exitButton");
+    yuna.Tap("okButton");
+    yuna.WaitForText("追加リソース");
+    yuna.Tap(answer);
+  }
+  yuna.WaitForArrival();
+  EXPECT_EQ(AreaId(), Slow);
+}
+
 TEST_F(AreaSceneTest, AVisitIsReportedAndItsLengthOnlyWithASession) {
   Visitor& mio = Arrive();
   mio.Step(61);
@@ -213,12 +234,18 @@ TEST_F(AreaSceneTest, AMutedPlayerAndOneWhoLostTheCityStayWhereTheyStood) {
   const Vector3 place = mio.Position(), camera = CameraPlace();
   for (const bool isMute : {true, false}) {
     const Ref<CharacterBase> old = mio.Player();
-    MainSystem::Instance()->PlayerData->User->IsMute.Set(isMute);
+    SignedIn::User().IsMute.Set(isMute);
     mio.Step(3);
     EXPECT_FALSE(old);
     EXPECT_LT((mio.Position() - place).Length(), 0.05f);
     EXPECT_LT((CameraPlace() - camera).Length(), 0.3f);
   }
+  // Before the mute's own avatar is there.
+  SignedIn::User().IsMute.Set(true);
+  mio.Frames(1);
+  SignedIn::User().IsMute.Set(false);
+  mio.Step(3);
+  EXPECT_FALSE(mio.Player()->Get<NetworkAvatarView>()->IsStealth());
 
   const Ref<CharacterBase> old = mio.Player();
   Town().Relay().DropAll();

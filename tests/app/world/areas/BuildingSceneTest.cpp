@@ -9,6 +9,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/npc/people/NPCController.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/user/UserSettings.h"
@@ -87,7 +88,11 @@ TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
   EXPECT_EQ(yuna.TextOf("EventNotificationPanel/messageText"), "ミオ");
   yuna.Step(2.2);
   EXPECT_FALSE(yuna.IsTextShown("入室しました"));
-  EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber, 102);
+  yuna.Await(
+      [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Error); });
+  yuna.Step(2);
+  EXPECT_FALSE(yuna.IsTextShown("入室しました")) << "ミオ was there all along";
+  EXPECT_EQ(PlayerDataManager::Current().CurrentBuildingArea()->RoomNumber, 102);
 
   mio.Await([&] { return SceneOf(mio).LeaveRoomAsync(); });
   mio.WaitForArrival();
@@ -232,8 +237,7 @@ TEST_F(BuildingSceneTest, ARoomThatWasGivenUpIsToldOfAndNotEntered) {
 
   const Ref<CharacterBase> before = mio.Player();
   BuildingAreaTransitionUtil::ToBuildingAreaAsync(room).Forget();
-  mio.Step(3);
-  EXPECT_TRUE(mio.IsTextShown("ただいま準備中です"));
+  mio.WaitForText("ただいま準備中です");
   EXPECT_TRUE(before);
 }
 

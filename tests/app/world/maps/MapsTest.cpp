@@ -23,11 +23,12 @@ class MapsTest : public PortalTest {
  protected:
   MapsTest() : PortalTest(AddSpots) {}
 
-  static constexpr std::int32_t ClosedArea = 203;
+  static constexpr std::int32_t ClosedArea = 203, BehindTheGate = 902;
 
   static void AddSpots(AllMasterdata& master) {
+    AddPlace(master, BehindTheGate, EnumAreaType::CITY);
     for (MasterArea& area : master.MasterAreas.Edit()) {
-      if (area.Id >= TestPlace) area.WorldId = Decimal(1);
+      if (area.Id >= TestPlace) area.WorldId = Decimal(area.Id == BehindTheGate ? 2 : 1);
       if (area.Id == ClosedArea) area.CloseAt = LongAgo;
     }
     const auto add = [&](std::int32_t id, std::int32_t x, std::int32_t z,
@@ -52,6 +53,7 @@ class MapsTest : public PortalTest {
     add(3, -20, 0, ClosedArea * 100 + 1);
     add(4, 0, -20, TestPlace).DetailViewAllowed = false;
     add(5, 0, 0, TestPlace).OpenAt = std::nullopt;
+    add(6, 20, 20, BehindTheGate);
   }
 
   static NavigationManager& Navigation() { return NavigationManager::Current(); }
@@ -98,7 +100,7 @@ TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {
 
   UserLanguage().Set(SystemLanguage::English);
   mio.Step(1);
-  EXPECT_EQ(All<MiniMapSpotIcon>().size(), 4u);
+  EXPECT_EQ(All<MiniMapSpotIcon>().size(), 5u);
   mio.Drag("you", {-35, 0});
   mio.Step(1);
   ExpectAt(OnMiniMap(mio, "you"), {0, 0});
@@ -139,6 +141,17 @@ TEST_F(MapsTest, ASpotIsReachedByItsMarkerAlsoAfterATurnOfTheScreen) {
   EXPECT_FALSE(IsDialogOpen() || Navigation().isInNavigation() || Navigation().isMinimapOpen);
 }
 
+TEST_F(MapsTest, TheWayToAnotherWorldEndsBehindItsGate) {
+  Visitor& mio = Arrive();
+  OpenMiniMap(mio);
+  mio.Tap("spot6/iconButton");
+  mio.Tap("guideButton");
+  mio.GoTo(OtherPlace);
+  EXPECT_TRUE(Navigation().isInNavigation());
+  mio.GoTo(BehindTheGate);
+  EXPECT_FALSE(Navigation().isInNavigation() || IsDialogOpen());
+}
+
 TEST_F(MapsTest, ASpotsDialogWarpsUnlessItsAreaIsClosed) {
   Visitor& mio = Arrive();
   OpenFullMap(mio, FullMapViewParam::OfCity(TestPlace));
@@ -176,8 +189,7 @@ TEST_F(MapsTest, TheFullMapZoomsAndMovesWithinItsLimits) {
   EXPECT_NE(mio.Find("titleObject"), nullptr);
 
   mio.Tap("backButton");
-  mio.Step(2);
-  EXPECT_TRUE(mio.CanPress("SideMenuFullMapButton/button"));
+  mio.WaitUntilReady("SideMenuFullMapButton/button");
 }
 
 TEST_F(MapsTest, TheFullMapFillsItsFrameInAWindowOfAnyShape) {
@@ -286,7 +298,7 @@ TEST_F(MapsTest, TheWorldMapShowsOnlyTheLatestMarkersWithPinsOnTop) {
   ASSERT_EQ(icons.size(), 3u);
   EXPECT_EQ(icons[0]->iconInfo.iconType, Highlighted);
   EXPECT_EQ(RectTransform::Of(icons[2]->Owner())->AnchoredPosition(), Vector2(195, 0));
-  EXPECT_EQ(map->Owner()->AllInChildren<MiniMapSpotIcon>().size(), 4u);
+  EXPECT_EQ(map->Owner()->AllInChildren<MiniMapSpotIcon>().size(), 5u);
   EXPECT_EQ(mio.TextOf("headerText"), "みなもマップ");
 }
 

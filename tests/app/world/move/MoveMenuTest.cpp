@@ -119,8 +119,7 @@ TEST_F(MoveMenuTest, TurnedItsListsLieSideBySideAndBackLeadsToTheSideMenu) {
     EXPECT_EQ(place("cityScrollView").MaxX() < place("recommendScrollView").X, isLandscape);
   }
   mio.Tap("backButton");
-  mio.Step(2);
-  EXPECT_TRUE(mio.CanPress("SideMenuMoveButton/button"));
+  mio.WaitUntilReady("SideMenuMoveButton/button");
 }
 
 TEST_F(MoveMenuTest, ATransferMovesThoseWhoAreThereAndTellsOfTheRest) {
@@ -129,7 +128,6 @@ TEST_F(MoveMenuTest, ATransferMovesThoseWhoAreThereAndTellsOfTheRest) {
   master.Step(1);
   TransferSelectConfirmDialog::Open({{{"gone", "nobody"}, {"リク", riku.UserId}},
                                      MasterDataManager::Current().Area->GetRecordById(OtherPlace)});
-  master.Step(1);
   master.Tap("confirmButton");
   master.WaitForText("転移失敗");
   master.Until([&] { return riku.In(AreaId) == OtherPlace || riku.CanPress("okButton"); },
@@ -142,7 +140,6 @@ TEST_F(MoveMenuTest, WithoutTheChatATransferOfSomebodyElseFails) {
   Visitor& master = Out.SignIn({.IsGameMaster = true});
   TransferSelectConfirmDialog::Open(
       {{{"リク", "somebody"}}, MasterDataManager::Current().Area->GetRecordById(OtherPlace)});
-  master.Step(1);
   master.Tap("confirmButton");
   master.WaitForText("転移失敗");
 }

@@ -1,18 +1,22 @@
 #include <gmock/gmock.h>
 
+#include "app/api/facade/NetworkClientSystem.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/liver/LiverListRecords.h"
+#include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/SystemMasterdataGetResponse.h"
 #include "app/masterdata/tables/DisplayTables.h"
 #include "app/masterdata/tables/PortalTables.h"
 #include "app/text/UserLanguage.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/portals/PortalTextUtil.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/portals/presenters/AreaPortalPresenter.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/app/world/portals/PortalTest.h"
 
 namespace Zorvan {
@@ -84,8 +88,8 @@ class AreaPortalTest : public PortalTest {
   }
   static void ChooseFloor(Visitor& visitor, int row) {
     visitor.Tap("selectFloorDropdown");
-    visitor.Step(1);
-    visitor.Press(visitor.Find("selectFloorOptionScrollRect")->Children().at(row));
+    visitor.WaitFor("selectFloorOptionScrollRect");
+    visitor.Tap(visitor.Find("selectFloorOptionScrollRect")->Children().at(row));
     visitor.Step(1);
   }
 };
@@ -105,6 +109,24 @@ TEST_F(AreaPortalTest, ADoorTakesOnlyItsOwnPlayerThrough) {
   EXPECT_EQ(riku.In(AreaId), OtherPlace);
   EXPECT_EQ(AreaId(), TestPlace);
   EXPECT_FALSE(mio.Player()->IsPaused());
+}
+
+TEST_F(AreaPortalTest, NewTermsThatComeOnTheWayPutUpNoSecondDoor) {
+  Visitor& mio = Out.SignIn();
+  auto terms =
+      mio.Await([] { return NetworkClientSystem::Current().RequestMasterDataUnseenAsync(); });
+  WarpParamsBuilder::TryBuildWarpParam(TestPlace)->Go({.NeedConfirmAssetDownload = false});
+  for (int frame = 0; frame < 60; ++frame) {
+    mio.Frames(1);
+    ++terms.TermsVersion;
+    MasterDataManager::Current().TakeTerms(terms);
+  }
+  mio.WaitForArrival();
+  std::vector<std::int32_t> doors;
+  for (const auto* door : All<AreaPortalController>())
+    doors.push_back(door->Data->MasterAreaPortal->Id);
+  EXPECT_THAT(doors, testing::UnorderedElementsAre(9000 + Plain, 9000 + Closed, 9000 + Shut,
+                                                   9000 + Ticketed, 9000 + Timed, 9000 + Lift));
 }
 
 TEST_F(AreaPortalTest, ARefusedDownloadLetsThePlayerWalkAndTryAgain) {
@@ -161,7 +183,7 @@ TEST_F(AreaPortalTest, DoorsAppearWithTheirTicketOrTheirDay) {
   EXPECT_TRUE(PartOf(Timed, "surface")->IsActive());
   EXPECT_FALSE(PartOf(Ticketed, "surface")->IsActive());
 
-  MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.UpdateInventory(
+  SignedIn::Character().ItemInventory.UpdateInventory(
       {ItemDetails{.ItemId = "t", .MasterItemId = Ticket}});
   StepInto(mio, At(Ticketed));
   mio.WaitForArrival();

@@ -1,6 +1,7 @@
 #include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCPosterController.h"
 #include "app/world/livers/LiverSessionManager.h"
@@ -61,12 +62,12 @@ class PerformerPortalTest : public PortalTest {
     return PartOf<T>(name)->template Get<WorldText>()->GetText();
   }
   static std::int32_t RoomNumber() {
-    return MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber;
+    return PlayerDataManager::Current().CurrentBuildingArea()->RoomNumber;
   }
   static void EnterFirstFloor(Visitor& visitor) {
     StepInto(visitor, TowerDoor);
-    visitor.Step(1);
-    visitor.Press(visitor.Find("duringLiveObj")->Parent());
+    visitor.WaitFor("duringLiveObj");
+    visitor.Tap(visitor.Find("duringLiveObj")->Parent());
     visitor.WaitForArrival();
   }
 };

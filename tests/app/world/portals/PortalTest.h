@@ -25,7 +25,7 @@ class PortalTest : public PlaceTest {
   static DateTime Day(int day) { return {2031, 5, day}; }
   void SetDay(int day) { Out.SetTime(CityDay::Moment(Day(day).AddHours(12))); }
 
-  static std::int32_t AreaId() { return MainSystem::Instance()->PlayerData->CurrentAreaId(); }
+  static std::int32_t AreaId() { return PlayerDataManager::Current().CurrentAreaId(); }
   static bool IsDialogOpen() { return MainSystem::Instance()->Dialog->IsOpenDialog(); }
   // From the origin, where nothing stands.
   static void StepInto(Visitor& visitor, Vector3 place) {

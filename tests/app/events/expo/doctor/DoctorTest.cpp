@@ -92,9 +92,8 @@ object interactTriggerObject own-layer=Sensor
       return list ? list->ItemOf(photo) : nullptr;
     };
     Me.Until([&] { return cell() != nullptr; }, "the album");
-    Me.Step(1);
-    Me.Press(cell()->Owner());
-    Me.Until([&] { return !Me.Find("CameraView(Clone)"); }, "the end of the album");
+    Me.Tap(cell()->Owner());
+    Me.WaitUntilGone("CameraView(Clone)");
     Me.Step(0.5);
   }
   const MasterShareCard& Card() { return *MasterDataManager::Current().ShareCard->GetRecordById(1); }

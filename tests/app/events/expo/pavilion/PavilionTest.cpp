@@ -124,8 +124,7 @@ TEST_F(PavilionTest, NoKeyClosesWhatTheCameraCovers) {
   mio.Step(.1);
   mio.In([] { Input::Current().FeedKey(Key::E, false); });
   mio.PressBack();
-  mio.Step(1);
-  EXPECT_FALSE(mio.Find("captureButton"));
+  mio.WaitUntilGone("captureButton");
   ASSERT_TRUE(mio.CanPress(Next));
   EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::GameFailed());
   mio.In([] { GlobalUIManager::Current().OpenSideMenu(); });

@@ -97,7 +97,6 @@ TEST_F(PresentationTest, TheCarouselTakesTheCardInTheMiddle) {
   Mio->Step(1);
   const Rect view = RectTransform::Of(Mio->Find("carouselView"))->WorldRect();
   Mio->TapAt({view.MaxX() - 20, view.Center().Y});
-  Mio->Step(1);
   Mio->Tap("selectButton");
   Mio->Step(2);
   EXPECT_EQ(Lines(), (std::vector<std::string>{"two"}));
@@ -185,15 +184,13 @@ TEST_F(PresentationTest, TheLogKeepsWhatWasSaidBySpeaker) {
   Mio->Step(1);
   Lines();
   Mio->Tap("showLogButton");
-  Mio->Step(1);
-  EXPECT_FALSE(Mio->Find("cpsSelectionListController"));
+  Mio->WaitUntilGone("cpsSelectionListController");
   auto* list = Mio->Find<LoopList<VirtualCpsMessageLogScrollItem>>("messageList");
   std::vector<std::size_t> lines;
   for (const VirtualCpsMessageLog& row : list->Rows()) lines.push_back(row.Messages.size());
   EXPECT_EQ(lines, (std::vector<std::size_t>{2, 1, 1}));
   Mio->PressBack();
-  Mio->Step(1);
-  EXPECT_TRUE(Mio->CanPress("mainButton"));
+  Mio->WaitUntilReady("mainButton");
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "engine/window/Screen.h"
 #include "tour/ExpoTourSteps.h"
 #include "tour/Outing.h"
 
@@ -69,7 +70,15 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Mio.GoTo(OnTheRoof);
   OpenBinder(Mio);
   CloseBinder(Mio);
-  Mio.Until([&] { return Mio.CanPress("GlobalSideMenuControls/button"); }, "the way back");
+  Mio.WaitUntilReady("GlobalSideMenuControls/button");
+}
+
+TEST_F(ExpoTutorialTest, TheFilmStaysWideInATallWindow) {
+  Mio.In([] { Screen::Current().SetInWindow(true); });
+  Begin();
+  Mio.Step(5);
+  EXPECT_TRUE(HasFilm());
+  EXPECT_TRUE(Mio.In([] { return Screen::Current().IsLandscape(); }));
 }
 
 TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {

@@ -165,7 +165,7 @@ TEST_F(RubbishGameTest, ScoreAndRoundOutliveATurnAndALostConnection) {
   Score(mio, 50);
   mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
   mio.Step(1);
-  EXPECT_TRUE(Shows<Halloween2023LandscapeStageView>(mio));
+  EXPECT_TRUE(Shows<Halloween2023StageView>(mio));
   Score(mio, 20);
   Town().Relay().DropAll();
   mio.Step(8);

@@ -125,15 +125,13 @@ TEST_F(HalloweenScreensTest, ATurnedScreenKeepsPointsPowerAndTime) {
     const std::string time = Clock();
     Turn(Me);
     Me.Frames(3);
-    EXPECT_EQ(Me.In([] { return Views().MainViewType(); }),
-              i == 0 ? ViewClass::Of<Halloween2023LandscapeStageView>()
-                     : ViewClass::Of<Halloween2023StageView>());
+    // Beside the stick, or above it.
+    EXPECT_EQ(Me.Find<RectTransform>("cleanerButton")->AnchoredPosition().Y, i == 0 ? 24 : 300);
     EXPECT_EQ(Number("scoreImageObject"), "120");
     EXPECT_EQ(Me.Find<Image>("gaugeImage")->FillAmount(), gauge);
     EXPECT_NE(Clock(), "01:00");
     EXPECT_LE(Clock(), time);
   }
-  // The new view is the one that the game goes on with.
   Me.In([] { Game().ScoreManager()->AddScore(10, 0); });
   EXPECT_EQ(Number("scoreImageObject"), "130");
 }
@@ -225,8 +223,7 @@ TEST_F(HalloweenScreensTest, TheRankRisesAndTheRewardComes) {
   Me.WaitForText("クリーンエネルギー");
   EXPECT_TRUE(Me.Find<Image>("rankIcon")->GetSprite()->Name.find("rank_c") != std::string::npos);
   Me.PressBack();
-  Me.Step(1);
-  EXPECT_TRUE(Me.IsTextShown("130"));
+  Me.WaitForText("130");
   Me.PressBack();
   Me.Until([&] { return Me.SceneName() == "MyRoom"; }, "the own room");
 }

@@ -92,8 +92,7 @@ TEST_F(RiddleHostTest, AQuestionIsHeardAnsweredAndCounted) {
   EXPECT_EQ(Lines(), (std::vector<std::string>{"Is it a clock?", "Almost."}));
   EXPECT_TRUE(Mio->IsTextShown("最後の会話"));
   Mio->PressBack();
-  Mio->Step(1);
-  EXPECT_FALSE(Mio->Find("chatScroll"));
+  Mio->WaitUntilGone("chatScroll");
   EXPECT_EQ(Solved, 0);
 }
 
@@ -186,8 +185,7 @@ TEST_F(RiddleHostTest, TheTalkFollowsTheHand) {
   OpenChat();
   EXPECT_EQ(height(), usual);
   Mio->Tap("closeButton");
-  Mio->Step(1);
-  EXPECT_FALSE(Mio->Find("chatScroll"));
+  Mio->WaitUntilGone("chatScroll");
 }
 
 // What the host says meanwhile has a sound that is still on its way when the city has spoken.

@@ -81,8 +81,7 @@ TEST_F(RiddleRoomResultTest, ATipIsTurnedByALongSwipe) {
       MasterDataManager::Current().RiddleRoomTip->GetRecordsByGroupId(1).FirstOrNone();
   std::vector<bool> turns;
   page->Setup(tip, [&](bool isRight) { turns.push_back(isRight); });
-  Mio.Step(.2);
-  EXPECT_TRUE(Mio.IsTextShown(tip->Text.Str()));
+  Mio.WaitForText(tip->Text.Str());
   auto* swipe = page->GetInChildren<SwipeDetector>();
   const auto drag = [&](float way) {
     swipe->OnSwipe.Invoke(
