@@ -187,7 +187,6 @@ TEST_F(RoomVisitTest, GuestsSeeTheHostsLampsAlsoAfterEverybodyLostTheConnection)
   const Vector3 place(-0.8f, 0, 0.5f);
   mio.StandAt(place);
   Town().Relay().DropAll();
-  for (Visitor* visitor : {&mio, &riku}) visitor->Tap("okButton");
   mio.Until([&] { return Company(mio) == 2 && Company(riku) == 2; }, "the reunion");
   mio.Step(1);
   EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.1f);

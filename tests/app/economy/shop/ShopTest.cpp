@@ -153,7 +153,8 @@ TEST_F(ShopTest, ALostAnswerLosesAndDoublesNothing) {
   Mio.WaitForText("リトライ");
   Mio.Tap("okButton");
   // It is shown although the balance can't be read.
-  Mio.WaitForText("麦わら帽子");
+  Mio.WaitForText("獲得しました");
+  Mio.WaitUntilReady("okButton");
   script.Clear();
   Mio.Tap("okButton");
   Mio.Until([&] { return Owned(Hat) == 1 && Balance() == 800; }, "one hat for one price");
