@@ -156,8 +156,7 @@ void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) 
      })
       .Forget();
   tour.Show(picture);
-  tour.App().Tap(
-      tour.App().Find<LoopList<ExchangeScrollItem>>("exchangeList")->ItemOf(0)->Owner());
+  tour.App().Tap(tour.App().Find<LoopList<ExchangeScrollItem>>("exchangeList")->ItemOf(0)->Owner());
   tour.WaitFor("createButton");
   tour.Show(picture + "-offer");
   if (isTraded) {

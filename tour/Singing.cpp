@@ -98,7 +98,6 @@ void MeasureByClapping(Tour& tour, Visitor& riku) {
   if (!riku.Find("KaraokeSongView(Clone)")) riku.Tap("karaokeToggle");
   riku.Until([&] { return !SongRoomOf(riku).SongModel()->IsPlaying(); }, "the end of the song",
              300);
-             riku.Step(1);
   riku.Tap("KaraokeSongView(Clone)/settingToggle");
   tour.Show("the-settings-in-english", riku);
   riku.Tap("measurementButton");

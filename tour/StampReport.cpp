@@ -36,10 +36,7 @@ void GetTheBinder(Tour& tour, Visitor& mio) {
 
 void Shoot(Tour& tour, Visitor& mio, Vector3 place, float heading) {
   mio.StandAt(place, heading);
-  mio.Step(1);
   mio.Tap("CameraButton/button");
-  mio.WaitFor("captureButton");
-  mio.Step(1);
   mio.Tap("selfieButton/button");
   mio.Step(1);
   tour.Tap("captureButton");

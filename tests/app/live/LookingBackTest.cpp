@@ -62,7 +62,6 @@ TEST_F(LookingBackTest, VisitorsComeInTheOrderThatIsChosenAndTellWhatTheyDid) {
   EXPECT_EQ(Visitors(), "ケイミオ");
   Riku.Tap("buttonSort");
   Riku.Tap("cell0");
-  Riku.Step(0.5);
   Riku.Tap("sortButton");
   Riku.Step(0.5);
   EXPECT_EQ(Visitors(), "ミオケイ");
