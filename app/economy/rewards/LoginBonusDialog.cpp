@@ -8,12 +8,12 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/layout/TemplateForScreen.h"
 #include "app/ui/layout/TurningForm.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
-#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -67,9 +67,7 @@ Task<> LoginBonusDialog::InitAsync(const Params& params, CancelToken) {
 }
 
 void LoginBonusDialog::BuildPages(const MasterLoginBonus& master) {
-  const auto key = [] {
-    return std::string(Screen::Current().IsLandscape() ? "Landscape" : "") + "LoginBonusPageObject";
-  };
+  const auto key = [] { return TemplateForScreen("", "LoginBonusPageObject"); };
   _slide.Stop();
   _pageRoot->DestroyChildren();
   _pageRoot->SetLocalPosition({});

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "app/economy/shop/ShopCanvasObject.h"
+#include "app/ui/layout/TemplateForScreen.h"
 #include "app/ui/layout/TurningForm.h"
 #include "app/ui/sidemenu/SideMenuViewBase.h"
-#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -21,9 +21,7 @@ class ShopView : public SideMenuViewBase, public DeeplinkRejectingView {
   // It has a second template for a screen that lies.
   template <class T>
   void AddCanvas(const std::string& name) {
-    const auto key = [name] {
-      return (Screen::Current().IsLandscape() ? "Shop/Landscape" : "Shop/") + name;
-    };
+    const auto key = [name] { return TemplateForScreen("Shop/", name); };
     T* canvas = Template::Instantiate<T>(key(), _canvasParent);
     TurningForm::Add(canvas, key);
     _canvas = canvas;

@@ -6,9 +6,9 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/FitToScreen.h"
+#include "app/ui/layout/TemplateForScreen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -22,9 +22,7 @@ SceneObject* DialogBase::RootOf(const DialogOptions& options) {
 }
 
 std::string DialogBase::TemplateKey(const std::string& name) {
-  const std::string landscape = "Dialog/Landscape" + name;
-  const bool hasVariant = Screen::Current().IsLandscape() && Template::IsAuthored(landscape);
-  return hasVariant ? landscape : "Dialog/" + name;
+  return TemplateForScreen("Dialog/", name);
 }
 
 void DialogBase::TellUnreadable(const std::string& className) {

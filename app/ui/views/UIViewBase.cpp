@@ -32,12 +32,13 @@ Task<> UIViewBase::BackButtonActionAsync() {
   _isBackButtonEnter = true;
   _backButton->SetInteractable(false);
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  if (_panel && mainSystem->IsNowOpenCloseAnimation) {
-    co_await WaitUntil([mainSystem] { return !mainSystem->IsNowOpenCloseAnimation; }, LifeToken());
-  }
-  if (_panel) co_await _panel->CloseAnimationAsync();
   std::exception_ptr failure;
   try {
+    if (_panel && mainSystem->IsNowOpenCloseAnimation) {
+      co_await WaitUntil([mainSystem] { return !mainSystem->IsNowOpenCloseAnimation; },
+                         LifeToken());
+    }
+    if (_panel) co_await _panel->CloseAnimationAsync();
     if (!backButtonStandbyEnter) {
       co_await CloseViewAsync();
       dialogManager().CloseDialog();

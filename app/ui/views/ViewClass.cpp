@@ -1,12 +1,12 @@
 #include "app/ui/views/ViewClass.h"
 
-#include "engine/window/Screen.h"
+#include "app/ui/layout/TemplateForScreen.h"
 
 namespace Zorvan {
 
 std::string ViewClass::TemplateKey() const {
-  const bool isLying = _info->IsLandscapeSupported && Screen::Current().IsLandscape();
-  return (isLying ? "View/Landscape" : "View/") + _info->Name;
+  return _info->IsLandscapeSupported ? TemplateForScreen("View/", _info->Name)
+                                     : "View/" + _info->Name;
 }
 
 }  // namespace Zorvan
