@@ -129,6 +129,17 @@ Task<> TitleScene::StartAsync() {
   AnalyticsSessionManager::Instance()->OnReturnTitle();
 }
 
+void TitleScene::OnFirstFrame() {
+  _start = StartAsync();
+  // A press of a button tries again, so a lost line is no failure yet.
+  StartTask([start = _start]() -> Task<> {
+    try {
+      co_await start;
+    } catch (const AssetError&) {
+    }
+  }).Forget();
+}
+
 Task<> TitleScene::WaitForStartAsync() {
   if (!_start.IsPending() && _start.Status() != TaskStatus::Succeeded) _start = StartAsync();
   try {

@@ -12,7 +12,7 @@ namespace Zorvan {
 class TitleScene : public OutsideSceneBase, private MainServices {
  protected:
   void OnCreate() override;
-  void OnFirstFrame() override { _start = StartAsync(); }
+  void OnFirstFrame() override;
   void OnDisabled() override;
 
  private:
