@@ -251,7 +251,7 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   const std::int64_t changes = _db.TotalChanges();
   Handlers::Outcome outcome = match.Found->Handler(call, match.Path, record.get().get());
   if (!outcome.IsRefused || call.CountsAnyway) {
-    if (!name.empty() && _db.TotalChanges() != changes) {
+    if (!name.empty() && !call.AnswersForNow && _db.TotalChanges() != changes) {
       KeptAnswers::Keep(_db, name, call.AccountId, outcome.Response.Body, call.Now);
     }
     transaction->Commit();

@@ -17,7 +17,6 @@ void LookThroughTheGlass(Tour& tour, Visitor& visitor, Vector3 place, float head
 void ChangeNameplates(Visitor& visitor, int times) {
   for (int i = 0; i < times; ++i) {
     visitor.Tap("PlayerNameSwitcher/button");
-    visitor.Step(1);
   }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/SceneManager.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/ScreenRest.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -19,13 +20,12 @@ void LookAt(Tour& tour, Visitor& visitor, Vector3 place, float heading, const ch
 
 void StepBack(Visitor& visitor) {
   visitor.Tap("exitPOVButton");
-  visitor.Step(1);
+  AwaitRest(visitor);
 }
 
 void LookUnderGlass(Tour& tour, Visitor& visitor, Vector3 place, Vector3 thing,
                     const char* picture) {
   visitor.StandAt(place, 0);
-  visitor.Step(1);
   visitor.TapInWorld(thing);
   tour.WaitFor("okButton");
   visitor.Tap("okButton");
@@ -45,7 +45,6 @@ void PutUpTheProgramme(Tour& tour) {
   tour.Show("a-moderator-chooses-for-the-board", master);
   master.Tap(master.GetApp().Scenes().FindAll<DisplayScrollItem>().at(1)->Owner());
   master.Tap("okButton");
-  master.Step(2);
 }
 
 }  // namespace

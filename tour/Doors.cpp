@@ -68,7 +68,6 @@ void ReadTheTip(Tour& tour, Visitor& mio, const std::string& picture) {
 void Riverside(Tour& tour, Visitor& mio) {
   ShowFrom(tour, mio, {0, 0, 54.5f}, 0, "river-gate");
   GoThrough(tour, mio, {0, 0, 59}, 102);
-  mio.Step(6);
   const SceneObject* drummer = mio.GetApp().Scenes().FindFirst<KuidaoreController>()->Owner();
   ShowFrom(tour, mio, drummer->Position() + Vector3{0.9f, 0, 2.6f}, 174, "drummer");
   ShowFrom(tour, mio, {-2, 1, 98}, 244, "crab");
@@ -153,7 +152,6 @@ void OpenFromSideMenu(Tour& tour, const std::string& entry) {
   tour.Tap("GlobalSideMenuControls/button");
   tour.Tap(entry + "/button");
   tour.WaitFor("backButton");
-  tour.App().Step(1);  // The list fills.
 }
 
 void Choose(Tour& tour, Visitor& mio, const char* list, int row, std::int32_t areaId) {

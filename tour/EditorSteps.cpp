@@ -6,6 +6,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -17,7 +18,7 @@ void EditorSteps::Enter() {
 
 void EditorSteps::WaitUntilReady() {
   _app.WaitUntilReady("saveBtn");
-  _app.Step(0.5);
+  AwaitRest(_app);
 }
 
 CustomizeRoomController& EditorSteps::Room() const {
@@ -38,7 +39,7 @@ Vector3 EditorSteps::PlaceOf(const Component& item) const {
 
 void EditorSteps::OpenTab(Tab tab) {
   _app.Tap(_app.Find("tabs")->Children()[static_cast<int>(tab)]);
-  _app.Step(0.5);
+  AwaitRest(_app);
 }
 
 SceneObject* EditorSteps::Tile(const std::string& picture) {
@@ -56,7 +57,7 @@ void EditorSteps::TapTile(const std::string& picture) {
   SceneObject* tile = Tile(picture);
   if (!tile) throw DriveError("the list has no " + picture);
   _app.Tap(tile->FindChild("button"));
-  _app.Step(0.3);
+  AwaitRest(_app);
 }
 
 void EditorSteps::Add(const std::string& picture) {
@@ -98,7 +99,7 @@ void EditorSteps::LetGo(Vector3 over) {
 
 void EditorSteps::Tap(std::string_view button) {
   _app.Tap(button);
-  _app.Step(0.6);
+  AwaitRest(_app);
 }
 
 }  // namespace Zorvan

@@ -39,7 +39,7 @@ class EditorSteps {
     Hold(item, over);
     LetGo();
   }
-  // Taps a button and waits for what follows its bounce.
+  // Taps a button and waits until nothing moves any more.
   void Tap(std::string_view button);
 
  private:

@@ -5,6 +5,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Outing.h"
+#include "tour/ProfileSteps.h"
 #include "tour/Tour.h"
 #include "tour/Visitor.h"
 
@@ -31,7 +32,7 @@ Visitor& MeetRiku(Tour& tour, Visitor& mio) {
   Visitor& riku = tour.Out().Arrive(Plaza, Riku);
   mio.StandAt({0, 0, -3}, 0);
   riku.StandAt({0.85f, 0, -1.6f}, 190);
-  mio.Step(1);
+  mio.Until([&] { return Sees(mio, riku); }, "the other to be there");
   return riku;
 }
 
@@ -66,7 +67,6 @@ void EmotesTogether(Tour& tour) {
   Choose(riku, "danceCameraToggle", 7);
   Choose(mio, "danceCameraToggle", 7);
   mio.WaitFor("timeText");
-  mio.Step(2);
   tour.Show("cheering-together");
   mio.Until([&] { return !mio.Find("timeText"); }, "the burst");
   tour.Show("the-balloon-bursts");
@@ -83,7 +83,6 @@ void EmotesTogether(Tour& tour) {
   tour.Tap("areaMotionRightButton/button");
   tour.Show("area-motions");
   tour.Tap("motion27/button");
-  mio.Step(1.5);
   tour.Show("sitting-on-the-roof");
 }
 
@@ -98,7 +97,6 @@ void SayingPhrases(Tour& tour) {
   tour.Show("order", riku);
   riku.Tap("decideButton");
   riku.Tap("phrase1");
-  riku.Step(0.8);
   tour.Show("riku-says-hello");
 
   Speak(riku, SystemLanguage::English);
@@ -109,7 +107,6 @@ void SayingPhrases(Tour& tour) {
   tour.Show("editing-turned", riku);
   riku.Tap("editTextEmoteToggle");
   riku.Tap("phrase4");
-  riku.Step(0.8);
   tour.Show("hello-turned", riku);
 
   tour.Tap(Phrases);
@@ -131,7 +128,6 @@ void SayingPhrases(Tour& tour) {
   tour.Show("understood");
   tour.Tap("okButton");
   tour.Tap("phrase5");
-  mio.Step(0.8);
   tour.Show("mio-thanks", riku);
 }
 

@@ -21,7 +21,6 @@ void LookAround(Tour& tour, Visitor& visitor, std::initializer_list<Look> looks,
                 const std::string& hour) {
   for (const Look& look : looks) {
     visitor.StandAt(look.Place, look.Heading);
-    visitor.Step(1);  // Until the screens show something.
     tour.Show(look.Name + hour);
   }
 }
@@ -31,10 +30,7 @@ void GetTheBinder(Tour& tour, Visitor& visitor) {
   TapNpc(visitor, Koyomi);
   tour.WaitFor("nextButton");
   tour.Show("koyomi-has-a-binder");
-  while (visitor.CanPress("nextButton")) {
-    visitor.Press("nextButton");
-    visitor.Step(1);
-  }
+  HearOut(visitor, "nextButton", "closeButton");
   tour.Tap("closeButton");
 }
 

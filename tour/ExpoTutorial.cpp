@@ -40,7 +40,6 @@ void LeaveAndReturn(Tour& tour, Visitor& mio) {
   tour.Tap("GlobalSideMenuControls/button");
   tour.Tap("SideMenuMoveButton/button");
   tour.WaitFor("backButton");
-  mio.Step(1);  // The list fills.
   mio.Drag("cityScrollView", {0, 500});
   tour.Show("the-expo-in-the-move-menu");
   mio.Tap(mio.Find("cityScrollView")->Children().at(ExpoRow)->FindChild("button"));

@@ -55,7 +55,6 @@ void Films(Tour& tour) {
   // What hangs on the roof and floats above the fountain changes with the week.
   mio.StandAt({0.6f, 0, -3}, 0);
   for (const char* week : {"flowers", "lanterns", "music", "stars"}) {
-    mio.Step(4);
     tour.Show(std::string("the-week-of-") + week);
     tour.Out().SetTime(tour.Out().Now().ToLocal().AddDays(7));
   }

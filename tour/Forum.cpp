@@ -1,10 +1,10 @@
 #include "app/api/facade/NetworkClientEvent.h"
 #include "app/avatar/character/CharacterBase.h"
-#include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/core/SceneManager.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/ProfileSteps.h"
 #include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
@@ -30,12 +30,10 @@ void Play(Visitor& who, std::int32_t emote) {
 
 void CloseNotice(Visitor& guest) {
   guest.Tap("OkCancelDialog(Clone)/okButton");
-  guest.Step(1);
 }
 
 void GoIn(Tour& tour, Visitor& mio) {
   mio.StandAt({-9.5f, 0, -5.4f}, 180);
-  mio.Step(1);  // Until the screen shows something.
   tour.Show("the-gate-to-the-forum");
   mio.GoTo(Forum);
   mio.WaitForText("テキストチャット");
@@ -52,7 +50,6 @@ void WatchTheFilm(Tour& tour, Visitor& mio, Visitor& riku, DateTime start) {
   riku.StandAt({-1.5f, .6f, 10.6f}, 180);
   mio.StandAt({-.4f, 0, 1.4f}, 0);
   Play(riku, Wave);
-  mio.Step(1);
   tour.Show("a-moderator-takes-the-stage");
   Turn(mio);
   tour.Show("a-moderator-takes-the-stage-turned");
@@ -90,17 +87,14 @@ void MeetSora(Tour& tour, Visitor& mio) {
   mio.GoTo(Booth);
   sora.StandAt({.7f, .14f, 3}, 210);
   mio.StandAt({-.75f, 0, 1.3f}, 12);
-  mio.Until([&] { return mio.GetApp().Scenes().FindAll<NetworkAvatarView>().size() == 2; }, "Sora");
-  mio.Step(2);
+  mio.Until([&] { return Sees(mio, sora); }, "Sora");
   Play(sora, Wave);
-  mio.Step(1);
   tour.Show("meeting-sora");
   sora.StandAt({.4f, .14f, 3}, 180);
   mio.StandAt({-.4f, .14f, 3}, 180);
   mio.LookTowards({-.2f, 1, 4.8f});
   Play(sora, Peace);
   Play(mio, Peace);
-  mio.Step(1.2);
   tour.Show("a-picture-for-two");
 }
 

@@ -94,7 +94,6 @@ void CopyTheInvitation(Tour& tour, Visitor& visitor, std::string_view picture) {
   tour.Show(picture, visitor);
   visitor.Tap("InvitePopupDialog(Clone)/closeButton");
   visitor.WaitUntilReady("SideMenuInviteButton/button");
-  visitor.Step(0.5);
   visitor.PressBack();
 }
 
@@ -104,6 +103,7 @@ void VisitAndPart(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.WaitForArrival();
   tour.Tap("okButton");
   riku.Tap("GlobalSideMenuControls/button");
+  riku.WaitUntilGone("InAppNotificationItem(Clone)");
   tour.Show("friend-room-mark", riku);
   OpenFriendList(riku);
   tour.Show("friend-room-open", riku);

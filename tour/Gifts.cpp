@@ -12,6 +12,8 @@
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
+#include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -24,28 +26,24 @@ constexpr std::int32_t BouquetDance = 7001, SouvenirPhoto = 7002, Flowers = 7003
 
 void TapText(Visitor& visitor, std::string_view words) {
   visitor.WaitForText(words);
-  visitor.Step(0.6);
+  AwaitRest(visitor);
   visitor.In([&] {
     for (Text* text : App::Current().Scenes().FindAll<Text>()) {
       if (text->GetText().find(words) == std::string::npos || !text->IsActive()) continue;
       return visitor.TapAt(text->Rect()->WorldRect().Center());
     }
   });
-  visitor.Step(0.4);
 }
 
 void BackTo(Visitor& visitor, std::string_view control) {
-  visitor.Step(1.5);
+  AwaitRest(visitor);
   visitor.PressBack();
   visitor.WaitUntilReady(control);
 }
 
 // From the performer's profile to the item box, where only gifts can be chosen.
 void Choose(Tour& tour, Visitor& mio, Visitor& riku, std::string_view item) {
-  // The item box of the last gift closes.
-  mio.Step(2);
-  mio.TapInWorld(riku.Position() + Vector3(0, 1, 0));
-  WaitForProfile(mio);
+  OpenProfile(mio, riku);
   mio.Tap("giftButton");
   TapText(mio, item);
 }
@@ -72,9 +70,7 @@ void GiveFlowers(Tour& tour, Visitor& mio, Visitor& riku) {
 void GiveABouquet(Tour& tour, Visitor& mio, Visitor& riku) {
   Choose(tour, mio, riku, "花束の舞");
   mio.Tap("presentButton");
-  mio.Step(0.8);
   tour.Show("a-gift-is-seen-by-its-giver", mio);
-  riku.Step(1.5);
   tour.Show("and-by-the-performer", riku);
   mio.WaitForText("ギフトを贈りました");
   mio.Tap("okButton");
@@ -83,18 +79,17 @@ void GiveABouquet(Tour& tour, Visitor& mio, Visitor& riku) {
 void Answer(Tour& tour, Visitor& mio, Visitor& riku) {
   Turn(riku);
   riku.Tap("LiverGiftButton/button");
-  riku.Step(1);
+  AwaitRest(riku);
   // On an upright screen the list lies over the buttons that it leaves free here.
   tour.ShowNow("received-turned", riku);
   riku.Tap("LiverGiftView(Clone)/backButton");
-  riku.Step(1);
+  AwaitRest(riku);
   Turn(riku);
   riku.Tap("LiverGiftButton/button");
   tour.Show("received", riku);
   TapText(riku, "ミオ");
   tour.Show("answer", riku);
   riku.Tap("emotePlayButton");
-  riku.Step(1.5);
   tour.Show("thanked-with-an-emote", mio);
   riku.WaitForText("対応を完了しますか");
   riku.Tap("okButton");
@@ -107,10 +102,7 @@ void AnswerByPhoto(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.Tap("okButton");
 
   riku.Tap("CameraButton/button");
-  riku.WaitFor("captureButton");
-  riku.Tap("captureButton");
-  riku.Step(0.5);
-  riku.WaitUntilReady("captureButton");
+  TakePhoto(riku);
   riku.Tap("CameraView(Clone)/backButton");
   riku.Tap("GlobalSideMenuControls/button");
   riku.Tap("SideMenuManagementButton/button");
@@ -227,7 +219,6 @@ void ShowPresentsAtHome(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Show("flowers-at-home", riku);
   PutInRoom(tour, mio, 7012, {3, 1.7f, 1.5f}, 270);
   mio.StandAt({1.1f, 0, 1}, 95);
-  mio.Step(5);
   tour.Show("the-photo-in-its-frame", mio);
 }
 
@@ -242,7 +233,6 @@ void Gifts(Tour& tour) {
   for (const std::int32_t gift : {BouquetDance, SouvenirPhoto, Flowers}) tour.Out().Give(mio, gift);
   mio.StandAt({0, 0, -2});
   riku.StandAt({1.1f, 0, 0.8f}, 178);
-  mio.Step(2);
 
   LookForGifts(tour, riku);
   GiveFlowers(tour, mio, riku);

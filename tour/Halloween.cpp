@@ -58,7 +58,6 @@ void TakeTheReward(Tour& tour, Visitor& visitor, const std::string& picture) {
   visitor.WaitFor(close);
   tour.Show(picture);
   visitor.Tap(close);
-  visitor.Step(1);
 }
 
 // The next touch brings the reward for it.
@@ -69,7 +68,7 @@ void ShareTheTitle(Tour& tour, Visitor& visitor) {
   visitor.Tap("snsButton");
   visitor.Until([] { return !Platform::Current().Device().Sharing->Shared.empty(); },
                 "the share sheet");
-  visitor.Step(1.2);
+  visitor.Step(1.2);  // Whoever takes the picture needs a moment.
   visitor.Tap("exitButton");
   TakeTheReward(tour, visitor, "shared");
 }
@@ -92,7 +91,6 @@ void ChooseTheCleaner(Tour& tour, Visitor& visitor) {
   tour.Show("which-cleaner");
   visitor.Tap("selectButton");
   visitor.Tap("yesButton");
-  visitor.Step(1.5);
   tour.Show("a-pumpkin-on-the-back");
 }
 

@@ -21,7 +21,6 @@ void ChangeTheLight(Tour& tour, const std::string& hour) {
   for (const char* level : {"bright", "soft", "dark"}) {
     tour.Show(hour + "-" + level);
     tour.Tap("lightButton/button");
-    tour.App().Step(2);
   }
 }
 
@@ -37,7 +36,6 @@ void MeetTheCat(Tour& tour, Visitor& mio) {
   tour.WaitForText("届きました");
   tour.Show("parcels-have-come");
   tour.Tap("cancelButton");
-  mio.Step(2.4);
   tour.Show("the-cat-leaves");
 }
 

@@ -40,7 +40,6 @@ void WalkToTheDoor(Visitor& visitor) {
 
 void StandAtTheWindow(Visitor& visitor) {
   visitor.StandAt({0.5f, 0, -2.3f}, 182);
-  visitor.Step(1);
 }
 
 void OpenTheWindow(Visitor& visitor) {
@@ -50,7 +49,6 @@ void OpenTheWindow(Visitor& visitor) {
     visitor.TapInWorld(window->Owner()->Position() + Vector3(-0.4f, 1.5f, 0));
   visitor.Tap("okButton");
   visitor.Until([&] { return window->IsOpen(); }, "the open window", 5);
-  visitor.Step(2);
 }
 
 void Befriend(Visitor& one, Visitor& other) {

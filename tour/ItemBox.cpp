@@ -37,9 +37,7 @@ void PullThePopper(Tour& tour, Visitor& mio) {
   tour.Tap("oneTimeToggle");
   tour.Show("a-gift-to-use-up");
   tour.Tap("emote51/button");
-  mio.Step(0.4);
   tour.Show("and-it-is-gone");
-  mio.Step(3);
   OpenItemBox(mio);
 }
 
@@ -93,9 +91,7 @@ void GiveFromAProfile(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Tap("header/closeButton");
   mio.StandAt({0, 0, -2});
   riku.StandAt({0.9f, 0, 0.6f}, 180);
-  mio.Step(2);
-  mio.TapInWorld(riku.Position() + Vector3(0, 1, 0));
-  WaitForProfile(mio);
+  OpenProfile(mio, riku);
   tour.Tap("presentButton");
   tour.WaitFor("item" + std::to_string(Candy));
   tour.Show("what-can-be-given");

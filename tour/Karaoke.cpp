@@ -41,7 +41,6 @@ void Reserve(Visitor& person) {
   person.Tap("songResults/KaraokeSongListItem(Clone)");
   person.Tap("songInfoView/reserveButton");
   person.Tap("OkCancelDialog(Clone)/okButton");
-  person.Step(1);
 }
 
 void TakeTurns(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
@@ -53,17 +52,15 @@ void TakeTurns(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
   hana.Until([&] { return SongRoomOf(hana).SongModel()->IsPlaying(); }, "the song", 60);
   mio.WaitFor("singingUI");
   SingAlong(mio, Song, MachineOf(mio, "Karaoke"));
-  hana.Step(1);
   tour.Show("next-on-stage", hana);
   tour.Show("on-stage");
   hana.Step(20);
   tour.Show("everybody-follows", hana);
   mio.WaitFor("shareButton", 300);
-  mio.Step(4);
+  mio.Step(4);  // The points are counted up.
   tour.Show("result");
   tour.Show("result-for-all", hana);
   riku.Until([&] { return SongRoomOf(riku).SongModel()->IsSinger(); }, "his turn", 60);
-  riku.Step(3);
   tour.Show("next-turn", riku);
 }
 

@@ -63,14 +63,12 @@ void GoIn(Tour& tour, Visitor& mio) {
 
 void AnswerACall(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others) {
   mio.Until([&] { return mio.CanPress("callButton"); }, "a call", 60);
-  mio.Step(0.4);
   tour.Show("a-call");
   Turn(mio);
   tour.Show("a-call-turned");
   Turn(mio);
   for (Visitor* other : others) other->Press("callButton");
   tour.Tap("callButton");
-  mio.Step(0.5);
   tour.Show("answered-by-all");
   mio.Step(0.9);
   tour.Show("everybody-cheers");
@@ -86,7 +84,6 @@ void SeeTheFinale(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others)
   mio.Step(1.6);
   tour.Show("finale");
   Turn(mio);
-  mio.Step(0.4);
   tour.Show("finale-turned");
   Turn(mio);
 }

@@ -28,7 +28,6 @@ std::string CopyInvitation(Visitor& visitor) {
   const std::string link = Copy(visitor);
   visitor.Tap("InvitePopupDialog(Clone)/closeButton");
   visitor.WaitUntilReady("SideMenuInviteButton/button");
-  visitor.Step(0.5);
   visitor.PressBack();
   return link;
 }

@@ -30,7 +30,6 @@ void FollowTheInvitation(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.WaitForText("フレンドになりました");
   tour.Tap("okButton");
   LeaveFriendList(mio);
-  mio.Step(0.5);
   mio.PressBack();
 }
 

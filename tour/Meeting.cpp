@@ -3,9 +3,6 @@
 #include <thread>
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/realtime/avatars/NetworkAvatarModel.h"
-#include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/UserSettings.h"
 #include "app/world/moderation/KickUserListDialog.h"
@@ -15,6 +12,8 @@
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -30,7 +29,6 @@ void Say(Visitor& person, const std::string& text) {
   person.Tap("chatInput");
   person.Type("chatInput", text);
   person.In([&] { person.Find<InputField>("chatInput")->Deactivate(EndEditReason::KeyboardDone); });
-  person.Step(1);
 }
 
 void Speak(Visitor& person) {
@@ -44,7 +42,6 @@ void Speak(Visitor& person) {
 
 void TurnByButton(Visitor& person) {
   person.Tap("ScreenRotateButton/button");
-  person.Step(2);
 }
 
 void SpeakEnglish(Visitor& person) {
@@ -99,27 +96,24 @@ void KeepRealTime(Visitor& person) {
   });
 }
 
-bool Sees(Visitor& watcher, Visitor& other) {
-  return watcher.In([&] {
-    const auto* member =
-        LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(other.UserId);
-    return member && Vector3::Distance(member->Owner()->Position(), other.Position()) < 0.1f;
-  });
-}
-
 void OpenTool(Visitor& master, const char* row) {
   master.WaitFor(row);
-  master.Step(1);
+  AwaitRest(master);
   master.Find<Button>(row)->Click();
-  master.Step(1);
 }
 
 template <class TItem>
 void PressInRow(Visitor& master, const std::string& name, const char* control) {
-  for (TItem* item : master.GetApp().Scenes().FindAll<TItem>()) {
-    if (item->Row()->UserName == name) return master.Tap(item->Owner()->FindDescendant(control));
-  }
-  throw DriveError("no row shows " + name);
+  SceneObject* wanted = nullptr;
+  master.Until(
+      [&] {
+        for (TItem* item : master.GetApp().Scenes().FindAll<TItem>()) {
+          if (item->Row()->UserName == name) wanted = item->Owner()->FindDescendant(control);
+        }
+        return wanted != nullptr;
+      },
+      "a row for " + name);
+  master.Tap(wanted);
 }
 
 }  // namespace
@@ -134,7 +128,6 @@ void Meeting(Tour& tour) {
   riku.WalkTo({0.9f, 0, 0.6f});
   tour.Show("three-meet");
   Speak(riku);
-  mio.Step(1);
   tour.Show("riku-speaks");
   tour.Show("riku-speaks-his-side", riku);
   Chat(tour, mio, riku, hana);
@@ -188,7 +181,6 @@ void Moderating(Tour& tour) {
   PressInRow<GMUserScrollItem>(master, "リク", "muteOnButton");
   tour.Show("console-asks");
   tour.Tap("okButton");
-  master.Step(1);
   PressInRow<GMUserScrollItem>(master, "リク", "kickButton");
   tour.Tap("okButton");
   riku.WaitFor("okButton");

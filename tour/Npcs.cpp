@@ -66,10 +66,9 @@ void CollectTheFirstStamp(Tour& tour, Visitor& visitor) {
   StandBefore(visitor, PlazaLantern);
   tour.Show("now-the-lantern-is-there");
   TapNpc(visitor, PlazaLantern);
-  visitor.Step(6);
+  tour.WaitFor("StampCardReceiveView(Clone)/backButton");
   tour.Show("the-first-stamp");
-  visitor.PressBack();
-  visitor.Step(2);
+  tour.Tap("StampCardReceiveView(Clone)/backButton");
 }
 
 void Portrait(Tour& tour, Visitor& visitor, int npc, const std::string& picture,

@@ -32,7 +32,6 @@ void AddLink(Tour& tour, const std::string& name, const std::string& url) {
   tour.Type("snsLinkNameInputField", name);
   tour.Type("urlInputField", url);
   tour.Tap("registerButon");
-  tour.App().Step(0.5);
 }
 
 void Edit(Tour& tour) {

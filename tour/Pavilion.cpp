@@ -92,7 +92,6 @@ void PavilionGames(Tour& tour) {
   mio.WaitFor(Next);
   tour.Show("the-turtle-is-free");
   HearTheGuide(mio);
-  mio.Step(3);
   tour.Show("afterwards");
   UseThing(mio, "knowledgeBoard_1");
   tour.Show("the-board-turned");

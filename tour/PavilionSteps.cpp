@@ -35,10 +35,12 @@ Vector3 MiddleOf(const SceneObject& thing) {
 
 void HearTheGuide(Visitor& visitor) {
   visitor.WaitFor(Next);
-  while (visitor.CanPress(Next)) {
-    visitor.Press(Next);
-    visitor.Step(.3);
-  }
+  visitor.Until(
+      [&] {
+        if (visitor.CanPress(Next)) visitor.Press(Next);
+        return !visitor.Find(Next);
+      },
+      "the guide's last words");
 }
 
 void StandAtThing(Visitor& visitor, const std::string& name) {
@@ -49,13 +51,11 @@ void StandAtThing(Visitor& visitor, const std::string& name) {
   if (isOnTheRails) place.X = PlatformEdge;
   const Vector3 way = at - place;
   visitor.StandAt(place.WithY(0), std::atan2(way.X, way.Z) * Math::ToDegrees - 12);
-  visitor.Step(1);
 }
 
 void UseThing(Visitor& visitor, const std::string& name) {
   StandAtThing(visitor, name);
   visitor.TapInWorld(MiddleOf(*Thing(visitor, name)));
-  visitor.Step(.3);
 }
 
 void BringTheToolbox(Visitor& visitor) {
@@ -70,7 +70,6 @@ void Inspect(Visitor& visitor, int keyItem, bool isRight) {
   const bool isFirst = (RightAnswers[keyItem - 1] == 1) == isRight;
   visitor.Tap(isFirst ? "choice1Button" : "choice2Button");
   visitor.Tap("feedbackView/closeButton");
-  visitor.Step(.3);
 }
 
 void WorkTheLever(Visitor& visitor) {

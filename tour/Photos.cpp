@@ -42,14 +42,12 @@ void Photos(Tour& tour) {
   Visitor& riku = tour.Out().Arrive(Plaza, Riku);
   mio.StandAt({0, 0, -3}, 180);
   riku.StandAt({0.6f, 0, -2.9f}, 185);
-  mio.Step(1);
   tour.Tap("CameraButton/button");
   tour.WaitFor("captureButton");
   tour.Show("camera");
   Shoot(tour, mio, gallery);
 
   tour.Tap("selfieButton/button");
-  mio.Step(1);
   mio.Pinch(0.8f);
   mio.LookAround({-260, 0});
   tour.Show("selfie");

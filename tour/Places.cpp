@@ -46,7 +46,6 @@ void ShowStreamRoom(Tour& tour, Visitor& visitor, std::int32_t style, const std:
   performer.WaitForText("入室しました");
   visitor.StandAt({-0.6f, 0, -0.5f}, 5);
   tour.Show(name + "-a-visitor-comes", performer);
-  visitor.Step(2);
   tour.Show(name);
   Turn(visitor);
   tour.Show(name + "-turned");

@@ -5,6 +5,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -21,17 +22,15 @@ bool IsPresenting(Visitor& visitor) {
 // Each line is heard to its end.
 void ListenUntil(Tour& tour, Visitor& visitor, std::string_view control,
                  const std::string& picture = {}) {
-  constexpr double LongestLine = 2.4;
   int lines = 0;
   visitor.Until(
       [&] {
         if (visitor.Find(control) || !IsPresenting(visitor)) return true;
         if (!visitor.CanPress("nextButton") || visitor.TextOf("messageText").empty()) return false;
-        visitor.Step(LongestLine);
+        AwaitRest(visitor);
         if (visitor.Find(control)) return true;
         if (!picture.empty()) tour.Show(picture + "-" + std::to_string(++lines));
         visitor.Press("nextButton");
-        visitor.Step(.3);
         return false;
       },
       "the next choice", 240);
@@ -40,13 +39,12 @@ void ListenUntil(Tour& tour, Visitor& visitor, std::string_view control,
 void TakeASeat(Tour& tour, Visitor& visitor) {
   TapNpc(visitor, Mirai);
   visitor.WaitFor("messageText");
-  visitor.Step(4);
   tour.Show("mirai-welcomes");
-  visitor.Press("nextButton");
-  visitor.Step(4);
-  visitor.Press("nextButton");
+  tour.Tap("nextButton");
+  AwaitRest(visitor);
+  tour.Tap("nextButton");
   visitor.Step(6);
-  tour.Show("on-the-way-to-a-seat");
+  tour.ShowNow("on-the-way-to-a-seat");
 }
 
 void AnswerTheQuestions(Tour& tour, Visitor& visitor) {
@@ -88,7 +86,6 @@ void Presentation(Tour& tour) {
         return !IsPresenting(mio);
       },
       "the end");
-  mio.Step(2);
   tour.Show("afterwards");
 
   UserLanguage().Set(SystemLanguage::English);
@@ -101,7 +98,6 @@ void Presentation(Tour& tour) {
   ListenUntil(tour, mio, "selectButton");
   tour.Show("the-windows-turned");
   tour.Tap("backButton");
-  mio.Step(3);
   tour.Show("left-early");
 }
 

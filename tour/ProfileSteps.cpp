@@ -7,16 +7,40 @@
 #include "app/api/ops/content/ContentApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/user/ProfileImage.h"
 #include "app/user/SignedIn.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Theme.h"
 #include "tour/CityOperator.h"
+#include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
+
+bool Sees(Visitor& watcher, Visitor& other) {
+  if (!other.Player()) return false;
+  const Vector3 place = other.Position();
+  return watcher.In([&] {
+    const auto* member =
+        LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(other.UserId);
+    return member && member->Character() && member->Character()->HasAvatar() &&
+           Vector3::Distance(member->Owner()->Position(), place) < 0.1f;
+  });
+}
+
+void OpenProfile(Visitor& viewer, Visitor& other) {
+  // What was open before closes.
+  AwaitRest(viewer);
+  viewer.Until([&] { return Sees(viewer, other); }, "the other to be there", 10);
+  viewer.TapInWorld(other.Position() + Vector3(0, 1, 0));
+  WaitForProfile(viewer);
+}
 
 void WaitForProfile(Visitor& viewer) {
   viewer.Until([&] { return viewer.CanPress("canvasGroup/closeButton"); }, "the profile", 10);

@@ -9,6 +9,10 @@ namespace Zorvan {
 
 // What people do around profiles, for the tour and for tests.
 
+// Whether the other stands on the watcher's screen where they stand on their own.
+bool Sees(Visitor& watcher, Visitor& other);
+// By a tap on whom it shows.
+void OpenProfile(Visitor& viewer, Visitor& other);
 // Until the profile that is being opened has loaded and takes taps.
 void WaitForProfile(Visitor& viewer);
 // On the wheel that is open.

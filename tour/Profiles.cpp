@@ -25,8 +25,7 @@ void FillIn(Tour& tour, Visitor& owner, const std::string& icon, const std::stri
 }
 
 void BecomeFanAndAskForFriendship(Tour& tour, Visitor& mio, Visitor& riku) {
-  mio.TapInWorld(riku.Position() + Vector3(0, 1, 0));
-  WaitForProfile(mio);
+  OpenProfile(mio, riku);
   tour.Show("a-profile");
   tour.Tap("linkButton");
   tour.Show("a-link-asks-first");
@@ -98,7 +97,6 @@ void Profiles(Tour& tour) {
   GoLive(riku);
   mio.StandAt({0, 0, -2});
   riku.StandAt({0.9f, 0, 0.6f}, 180);
-  mio.Step(2);
 
   BecomeFanAndAskForFriendship(tour, mio, riku);
   ByTheMemberList(tour, mio);

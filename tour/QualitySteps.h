@@ -11,7 +11,6 @@ inline void ChooseQuality(Visitor& visitor, const std::vector<const char*>& cont
   const auto use = [&](const std::vector<const char*>& each) {
     for (const char* control : each) {
       visitor.Tap(control);
-      visitor.Step(0.6);
     }
   };
   use({"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton",

@@ -78,7 +78,7 @@ void SupportTheSinger(Tour& tour, Visitor& mio) {
 
 void HearItOut(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.Until([&] { return !SongRoomOf(mio).ArchiveModel().IsPlaying(); }, "the end", 300);
-  mio.Step(4);
+  mio.Step(4);  // The points are counted up.
   tour.Show("the-result-of-a-recording", mio);
   tour.Show("the-result-beside-the-words", riku);
 }

@@ -203,7 +203,6 @@ void Effects(Tour& tour, Visitor& mio) {
     const Task<> effect = mio.In([&] {
       return LotteryFxController::PresentAsync(std::string("effect/fortune_") + sign, 4000, player);
     });
-    mio.Step(2.5);
     tour.Show(std::string("drawn-") + sign);
     mio.Step(4);
   }

@@ -8,6 +8,7 @@
 #include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/ScreenRest.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -40,8 +41,8 @@ void LookClosely(Tour& tour, Visitor& visitor, const std::string& name) {
   tour.WaitFor("exitPOVButton");
   tour.Show("closely-" + name);
   tour.Tap("exitPOVButton");
+  AwaitRest(visitor);
   visitor.StandAt({}, 0);
-  visitor.Step(1.2);
 }
 
 void ReadTips(Tour& tour, const std::string& picture) {
@@ -74,7 +75,6 @@ void RiddleRooms(Tour& tour) {
   tour.Show("the-door-to-the-attic");
   GoIn(tour, mio, AtticDoor);
   tour.WaitFor("tutorialSkipButton");
-  mio.Step(1);  // Until he speaks.
   tour.Show("the-host-welcomes");
   tour.Tap("tutorialSkipButton");
   ReadTips(tour, "the-riddle");

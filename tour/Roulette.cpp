@@ -47,7 +47,6 @@ void SpinInEnglish(Tour& tour, Visitor& yuna) {
   yuna.GoTo(Plaza);
   Turn(yuna);
   BeginSpin(yuna);
-  yuna.Step(0.4);
   tour.Show("turned-and-in-english", yuna);
   ReadAndClose(tour, yuna, "an-english-theme");
 }
@@ -91,11 +90,9 @@ void TopicRoulette(Tour& tour) {
   TapThing(mio, Nearest<InteractableRoulette>(mio));
   tour.Show("the-question");
   mio.Tap("okButton");
-  mio.Step(0.6);
   tour.Show("it-turns");
   tour.Show("the-others-watch", riku);
   ReadAndClose(tour, mio, "the-theme");
-  mio.Step(0.1);
   tour.Show("all-read-it");
 
   StandBefore(mio, 3, -0.3f);

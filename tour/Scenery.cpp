@@ -24,7 +24,6 @@ void ShowBothWays(Tour& tour, Visitor& visitor, const std::string& name) {
 
 void ShowJukebox(Tour& tour, Visitor& visitor, const std::string& picture) {
   visitor.StandAt({4, 0, 8.9f}, 0);
-  visitor.Step(0.7);
   ShowTurned(tour, visitor, picture);
 }
 

@@ -6,11 +6,18 @@
 #include <unordered_map>
 #include <vector>
 
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/ZorvanMotion.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "app/world/interactables/InteractableObject.h"
+#include "engine/animation/AnimationSystem.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasList.h"
+#include "engine/video/VideoPlayer.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -24,21 +31,49 @@ constexpr std::chrono::milliseconds PauseWhileLoading(40);
 // A clock or a caret is no reason to wait.
 constexpr float SmallPart = 0.005f;
 
+// On the way into a pose or out of it, or a door that opens. An emote is shown in its middle, and who
+// lives in the city always does something.
+bool IsOnItsWay(const Animator& body) {
+  const bool obeys = body.GetInParents<CharacterBase>() || body.GetInChildren<InteractableObject>();
+  if (!obeys || !body.Controller()) return false;
+  if (body.HasPendingState() || body.IsInTransition()) return true;
+  const AnimatorStateInfo now = body.CurrentState();
+  const AnimatorController::Layer& layer = body.Controller()->Layers.front();
+  const AnimatorController::State& state = layer.States.at(layer.FindState(now.Name));
+  return !state.Loops && !state.Motions.empty() && now.NormalizedTime < 1 &&
+         now.Name != ZorvanMotion::EmoteOneShotState;
+}
+
+template <class T, class F>
+bool IsAny(F test) {
+  return std::ranges::any_of(App::Current().Scenes().FindAll<T>(), test);
+}
+
 // What the user sees at one moment, as far as it can come to rest.
-struct Look {
+struct Moment {
   std::vector<CanvasItem> Items = CanvasList::Current().DrawnItems();
   Vector3 CameraPlace;
   Quaternion CameraTurn;
+  std::vector<std::pair<const CharacterBase*, Vector3>> Visitors;
+  bool IsAnyOnItsWay = false;
   bool IsLoading = false;
 
-  Look() {
+  Moment() {
     if (const Camera* camera = Camera::Main()) {
       CameraPlace = camera->Owner()->Position();
       CameraTurn = camera->Owner()->Rotation();
     }
-    IsLoading = std::ranges::any_of(
-        App::Current().Scenes().FindAll<PictureSlot>(),
-        [](const PictureSlot* slot) { return slot->State() == PictureState::Loading; });
+    for (const CharacterBase* visitor : App::Current().Scenes().FindAll<CharacterBase>()) {
+      Visitors.emplace_back(visitor, visitor->Owner()->Position());
+    }
+    AnimationSystem::Current().Animators.ForEach(
+        [&](const Animator& body) { IsAnyOnItsWay |= IsOnItsWay(body); });
+    IsLoading = IsAny<PictureSlot>([](const PictureSlot* slot) {
+                  return slot->State() == PictureState::Loading;
+                }) ||
+                IsAny<VideoPlayer>([](const VideoPlayer* film) {
+                  return film->IsPlaying() && !film->IsPrepared();
+                });
   }
 };
 
@@ -46,7 +81,7 @@ Rect PlaceOf(const CanvasItem& item) {
   return item.Place.Around(item.Area).Intersection(item.Clip);
 }
 
-bool HaveCanvasesMoved(const Look& before, const Look& now) {
+bool HaveCanvasesMoved(const Moment& before, const Moment& now) {
   std::unordered_map<const Graphic*, const CanvasItem*> former;
   for (const CanvasItem& item : before.Items) former.emplace(item.Graphic, &item);
   float area = 0;
@@ -64,8 +99,15 @@ bool HaveCanvasesMoved(const Look& before, const Look& now) {
   return area > SmallPart * static_cast<float>(screen.Width()) * static_cast<float>(screen.Height());
 }
 
-bool IsAtRest(const Look& before, const Look& now) {
-  return !now.IsLoading && Vector3::Distance(before.CameraPlace, now.CameraPlace) < 0.01f &&
+bool HaveVisitorsMoved(const Moment& before, const Moment& now) {
+  return !std::ranges::equal(before.Visitors, now.Visitors, [](const auto& one, const auto& other) {
+    return one.first == other.first && Vector3::Distance(one.second, other.second) < 0.01f;
+  });
+}
+
+bool IsAtRest(const Moment& before, const Moment& now) {
+  return !now.IsLoading && !now.IsAnyOnItsWay && !HaveVisitorsMoved(before, now) &&
+         Vector3::Distance(before.CameraPlace, now.CameraPlace) < 0.01f &&
          Quaternion::Angle(before.CameraTurn, now.CameraTurn) < 0.2f &&
          !HaveCanvasesMoved(before, now);
 }
@@ -79,12 +121,12 @@ void AwaitCityAnswers(AppDriver& app) {
 void AwaitRest(AppDriver& app) {
   const App::Scope scope(app.GetApp());
   AwaitCityAnswers(app);
-  Look before;
+  Moment before;
   int rested = 0;
   for (int looks = 0; looks < MostLooks && rested < LooksAtRest; ++looks) {
     app.Frames(FramesBetweenLooks);
     AwaitCityAnswers(app);
-    Look now;
+    Moment now;
     if (now.IsLoading) std::this_thread::sleep_for(PauseWhileLoading);
     rested = IsAtRest(before, now) ? rested + 1 : 0;
     before = std::move(now);

@@ -103,10 +103,8 @@ void UseWhatWasBought(Tour& tour) {
   tour.Tap("EmoteButton/button");
   tour.Show("the-emote-in-the-panel");
   tour.App().PressBack();
-  tour.App().Step(1);
   EditorSteps editor(tour.App());
   editor.Enter();
-  tour.App().Step(2);
   editor.Add("mirror");
   tour.Show("the-mirror-in-the-room");
 }
@@ -138,7 +136,7 @@ void VisitAStall(Tour& tour) {
     tour.WaitFor("package10");
     tour.Show(picture);
     tour.Tap("backButton");
-    tour.App().Step(2);
+    tour.App().WaitUntilGone("package10");
     tour.Await(GlobalUIManager::Current().ScreenRotate());
   }
 }

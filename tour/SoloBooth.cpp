@@ -63,7 +63,7 @@ void RecordIt(Tour& tour, Visitor& mio) {
   tour.Show("sing-again-or-quit");
   mio.PressBack();
   mio.WaitFor("nextButton", 300);
-  mio.Step(4);
+  mio.Step(4);  // The points are counted up.
   tour.Show("the-score");
 }
 
@@ -105,7 +105,6 @@ void FindItInTheRanking(Tour& tour, Visitor& mio) {
   tour.Show("in-the-ranking");
   mio.Tap(ranking.ItemOf(static_cast<int>(place))->Owner());
   tour.Tap("KaraokeArchiveInfoDialog(Clone)/reserveButton");
-  mio.Step(1);
   tour.Tap("toggles/karaokeToggle");
 }
 

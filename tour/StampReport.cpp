@@ -18,6 +18,8 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
+#include "tour/ScreenRest.h"
+#include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -29,8 +31,7 @@ constexpr std::int32_t ExpoCard = 2, FirstPage = 11, Pages = 6;
 
 void GetTheBinder(Tour& tour, Visitor& mio) {
   TapNpc(mio, Koyomi);
-  tour.WaitFor("nextButton");
-  for (mio.Step(2); mio.CanPress("nextButton"); mio.Step(1)) mio.Press("nextButton");
+  HearOut(mio, "nextButton", "closeButton");
   tour.Tap("closeButton");
 }
 
@@ -38,11 +39,8 @@ void Shoot(Tour& tour, Visitor& mio, Vector3 place, float heading) {
   mio.StandAt(place, heading);
   mio.Tap("CameraButton/button");
   mio.Tap("selfieButton/button");
-  mio.Step(1);
-  tour.Tap("captureButton");
-  mio.Step(0.5);
-  // It is drawn on other threads, whose time is not the app's.
-  mio.Until([&] { return mio.CanPress("captureButton"); }, "the photo", 1000);
+  AwaitRest(mio);
+  TakePhoto(mio);
   mio.Tap("CameraView(Clone)/backButton");
   mio.WaitUntilGone("CameraView(Clone)");
 }
@@ -55,7 +53,7 @@ void Collect(Tour& tour, Visitor& mio) {
     });
   }
   TapNpc(mio, GateStamp);
-  mio.Step(3.4);
+  mio.WaitForText("スタンプがぜんぶそろいました");
   tour.Show("the-last-stamp");
   while (!mio.CanPress("GlobalSideMenuControls/button")) {
     for (const char* way : {"okButton", "StampCardReceiveView(Clone)/backButton", "closeButton"}) {
@@ -70,7 +68,7 @@ void GoToTheProfessor(Visitor& mio) {
   const Vector3 before = doctor->Position() + doctor->Forward() * 1.7f;
   const Vector3 way = doctor->Position() - before;
   mio.StandAt(before, std::atan2(way.X, way.Z) * Math::ToDegrees - 22);
-  mio.Step(1);
+  AwaitRest(mio);
 }
 
 void TalkToTheProfessor(Tour& tour, Visitor& mio) {
@@ -78,15 +76,10 @@ void TalkToTheProfessor(Tour& tour, Visitor& mio) {
   mio.TapInWorld(mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner()->Position() +
                  Vector3{0, 0.9f, 0});
   tour.WaitFor("doctorSpeech/finishMessageButton");
-  mio.Step(4);
 }
 
 void ListenUntil(Visitor& mio, const std::string& control) {
-  while (!mio.CanPress(control)) {
-    const std::string next = "doctorSpeech/finishMessageButton";
-    if (mio.CanPress(next)) mio.Press(next);
-    mio.Step(0.5);
-  }
+  HearOut(mio, "doctorSpeech/finishMessageButton", control);
 }
 
 void ChoosePhoto(Tour& tour, Visitor& mio, int place, const char* picture) {
@@ -104,7 +97,6 @@ void ChoosePhoto(Tour& tour, Visitor& mio, int place, const char* picture) {
   if (picture) tour.Show(picture);
   mio.Tap(cell()->Owner());
   mio.WaitUntilGone("CameraView(Clone)");
-  mio.Step(0.5);
 }
 
 void MakeTheNewspaper(Tour& tour, Visitor& mio) {
@@ -139,7 +131,6 @@ void StampReport(Tour& tour) {
   tour.Show("he-knows-the-binder");
   ListenUntil(mio, "restartTutorialButton");
   tour.Tap("ZivazDoctorInteractView(Clone)/backButton");
-  mio.Step(1);
   Shoot(tour, mio, {0, 0, -15}, 180);
   Shoot(tour, mio, {-27, 0, 1}, 90);
   Shoot(tour, mio, {0, 0, 22}, 180);
@@ -159,7 +150,6 @@ void StampReport(Tour& tour) {
   });
   tour.Tap("OkCancelDialog(Clone)/cancelButton");
   tour.Tap("ZivazDoctorInteractView(Clone)/backButton");
-  mio.Step(1);
 
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
   Turn(mio);

@@ -17,9 +17,8 @@ void AskAloud(Tour& tour, Visitor& visitor, const std::string& reading, const ch
   tour.Tap("recordButton");
   tour.WaitFor("endRecordButton");
   visitor.Say(reading);
-  visitor.Step(2);
   if (picture) tour.Show(picture);
-  visitor.Step(2);
+  visitor.Step(4);  // As long as the words take.
   tour.Tap("endRecordButton");
 }
 
@@ -39,7 +38,6 @@ void Talk(Tour& tour) {
   tour.Tap("sizeToggle");
   tour.Show("the-whole-talk");
   mio.PressBack();
-  mio.Step(1);
 
   mio.GoTo(RiverBank);
   UserLanguage().Set(SystemLanguage::English);

@@ -9,9 +9,11 @@
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/media/album/AlbumFolder.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -26,7 +28,8 @@ void StandFacing(Visitor& visitor, InteractableObject& thing, Vector3 place) {
   visitor.StandAt(place, std::atan2(way.X, way.Z) * 180 / std::numbers::pi_v<float>);
   visitor.Until([&] { return thing.ReadyState.Value() == InteractableReadyState::Ready; },
                 "a thing to be in reach", 5);
-  visitor.Step(0.5);
+  // What was open before closes.
+  AwaitRest(visitor);
 }
 
 }  // namespace
@@ -67,6 +70,16 @@ void GetUp(Visitor& visitor) {
   visitor.Step(0.1);
   visitor.In([] { Input::Current().FeedKey(Key::W, false); });
   visitor.Until([&] { return !visitor.Player()->IsObjectInteracting(); }, "getting up", 5);
+}
+
+void TakePhoto(Visitor& visitor) {
+  const auto photos = [&] {
+    return visitor.In([] { return AlbumFolder::Current().Photos().size(); });
+  };
+  const std::size_t before = photos();
+  visitor.Tap("captureButton");
+  visitor.Until([&] { return photos() > before; }, "the photo", 1000);
+  visitor.WaitUntilReady("captureButton");
 }
 
 BuildingArea OpenStreamRoom(Visitor& performer, std::int32_t style) {

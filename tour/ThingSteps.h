@@ -26,6 +26,8 @@ void TapThing(Visitor& visitor, InteractableObject& thing);
 void Use(Visitor& visitor, InteractableObject& thing, float distance = 0.7f);
 void UseFrom(Visitor& visitor, InteractableObject& thing, Vector3 place);
 void GetUp(Visitor& visitor);
+// With the camera that is open, until the photo is in the album.
+void TakePhoto(Visitor& visitor);
 // A performer takes the next free room of the tower, in a style of masterStreamRoomSettings.
 BuildingArea OpenStreamRoom(Visitor& performer, std::int32_t style = 1);
 void StartStream(Visitor& performer);

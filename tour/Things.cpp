@@ -22,7 +22,6 @@ void ShareABench(Tour& tour, Visitor& mio) {
   Visitor& riku = tour.Out().Arrive(Plaza, Riku);
   InteractableSeat& seat = Nearest<InteractableSeat>(riku, {6.6f, 0, 18.5f});
   Use(riku, seat);
-  riku.Step(2);
 
   const SceneObject* bench =
       Nearest<InteractableSeat>(mio, seat.Owner()->Position()).Owner()->Parent();
@@ -34,7 +33,6 @@ void ShareABench(Tour& tour, Visitor& mio) {
     tour.Show("bench-question");
     mio.Tap("okButton");
   }
-  mio.Step(2.5);
   tour.Show("side-by-side");
   GetUp(mio);
 }
@@ -62,20 +60,15 @@ void BrowsePerformers(Tour& tour, Visitor& mio) {
   mio.WaitFor("deciceButton");
   tour.Show("move-offer");
   mio.Tap("cancelButton");
-  mio.Step(1.5);
 }
 
 void SettleIn(Tour& tour, Visitor& mio) {
   GoHome(mio);
   Use(mio, Nearest<InteractableSlidingDoor>(mio));
-  mio.Step(2.5);
   tour.Show("window-open");
   UseFrom(mio, Nearest<InteractableLamp>(mio, {1.4f, 0, -2.5f}), {1.1f, 0, -1.7f});
-  mio.Step(2.9);
   tour.Show("lamp-on");
-  mio.Step(1);
   UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
-  mio.Step(3);
   tour.Show("in-bed");
 }
 

@@ -46,7 +46,6 @@ void Walking(Tour& tour) {
 
   player->AvatarController()->FaceCamera();
   const Task<> cheering = Emote(*player, Cheer);
-  tour.App().Step(1);
   tour.Show("cheering");
   player->MotionController()->TriggerLoopEnd();
   tour.Await(cheering);
@@ -60,7 +59,7 @@ void Walking(Tour& tour) {
   cameras->ChangeToThirdPersonView();
 
   Use(visitor, Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f}));
-  tour.App().Step(2);
+  tour.App().Until([&] { return player->MotionController()->IsSit(); }, "the avatar to sit");
   Emote(*player, SeatedWave).Forget();
   tour.Show("waving-from-a-bench");
 }

@@ -27,12 +27,12 @@ Task<std::shared_ptr<void>> RemoteAssetManager::LoadAsync(std::string address, A
   handle.State()->MarkObserved();
   const CompletionSource<> ended(token);
   handle.OnEnd([ended] { ended.TrySetResult(); });
-  co_await ended.GetTask();
   try {
+    co_await ended.GetTask();
     co_return handle.Result();
   } catch (const WrongAssetKind&) {
     co_return nullptr;
-  } catch (const std::runtime_error&) {
+  } catch (...) {
     // Nobody releases what they did not get.
     ReleaseAsset(address);
     throw;

@@ -44,13 +44,7 @@ Task<Ref<SceneObject>> RemoteAssetManager::InstantiateAtAsync(std::string addres
     if (hasParent && !above) throw Canceled();
     co_return BuildTemplate(address, above, place);
   }
-  std::shared_ptr<Thing> thing;
-  try {
-    thing = co_await LoadAssetAsync<Thing>(address, token);
-  } catch (const Canceled&) {
-    ReleaseAsset(address);
-    throw;
-  }
+  const auto thing = co_await LoadAssetAsync<Thing>(address, token);
   try {
     if (hasParent && !above) throw Canceled();
     SceneObject* object = place ? thing->Instantiate(place->Position, place->Rotation, above)

@@ -19,7 +19,7 @@ namespace Zorvan {
 void AddEventsFeature(MainSystem& mainSystem) {
   AddExpoFeature();
   AddExpoTutorialFeature(mainSystem);
-  AddExpoDoctorFeature();
+  AddExpoDoctorFeature(mainSystem);
   AddPavilionFeature();
   AddPresentationFeature();
   AddRouletteFeature(mainSystem);

@@ -136,6 +136,8 @@ UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterReque
 UserHeartbeatResponse Heartbeat(Call& call) {
   call.Db.Run("UPDATE accounts SET last_seen = ? WHERE id = ?", call.Now, call.AccountId);
   Streams::Beat(call);
+  // The clock of an app that comes back after hours would stand still at the first attempt.
+  call.AnswersForNow = true;
   return {.UnixtimestampSeconds = call.Now.ToUnixMilliseconds() / 1000, .DateTime = call.Now};
 }
 

@@ -177,12 +177,13 @@ ForumEventBanResponse BanFromForum(Call& call, const ForumEventBanRequest& reque
   if (!event) return {Code::FORUM_EVENT_NOT_FOUND};
   if (!call.IsGameMaster && !isModerator()) return {Code::NOT_PERMITTED_BAN_OPERATION};
   if (!IsBetween(call.Now, event->StartAt, event->EndAt)) return {Code::FORUM_EVENT_OUT_OF_TERM};
-  for (const String& userId : request.TargetUserIds) {
+  const std::vector<String> targets = Distinct(request.TargetUserIds);
+  for (const String& userId : targets) {
     const auto target = call.Db.First("SELECT * FROM accounts WHERE user_id = ?", userId);
     if (!target) return {Code::TARGET_USER_NOT_FOUND};
     if (target->Number("is_game_master")) return {Code::NOT_PERMITTED_BAN_OPERATION};
   }
-  for (const String& userId : request.TargetUserIds) {
+  for (const String& userId : targets) {
     ForumEvents::Ban(call, *event, userId);
   }
   ReviewForum(call, event->AreaId);

@@ -20,11 +20,14 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int64_t MostTakenPresents = 100;
+// Apps come again for the rest, and others have their turn between.
+constexpr std::int32_t MostItemsAtOnce = 1000;
 
 ItemInventoryResponse Inventory(Call& call, const ItemInventoryRequest& request) {
   ItemInventoryResponse response;
   response.InventoryItems.Edit();
-  const Paging page(request.Offset, request.Limit);
+  const bool wantsAll = request.Limit < 1 || request.Limit > MostItemsAtOnce;
+  const Paging page(request.Offset, wantsAll ? MostItemsAtOnce : request.Limit);
   for (const DatabaseRow& item :
        call.Db.All("SELECT * FROM items WHERE character_id = ? ORDER BY rowid LIMIT ? OFFSET ?",
                    call.CharacterId, page.Limit + 1, page.Offset)) {
@@ -222,7 +225,9 @@ void AddItemHandlers(Handlers& handlers) {
   handlers.On(PresentApi::PresentRefreshPost, [](Call& call) {
     HandOutRewards(call);
     return PresentRefreshResponse{
-        .PresentCount = static_cast<std::int64_t>(WaitingPresents(call).size())};
+        .PresentCount = call.Db.Number("SELECT count(*) FROM presents WHERE character_id = ? "
+                                       "AND opened_at IS NULL AND (expires_at IS NULL OR expires_at > ?)",
+                                       call.CharacterId, call.Now)};
   });
 }
 

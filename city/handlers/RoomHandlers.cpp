@@ -65,8 +65,9 @@ bool IsOwnStyle(Call& call, const MyroomStyle& style) {
 
 enum class Placing { Done, NotOwned, Full };
 
-// Every object is an owned item, which stands at one place of the room only.
+// In an empty room. Every object is an owned item, which stands at one place only.
 Placing PlaceObjects(Call& call, std::string_view roomId, const List<MyroomObject>& objects) {
+  if (std::ssize(objects) > MostObjects) return Placing::Full;
   for (const MyroomObject& object : objects) {
     const std::string id = object.ItemInventoryId;
     const bool isThere = call.Db.First(
@@ -83,8 +84,7 @@ Placing PlaceObjects(Call& call, std::string_view roomId, const List<MyroomObjec
         roomId, id, object.ItemType, double{place.X}, double{place.Y}, double{place.Z}, turn.X,
         turn.Y, turn.Z, object.Direction);
   }
-  const auto count = call.Db.Number("SELECT count(*) FROM room_objects WHERE room_id = ?", roomId);
-  return count > MostObjects ? Placing::Full : Placing::Done;
+  return Placing::Done;
 }
 
 MyroomGetListResponse ListRooms(Call& call, const MyroomGetListRequest& request) {

@@ -30,6 +30,8 @@ constexpr std::string_view MeetAndGreetPrefix = "SESSION_PRIVATE_MEEGREE_";
 constexpr std::string_view ShowPrefix = "SESSION_PRIVATE_EVENTHALL_ID";
 constexpr std::string_view AreaPrefix = "SESSION_PUBLIC_MASTER_AREA_";
 constexpr std::string_view BuildingPrefix = "SESSION_PUBLIC_BUILDING_AREA_";
+// Apps need half of it.
+constexpr std::size_t LongestRealm = 512;
 
 // What follows the prefix in the place's name; empty for a place of another kind.
 std::string IdAfter(std::string_view prefix, const std::string& place) {
@@ -201,6 +203,8 @@ Admission Admission::Of(Call& call, const Wish& wish) {
   realm.insert(realm.end(), {admission.Place, admission.Opening});
   // Each part with its length, so that no app id can spell out somebody's room.
   admission.Realm = ToWire(realm);
+  // The city looks through all of them again and again.
+  if (admission.Realm.size() > LongestRealm) throw HttpError(400, "no such place");
   return admission;
 }
 

@@ -95,7 +95,8 @@ void Relay::DropAll() {
 int Relay::PlayersInRoom(std::string_view roomId) const {
   const std::lock_guard lock(_mutex);
   return static_cast<int>(std::ranges::count_if(_members, [roomId](const auto& member) {
-    return member->Session && member->Admitted->Place.ends_with(roomId);
+    return member->Session && member->Admitted->Place.ends_with(roomId) &&
+           member->Session->Shows(*member);
   }));
 }
 

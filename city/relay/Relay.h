@@ -42,7 +42,7 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // Ends every connection, as a restart does.
   void DropAll();
   std::size_t ConnectionCount() const;
-  // In the sessions of a user's room, its host included.
+  // Whom one sees in a user's room, its host included.
   int PlayersInRoom(std::string_view roomId) const;
   // The characters whom others meet in the sessions there, each once.
   std::set<std::string> PeopleSeenAt(const std::string& place) const;

@@ -13,6 +13,8 @@ constexpr std::size_t MostChannelsOfMember = 16;
 constexpr std::size_t HistoryLength = 50;
 // A newcomer's allowance pays for it, and is needed for other things too.
 constexpr std::size_t MostHistoryBytes = 64 * 1024;
+// The city writes them all down every few seconds, and everybody waits for it.
+constexpr std::size_t MostBytesOfAll = 2 << 20;
 
 }  // namespace
 
@@ -121,7 +123,9 @@ void RelayChat::Leave(RelayMember& member, const std::string& name) {
   member.Channels.erase(name);
   std::erase(channel->Subscribers, &member);
   TellSubscribers(*channel, {name, member.Admitted->Who.UserId, false});
-  if (channel->Subscribers.empty()) _channels.erase({member.Admitted->Realm, name});
+  if (!channel->Subscribers.empty()) return;
+  Forget(*channel);
+  _channels.erase({member.Admitted->Realm, name});
 }
 
 void RelayChat::SendHistory(RelayMember& member, const Channel& channel,
@@ -154,12 +158,28 @@ void RelayChat::Publish(Channel& channel, Messages::ChatLine line, bool isRememb
 }
 
 void RelayChat::Remember(Channel& channel, RelayMemory::Line line) {
-  channel.HistoryBytes += line.Packet.size();
+  const auto count = [&](std::size_t bytes) {
+    channel.HistoryBytes += bytes;
+    _historyBytes += bytes;
+  };
+  count(line.Packet.size());
   channel.History.push_back(std::move(line));
   while (channel.History.size() > HistoryLength || channel.HistoryBytes > MostHistoryBytes) {
-    channel.HistoryBytes -= channel.History.front().Packet.size();
+    count(-channel.History.front().Packet.size());
     channel.History.pop_front();
   }
+  // Anybody can fill places of their own. Where fewest people are, fewest miss it.
+  while (_historyBytes > MostBytesOfAll) {
+    Forget(std::ranges::min_element(_channels, {}, [](const auto& entry) {
+             const Channel& one = entry.second;
+             return std::tuple(one.History.empty(), one.Subscribers.size(), -one.HistoryBytes);
+           })->second);
+  }
+}
+
+void RelayChat::Forget(Channel& channel) {
+  _historyBytes -= std::exchange(channel.HistoryBytes, 0);
+  channel.History.clear();
 }
 
 void RelayChat::TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change) {

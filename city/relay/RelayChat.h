@@ -51,7 +51,8 @@ class RelayChat {
                                   const std::string& command);
   static void RemindOfMute(const RelayMember& member, const std::string& channel);
   void Publish(Channel& channel, Messages::ChatLine line, bool isRemembered);
-  static void Remember(Channel& channel, RelayMemory::Line line);
+  void Remember(Channel& channel, RelayMemory::Line line);
+  void Forget(Channel& channel);
   static void TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change);
 
   const ChatRules& _rules;
@@ -59,6 +60,8 @@ class RelayChat {
   // From before the restart, until somebody subscribes.
   std::map<Key, std::vector<RelayMemory::Line>> _former;
   std::uint64_t _lastNumber;
+  // Of all histories.
+  std::size_t _historyBytes = 0;
 };
 
 }  // namespace Zorvan

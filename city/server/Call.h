@@ -33,6 +33,9 @@ struct Call {
 
   // Set by a handler whose refusal keeps what it has written.
   bool CountsAnyway = false;
+  // Set by a handler whose answer is true for this moment only: a request that is sent again is
+  // carried out again.
+  bool AnswersForNow = false;
 
   // Runs slow work that needs no database, while other calls go on. What was written before is
   // kept even if this call is refused, and what was read before may have changed.

@@ -5,13 +5,14 @@
 
 namespace Zorvan {
 
-// The part of a list that a request asks for. No limit, or none that makes sense, asks for all.
+// The part of a list that a request asks for. No limit, or none that makes sense, asks for as much as
+// one request gets.
 struct Paging {
   std::int64_t Offset;
   std::int64_t Limit;
 
   Paging(std::int64_t offset, std::int64_t limit)
-      : Offset(std::max<std::int64_t>(offset, 0)), Limit(limit > 0 ? limit : MaxLimit) {}
+      : Offset(std::max<std::int64_t>(offset, 0)), Limit(limit > 0 ? std::min(limit, MaxLimit) : MaxLimit) {}
 
   // There is no end of what a search may find, so it is told page by page, as apps ask for it.
   static Paging OfSearch(std::int64_t offset, std::int64_t limit) {

@@ -60,6 +60,25 @@ Vector3 MiddleInWorld(SceneObject& thing) {
   return zone ? zone->WorldBounds().Center : thing.Position();
 }
 
+// The camera comes after whom it shows, and nobody aims while it does. One that sways never rests.
+void WaitForView(AppDriver& app) {
+  constexpr int MostFrames = 180;
+  const auto look = [] {
+    const SceneObject& eye = *MainCamera().Owner();
+    return std::pair(eye.Position(), eye.Rotation());
+  };
+  auto [place, turn] = look();
+  for (int frame = 0; frame < MostFrames; ++frame) {
+    app.Step();
+    const auto [newPlace, newTurn] = look();
+    if (Vector3::Distance(place, newPlace) < 0.001f && Quaternion::Angle(turn, newTurn) < 0.02f) {
+      return;
+    }
+    place = newPlace;
+    turn = newTurn;
+  }
+}
+
 }  // namespace
 
 void AppDriver::WalkTo(SceneObject* walker, Vector3 place, float within,
@@ -107,7 +126,7 @@ void AppDriver::LookTowards(Vector3 place) {
     const float wanted = before * pixelsPerDegree;
     const float pixels = std::copysign(std::clamp(std::abs(wanted), 24.0f, longest), wanted);
     LookAround({pixels, 0});
-    Step(0.3);
+    WaitForView(*this);
     const float turned = std::remainder(before - offBy(), 360.0f);
     pixelsPerDegree = std::abs(turned) > 0.5f ? pixels / turned : pixelsPerDegree * 2;
   }
@@ -123,11 +142,14 @@ void AppDriver::Pinch(float factor, double seconds) {
 
 void AppDriver::TapInWorld(SceneObject* thing) {
   const App::Scope scope(_app);
-  TapInWorld(MiddleInWorld(*Ref(thing)));
+  const Ref wanted = thing;
+  WaitForView(*this);
+  TapInWorld(MiddleInWorld(*wanted));
 }
 
 void AppDriver::TapInWorld(Vector3 point) {
   const App::Scope scope(_app);
+  WaitForView(*this);
   const Vector3 seen = MainCamera().WorldToViewportPoint(point);
   if (seen.Z <= 0 || seen.X < 0 || seen.X > 1 || seen.Y < 0 || seen.Y > 1) {
     throw DriveError("what is to be tapped is out of view");

@@ -109,6 +109,9 @@ void ReplicatedObjects::On(const Messages::Poses& poses) {
 void ReplicatedObjects::On(const Messages::AuthorityChanged& change) {
   if (ReplicatedObject* object = Find(change.Object)) {
     object->OnAuthorityChanged(change);
+  } else if (change.Authority == _runner.LocalPlayer()) {
+    // Left behind by somebody whose app has things that no other knows. They would fill the session.
+    _runner.Send(Messages::Despawn{change.Object});
   }
 }
 

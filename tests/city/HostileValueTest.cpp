@@ -120,6 +120,25 @@ TEST_F(HostileValueTest, NoValueBreaksTheCityOrReachesAnotherPlayer) {
   EXPECT_EQ(Belongings(), before);
 }
 
+// All others wait for the database meanwhile.
+TEST_F(HostileValueTest, NoRequestLooksThroughMoreThingsThanAnAppNames) {
+  City.Town.Edit([&](Database& db) {
+    for (int i = 0; i < 1500; ++i)
+      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, 7004, 1)",
+             "candy " + std::to_string(i), Riku.Id);
+  });
+  const auto page = Riku.Ask(ItemApi::ItemInventoryPost, {1'000'000, 0});
+  EXPECT_EQ(page.InventoryItems.size(), 1000u);
+  EXPECT_TRUE(page.HasNext);
+
+  const String room =
+      Riku.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {1, "room"}).CustomRoomId;
+  List<MyroomObject> chairs;
+  for (int i = 0; i < 101; ++i) chairs.Add({.ItemInventoryId = "nobody's"});
+  EXPECT_EQ(Riku.Ask(MyroomApi::MyroomUpdateObjectPost, {room, chairs}).ResponseCode,
+            MyroomUpdateObjectResponseCode::_200903);
+}
+
 }  // namespace
 
 }  // namespace Zorvan

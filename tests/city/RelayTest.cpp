@@ -281,6 +281,17 @@ TEST_F(RelayTest, AMemberHasOneBodyAndNotTooMuchBesides) {
   EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16 + 1);
 }
 
+TEST_F(RelayTest, WhatNoAppKnowsGoesWithWhoHasBroughtIt) {
+  Peer& honest = AddMember(Mio);
+  Socket& member = Enter("member");
+  for (int i = 0; i < 16; ++i)
+    member.Say(Messages::Spawn{.Description = {.Template = "rubbish", .IsShared = true}});
+  EXPECT_EQ(Enter("witness").Count<Messages::Spawned>(), 16);
+  member.Listener.lock()->OnClosed();
+  honest.Step(0.5);
+  EXPECT_EQ(Enter("newcomer").Count<Messages::Spawned>(), 0);
+}
+
 TEST_F(RelayTest, WhoTakesOverAFilledObjectStays) {
   Socket &filler = Enter("filler"), &honest = Enter("honest");
   filler.Say(Messages::Spawn{.Description = {.Template = "ball", .IsShared = true}});
@@ -501,6 +512,26 @@ TEST_F(RelayTest, LongLinesDontUseUpWhatANewcomerMaySend) {
     newcomer.Say(Messages::ChatLine{.Channel = "plaza", .Text = longest});
   }
   EXPECT_FALSE(newcomer.IsClosed);
+}
+
+TEST_F(RelayTest, WhoTalksAloneInManyPlacesFillsNoMemory) {
+  EnterChat("reader");
+  EnterChat("writer").Say(Messages::ChatLine{.Channel = "plaza", .Text = "hello"});
+  const std::string line = ChatPayload::Serialize({.IconPath = std::string(250, '\x01')});
+  for (int i = 0; i < 60; ++i) {
+    const std::string name = "hermit " + std::to_string(i);
+    Socket& hermit = EnterChat(name, name);
+    for (int times = 0; times < 45; ++times)
+      hermit.Say(Messages::ChatLine{.Channel = name, .Text = line});
+  }
+  EXPECT_LT(ToWire(TheRelay().Memory()).size(), 3u << 20);
+  EXPECT_EQ(EnterChat("newcomer").Count<Messages::ChatLine>(), 1) << "where people are, they stay";
+}
+
+TEST_F(RelayTest, NoPlaceHasALongName) {
+  Peer& peer = AddPeer(Mio);
+  const auto credentials = peer.Credentials("ROZIDA", std::string(600, 'x'));
+  EXPECT_NE(peer.Join({.AuthValues = credentials}), Reason::Ok);
 }
 
 // Whoever keeps a ticket in reserve must not slip back in with it.

@@ -57,6 +57,13 @@ TEST_F(RepeatedRequestTest, AnAnswerIsForItsSenderOnly) {
   });
 }
 
+TEST_F(RepeatedRequestTest, AHeartbeatThatIsSentAgainTellsTheTimeOfNow) {
+  Mio.Ask(UserApi::UserHeartbeatPost);
+  City.Now = City.Now.AddHours(8);
+  const auto again = FromJson<UserHeartbeatResponse>(SendAgain("/user/heartbeat").Body);
+  EXPECT_EQ(again.DateTime.ToUtc(), City.Now);
+}
+
 // These can't be asked twice in any other way: the first time ends what the second one needs.
 TEST_F(RepeatedRequestTest, SigningInAndOutAnswersAgain) {
   const auto lastAnswer = [&](const std::string& path) { return SendAgain(path).Status; };

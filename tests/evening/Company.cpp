@@ -1,9 +1,6 @@
 #include "tests/evening/Company.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/realtime/avatars/NetworkAvatarModel.h"
-#include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/session/LiveSessionManager.h"
 #include "tour/AtHome.h"
 #include "tour/EditorSteps.h"
 #include "tour/FriendSteps.h"
@@ -61,15 +58,6 @@ void IntroduceOneself(Visitor& visitor, const std::string& text) {
   visitor.Type("bodyInput", text);
   TapAll(visitor, {"okButton"});
   visitor.WaitUntilGone("bodyInput");
-}
-
-bool Sees(Visitor& watcher, Visitor& other) {
-  if (!other.Player()) return false;
-  return watcher.In([&] {
-    const auto* member =
-        LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(other.UserId);
-    return member && Vector3::Distance(member->Owner()->Position(), other.Position()) < 0.1f;
-  });
 }
 
 void SayInChat(Visitor& visitor, const std::string& text) {

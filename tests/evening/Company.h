@@ -20,8 +20,6 @@ void GoHomeByMenu(Visitor& visitor);
 void BecomeFriends(Visitor& one, Visitor& other, const std::string& nameOfOther);
 // From the own room.
 void IntroduceOneself(Visitor& visitor, const std::string& text);
-// Whether the other one's character stands in this app where it does in its own.
-bool Sees(Visitor& watcher, Visitor& other);
 void SayInChat(Visitor& visitor, const std::string& text);
 // Opens the own room, where the host is, to the only friend, who comes.
 void HaveAsGuest(Visitor& host, Visitor& guest);

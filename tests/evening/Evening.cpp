@@ -10,6 +10,7 @@
 #include "engine/platform/Platform.h"
 #include "tests/evening/Arrival.h"
 #include "tests/evening/Company.h"
+#include "tour/ProfileSteps.h"
 
 namespace Zorvan {
 

@@ -4,6 +4,7 @@
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
+#include "tour/ProfileSteps.h"
 
 namespace Zorvan {
 namespace {

@@ -56,12 +56,15 @@ EnumSupportLanguage NetworkClientCore::GetSupportLanguage() {
 Task<> NetworkClientCore::RunErased(const OperationInfo& operation, const void* request,
                                     std::shared_ptr<void> response, CancelToken token,
                                     CallOptions options) {
+  const std::string session = ApiManager::Settings().AccessToken;
   co_await ApiManager::SendAsync(operation, request, response,
                                  {.ClientVersion = Platform::Current().Device().Info.AppVersion,
                                   .Level = options.Level,
                                   .TimeoutSeconds = options.TimeoutSeconds,
                                   .SuppressErrorHandle = options.SuppressErrors},
                                  token);
+  // It tells of the user before, and must not become the next one's.
+  if (operation.Has(Secured) && session != ApiManager::Settings().AccessToken) throw Canceled();
   const Outcome outcome = OutcomeOf(operation.Response(), response.get());
   if (outcome.Code == 0 || options.Accept.Has(outcome.Code)) co_return;
   if (IsShown(options)) {

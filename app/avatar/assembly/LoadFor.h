@@ -9,11 +9,9 @@ namespace Zorvan {
 // Loads an asset that is released with `holder`. Ends as cancelled when that is gone by then.
 template <class T>
 Task<std::shared_ptr<T>> LoadForAsync(Ref<SceneObject> holder, std::string key, CancelToken token) {
-  token.ThrowIfCanceled();
-  // A load that is given up half-way would keep its asset for good.
-  const auto asset = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<T>(key);
+  const auto asset = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<T>(key, token);
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
-  if (!holder || token.IsCanceled()) {
+  if (!holder) {
     assets.ReleaseAsset(key);
     throw Canceled();
   }

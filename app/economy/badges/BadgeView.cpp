@@ -120,8 +120,8 @@ Task<> BadgeView::SaveAsync(std::string chosen) {
   }
   // Others look again only when this changes.
   auto& published = UserSettings::Current().BadgeIds;
-  const std::string none = published.Value() == NoBadge ? "" : NoBadge;
-  published.Set(chosen.empty() ? none : chosen);
+  const std::string worn = chosen.empty() ? NoBadge : chosen;
+  published.Set(published.Value() == worn ? "" : worn);
 }
 
 }  // namespace Zorvan

@@ -12,12 +12,24 @@
 
 namespace Zorvan {
 
+namespace {
+
+// A notice of a present may lead here from the item box itself.
+Task<> OpenItemBoxAsync(ItemBoxParam param) {
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  if (views.MainViewType() == ViewClass::Of<ItemBoxView>()) {
+    if (views.HasAdditiveView()) co_await views.ClosePeekView();
+    if (auto* box = views.GetMainView<ItemBoxView>()) co_return co_await box->LookAgainAsync(param);
+  }
+  co_await views.ChangeViewAsync<ItemBoxView>(std::move(param));
+}
+
+}  // namespace
+
 void AddItemBoxFeature(MainSystem& mainSystem) {
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuItemBoxButton>(
       {.Icon = "box", .Caption = Texts::ItemBoxText, .Place = 100});
-  SharedScreen<ItemBoxParam>::Provide([](ItemBoxParam param) -> Task<> {
-    co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<ItemBoxView>(std::move(param));
-  });
+  SharedScreen<ItemBoxParam>::Provide(OpenItemBoxAsync);
   SharedScreen<ItemDetailParam>::Provide([](ItemDetailParam param) -> Task<> {
     ItemDetailDialog::OpenItemDetailDialog(param.ItemDetails);
     co_return;

@@ -58,7 +58,9 @@ void ItemBoxScrollController::OnCreate() {
 
 void ItemBoxScrollController::Initialize(const ItemBoxParam& param) {
   _itemBoxViewState = param.State;
+  const bool isFollowing = _scrollItemValidator != nullptr;
   _scrollItemValidator = InventoryScrollItemValidator::For(param);
+  if (isFollowing) return;
   SignedIn::Character().ItemInventory.InventoryUpdatedObservable().Subscribe(this, [this] {
     FillInventory();
     if (_currentTab != TabType::Receive) Redraw();
@@ -146,7 +148,8 @@ void ItemBoxScrollController::SetScrollData(TabType tab, ItemBoxSortType sort,
   if (isPresents) WaitForCleanUpPresentAsync().Forget();
 }
 
-void ItemBoxScrollController::Clear() {
+void ItemBoxScrollController::Clear(TabType tab) {
+  _currentTab = tab;
   _itemList->Refill({});
   _itemGrid->Refill({});
 }

@@ -37,8 +37,8 @@ class ItemBoxScrollController : public Component {
   Task<> RefreshInventoryDataListAsync();
 
   void SetScrollData(TabType tab, ItemBoxSortType sort, ItemBoxItemType look);
-  // Shows nothing until then.
-  void Clear();
+  // Shows nothing of the tab until then.
+  void Clear(TabType tab);
   // In the shown tab.
   int ItemCount() const { return static_cast<int>(RowsOf(_currentTab).size()); }
   int PresentItemCount() const { return static_cast<int>(RowsOf(TabType::Receive).size()); }

@@ -82,6 +82,11 @@ Task<> ItemBoxView::InitAsync(const Params& param, CancelToken token) {
   _tabs->Select(isForMe ? ReceivePage : OtherPage);
 }
 
+Task<> ItemBoxView::LookAgainAsync(Params param) {
+  param.IsOpenedBySidemenu |= _param.IsOpenedBySidemenu;
+  co_await InitAsync(param, LifeToken());
+}
+
 // --- What shows.
 
 ItemBoxTab ItemBoxView::ShownTab() const {
@@ -92,12 +97,14 @@ ItemBoxTab ItemBoxView::ShownTab() const {
 Task<> ItemBoxView::ReloadAsync(ItemBoxTab tab) {
   SceneObject* list = _itemBoxScrollController->Owner();
   ItemBoxScrollController& rows = *_itemBoxScrollController;
-  _footer->SetActive(false);
-  rows.Clear();
-  ListNotice::Show(list, ListState::Loading, {});
+  if (tab == ShownTab()) {
+    _footer->SetActive(false);
+    rows.Clear(tab);
+    ListNotice::Show(list, ListState::Loading, {});
+  }
   co_await WithoutCancel(tab == ItemBoxTab::Receive ? rows.RefreshPresentDataListAsync()
                                                     : rows.RefreshInventoryDataListAsync());
-  if (!IsDestroyed() && tab == ShownTab()) ShowRows();
+  if (!IsDestroyed()) tab == ShownTab() ? ShowRows() : ShowWhatIsThere();
 }
 
 void ItemBoxView::ShowRows() {

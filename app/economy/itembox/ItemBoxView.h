@@ -21,6 +21,8 @@ class ItemBoxView : public UIViewBase {
   // Not while the presents are read anew behind a dialog of this view.
   bool CanCloseView() const override { return !(_isCloseBlocked && _isRefreshReceive); }
   Task<> BackButtonActionAsync() override;
+  // In the open one: for what has come since, or for another purpose.
+  Task<> LookAgainAsync(Params param);
 
  protected:
   void OnCreate() override;

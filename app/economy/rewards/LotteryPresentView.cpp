@@ -147,7 +147,7 @@ Task<> LotteryPresentView::BackButtonActionAsync() {
   const bool leadsToMenu =
       _params.IsOpenedBySideMenu && !backButtonStandbyEnter && !IsBackButtonEnter();
   co_await UIViewBase::BackButtonActionAsync();
-  if (leadsToMenu) GlobalUIManager::Current().ReturnToSideMenu();
+  if (leadsToMenu && IsDestroyed()) GlobalUIManager::Current().ReturnToSideMenu();
 }
 
 }  // namespace Zorvan

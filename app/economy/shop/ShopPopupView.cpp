@@ -15,8 +15,8 @@ void ShopPopupView::CreateCanvas() { AddCanvas<ShopCanvasPopupObject>("ShopCanva
 
 Task<> ShopPopupView::OpenShopAsync() {
   static_cast<ShopCanvasPopupObject&>(*_canvas).SetShopBannerImage(_param.ResourceId);
-  co_await _canvas->UpdateShopDataListAsync(_param.ShopId);
   _canvas->SetHelpButton(_param.TutorialTipsTypeId);
+  co_await _canvas->UpdateShopDataListAsync(_param.ShopId);
 }
 
 void ShopPopupView::Format() { GlobalUIManager::Current().SetControlCanvasVisible(true); }

@@ -34,8 +34,8 @@ Task<> ShopView::LoadAsync(CancelToken token) {
 Task<> ShopView::OpenShopAsync() {
   const List<Shop> shops = NetworkClientShop::Current().ShopList();
   if (shops.empty()) co_return;
-  co_await _canvas->UpdateShopDataListAsync(shops[0].MasterShopId);
   _canvas->SetHelpButton(shops[0].TutorialTipsTypeId);
+  co_await _canvas->UpdateShopDataListAsync(shops[0].MasterShopId);
 }
 
 Task<> ShopView::OfferRetryAsync() {

@@ -85,7 +85,8 @@ void NetworkGroupEmote::AddUser(int slot, const std::string& userId) {
 }
 
 float NetworkGroupEmote::RatioOf(std::int32_t count) const {
-  return static_cast<float>(std::clamp(count, 0, CAPACITY)) / std::max(GroupEmote()->TargetNum, 1);
+  const int wanted = std::max(GroupEmote()->TargetNum, 1);
+  return static_cast<float>(std::clamp(count, 0, wanted)) / wanted;
 }
 
 // --- The balloon, of which every peer has its own.
@@ -98,9 +99,10 @@ void NetworkGroupEmote::Spawned() {
 }
 
 void NetworkGroupEmote::OnNetworkTick() {
-  if (_isBurstEffectFinish && HasStateAuthority())
-    return LiveSessionManager::Instance()->Despawn(NetworkObject(), false);
   const MasterGroupEmote* record = GroupEmote();
+  // Somebody may leave one behind that is none.
+  if ((_isBurstEffectFinish || !record) && HasStateAuthority())
+    return LiveSessionManager::Instance()->Despawn(NetworkObject(), false);
   if (!record) return;
   if (PlayCount() > 0 && !std::exchange(_isLoadEmoteModel, true)) LoadBalloonAsync().Forget();
 
@@ -109,7 +111,9 @@ void NetworkGroupEmote::OnNetworkTick() {
   } else if (NetworkObject()->StateAuthority() == NoPlayer) {
     NetworkObject()->RequestStateAuthority();
   }
-  if (!_isFinish && _lifeTime >= record->TimeLimit / 1000.f) BurstAsync().Forget();
+  _seenFor += static_cast<float>(SessionRunner::DeltaTime);
+  if (!_isFinish && std::max<float>(_lifeTime, _seenFor) >= record->TimeLimit / 1000.f)
+    BurstAsync().Forget();
 }
 
 Task<> NetworkGroupEmote::LoadBalloonAsync() {

@@ -62,6 +62,8 @@ class NetworkGroupEmote : public NetworkModelBase {
   REPLICATED(std::int32_t, _playCount);
   REPLICATED_ARRAY(ReplicatedString<64>, _triggerUserIds, CAPACITY);
 
+  // By this peer's own clock: the other one is whatever its writer likes.
+  float _seenFor = 0;
   std::shared_ptr<IGroupEmoteSource> _groupEmoteSource;
   Ref<FxCheersBalloonController> _fxBalloonController;
   bool _isLoadEmoteModel = false;

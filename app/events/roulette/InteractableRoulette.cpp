@@ -17,6 +17,7 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
@@ -47,13 +48,20 @@ void InteractableRoulette::AddKind() {
 
 void InteractableRoulette::Initialize(const MasterTalkTheme& masterTalkTheme) {
   _confirmMessage = masterTalkTheme.StartText;
-  const std::vector<std::string> themes =
-      MasterTalkThemeExtensions::TalkThemeTexts(masterTalkTheme);
-  for (std::size_t i = 0; i < std::min(themes.size(), _talkThemeTextList.size()); ++i)
-    _talkThemeTextList[i]->SetText(themes[i]);
-  ShowTalkTheme(0);
+  UserLanguage().Subscribe(this, [this, row = &masterTalkTheme] { WriteThemes(*row); });
   MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(
       _interactableRouletteCameraController.Get());
+}
+
+// The theme that shows stays the same one in another language.
+void InteractableRoulette::WriteThemes(const MasterTalkTheme& row) {
+  const auto shown = std::ranges::find(_talkThemeTextList, _judgedTalkTheme->GetText(),
+                                       [](const auto& slot) { return slot->GetText(); });
+  const auto index = static_cast<std::int32_t>(shown - _talkThemeTextList.begin());
+  const std::vector<std::string> themes = MasterTalkThemeExtensions::TalkThemeTexts(row);
+  for (std::size_t i = 0; i < std::min(themes.size(), _talkThemeTextList.size()); ++i)
+    _talkThemeTextList[i]->SetText(themes[i]);
+  ShowTalkTheme(IsSlot(index) ? index : 0);
 }
 
 void InteractableRoulette::OnInitialized() {

@@ -1,7 +1,9 @@
 #include "app/live/forum/ForumCameraController.h"
 
 #include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/render/Camera.h"
@@ -23,6 +25,12 @@ void ForumCameraController::OnCreate() {
   Deactivate();
 }
 
+// Who films is not in the picture. A lost connection brings them a new body.
+void ForumCameraController::OnLateFrame() {
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
+  if (player && player->IsAvatarVisible()) player->SetHiddenByCamera(true);
+}
+
 void ForumCameraController::Activate() {
   SetActive(true);
   Show(0);
@@ -31,6 +39,9 @@ void ForumCameraController::Activate() {
 void ForumCameraController::Deactivate() {
   for (const Ref<SceneObject>& camera : _cameras) camera->SetActive(false);
   SetActive(false);
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
+  const CharacterCameraMode own = MainSystem::Instance()->CharacterCameraManager->Mode();
+  if (player) player->SetHiddenByCamera(own == CharacterCameraMode::FirstPerson);
 }
 
 void ForumCameraController::NextCamera() {

@@ -21,6 +21,7 @@ class ForumCameraController : public Component {
 
  protected:
   void OnCreate() override;
+  void OnLateFrame() override;
 
  private:
   void Show(int index);

@@ -1,7 +1,6 @@
 #include "app/live/forum/ForumMainView.h"
 
 #include "app/avatar/camera/CharacterCameraManager.h"
-#include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/input/InputManager.h"
@@ -9,9 +8,6 @@
 #include "app/live/forum/ForumCameraController.h"
 #include "app/media/photos/CameraButton.h"
 #include "app/media/photos/CameraControl.h"
-#include "app/realtime/avatars/NetworkAvatarModel.h"
-#include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -130,19 +126,21 @@ void ForumMainView::RefreshUILayout(bool isCameraMode) {
   _cameraModeButtons->SetActive(isCameraMode);
 }
 
+// The side menu gives the shared buttons back when it has shown a dialog.
+void ForumMainView::OnEachFrame() {
+  if (_isCameraMode.Value() && SharedButtons()->IsActiveSelf()) SharedButtons()->SetActive(false);
+}
+
 void ForumMainView::ApplyCameraMode(bool isCameraMode) {
-  const auto members = LiveSessionManager::Instance()->MemberManager().LocalMembers();
-  LiveCharacter* player = members.empty() ? nullptr : members.front()->Character();
-  if (!player) return;
-  CharacterCameraManager& cameras = *MainSystem::Instance()->CharacterCameraManager;
-  player->SetHiddenCharacter(isCameraMode || cameras.Mode() == CharacterCameraMode::FirstPerson);
   isCameraMode ? _stageCameras->Activate() : _stageCameras->Deactivate();
   if (auto* camera = GlobalUI().GetGlobalControl<CameraButton>()) {
     camera->SetActive(!isCameraMode &&
                       Contain(GlobalUI().CurrentControlType(), ControlType::Camera));
   }
-  GlobalUI().NameplatePanel()->SetCamera(isCameraMode ? _stageCameras->MainCamera().Get()
-                                                      : cameras.MainCamera().Get());
+  const Ref<Camera> eye = isCameraMode
+                              ? _stageCameras->MainCamera()
+                              : MainSystem::Instance()->CharacterCameraManager->MainCamera();
+  GlobalUI().NameplatePanel()->SetCamera(eye.Get());
 }
 
 void ForumMainView::OnBackViewFinished() {

@@ -20,6 +20,7 @@ class ForumMainView : public SceneViewBase, public EmptyTransitionView {
   void Format() override;
 
  protected:
+  void OnEachFrame() override;
   void OnDestroyed() override { Format(); }
   Task<> InitAsync(CancelToken token);
 

@@ -147,8 +147,14 @@ Task<> ForumScene::ClaimPowerAsync(CancelToken token) {
 // Who came before it was her turn was a guest like all others, and may sit in a room beside. Her
 // audience waits where the stage is.
 Task<> ForumScene::JoinOwnEventAsync() {
+  // One join at a time: the scene may still be on its way in, or back after a lost connection.
+  while (sceneTransition().IsChangingScene() || IsSessionReconnecting())
+    co_await NextFrame(LifeToken());
+  if (GetLiveService()->IsInMainRoom()) co_return;
+  ShutdownHandler->IsServiceReconnecting = true;
   const auto joined = co_await OrNone(ReconnectAndRejoinAsync(LifeToken()), LifeToken());
   LifeToken().ThrowIfCanceled();
+  ShutdownHandler->IsServiceReconnecting = false;
   if (joined != TaskCompletionStatus::Succeed)
     ShutdownHandler->OnServiceShutdown(SessionShutdownReason::Error);
 }
@@ -209,7 +215,7 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
   }
   _eventDetail = next;
   SetUpEventLifeTime();
-  if (IsModerator(_eventDetail) && !GetLiveService()->IsInMainRoom()) JoinOwnEventAsync().Forget();
+  if (IsModerator(_eventDetail)) JoinOwnEventAsync().Forget();
 }
 
 // --- The people.

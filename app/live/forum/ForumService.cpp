@@ -6,7 +6,6 @@
 #include "app/realtime/session/SessionPropExtension.h"
 #include "app/user/SignedIn.h"
 #include "app/world/areas/PublicAreaService.h"
-#include "engine/core/AtEnd.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
@@ -75,13 +74,11 @@ bool ForumService::IsInMainRoom() const {
 void ForumService::Initialize(ILiveSessionManager& manager) {
   LiveServiceBase::Initialize(manager);
   manager.SessionEvent().SessionListUpdated().Subscribe(
-      _subscriptions, [this](const std::vector<SessionInfo>& sessions) {
-        if (_lobbyWait) _lobbyWait->TrySetResult(sessions);
-      });
+      _subscriptions,
+      [this](const std::vector<SessionInfo>& sessions) { _lobbyWait.TrySetResult(sessions); });
   manager.SessionEvent().PlayerJoined().Subscribe(
       _subscriptions, [this](const SessionEvent::Arrival& arrival) {
-        const bool isLocal = arrival.Player == arrival.Runner->LocalPlayer();
-        if (_arrivalWait && isLocal) _arrivalWait->TrySetResult();
+        if (arrival.Player == arrival.Runner->LocalPlayer()) _arrivalWait.TrySetResult();
       });
 }
 
@@ -109,12 +106,11 @@ Task<LiveServiceReply> ForumService::JoinAsync(MasterArea area, std::string even
       !IsAmong(moderatorUserIds, SignedIn::User().ID()) && !SignedIn::Character().IsGM();
   if (main.IsFull && isGuest) co_return co_await joinBeside();
 
-  _arrivalWait.emplace();
-  const AtEnd arrived([this] { _arrivalWait.reset(); });
+  const CompletionSource<> arrival = _arrivalWait = {};
   const JoinResult joined =
       co_await JoinMainRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
   if (!joined.Result.IsSuccess()) co_return joined;
-  if (co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(*_arrivalWait, ArrivalSeconds,
+  if (co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(arrival, ArrivalSeconds,
                                                                    token) != Status::Succeed) {
     co_return joined;
   }
@@ -130,13 +126,12 @@ Task<ForumService::MainRoom> ForumService::IsMainSessionFullAsync(MasterArea are
                                                                   bool isHandleErrorAsync,
                                                                   CancelToken token) {
   // The list may come while the lobby is still being entered.
-  _lobbyWait.emplace();
-  const AtEnd listed([this] { _lobbyWait.reset(); });
+  const auto list = _lobbyWait = {};
   const SessionJoinResult lobby = co_await _sessionManager->EnterLobbyAsync(
       LobbyName(), {GetAuthSessionName(area.Id), "", 0}, isHandleErrorAsync, token);
   if (!lobby.IsSuccess()) co_return MainRoom{.Lobby = lobby};
-  const auto [status, sessions] = co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(
-      *_lobbyWait, LobbySeconds, token);
+  const auto [status, sessions] =
+      co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(list, LobbySeconds, token);
   if (status != Status::Succeed) co_return MainRoom{.Lobby = lobby};
   const auto session = FindMainSessionInfo(area, eventId, sessions);
   co_return MainRoom{session && session->PlayerCount >= session->MaxPlayers, session, lobby};

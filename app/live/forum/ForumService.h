@@ -64,9 +64,9 @@ class ForumService : public LiveServiceBase {
   bool CheckNormalSeatsAvailable(const SessionRunner& runner, const UserIds& moderators) const;
 
   SubscriptionBag _subscriptions;
-  // While somebody waits for them.
-  std::optional<CompletionSource<std::vector<SessionInfo>>> _lobbyWait;
-  std::optional<CompletionSource<>> _arrivalWait;
+  // Of the join that began last. One that its scene has given up may still be on its way out.
+  CompletionSource<std::vector<SessionInfo>> _lobbyWait;
+  CompletionSource<> _arrivalWait;
 };
 
 }  // namespace Zorvan

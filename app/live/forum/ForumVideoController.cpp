@@ -52,7 +52,7 @@ Task<> ForumVideoController::PlayAsync() {
 }
 
 double ForumVideoController::SecondsSinceStart() const {
-  return (ServerDateTime::Now() - _detail->StartAt).TotalSeconds();
+  return (ServerDateTime::Now().ToUtc() - _detail->StartAt.ToUtc()).TotalSeconds();
 }
 
 bool ForumVideoController::IsInStep() const {

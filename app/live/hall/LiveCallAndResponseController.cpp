@@ -10,6 +10,7 @@
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Restart.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Math.h"
 #include "engine/math/Random.h"
@@ -67,7 +68,10 @@ Task<> LiveCallAndResponseController::InitialCacheAsync() {
     for (const String& address :
          {Call::LocalizedAfterTapBtnAddress(*call), Call::LocalizedAfterTapTxtAddress(*call),
           Call::LocalizedBeforeTapBtnAddress(*call), Call::LocalizedBeforeTapTxtAddress(*call)}) {
-      _sprites.push_back(co_await PictureSource::Asset(address).LoadAsync(LifeToken()));
+      // The answer counts without its pictures too.
+      const PictureSource picture = PictureSource::Asset(address);
+      if (picture.IsNone()) continue;
+      _sprites.push_back(co_await OrNone(picture.LoadAsync(LifeToken()), LifeToken()));
     }
   }
 }

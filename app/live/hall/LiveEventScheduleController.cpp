@@ -75,7 +75,8 @@ void LiveEventScheduleController::PlayFromNow() {
 }
 
 double LiveEventScheduleController::SecondsSinceStart() const {
-  return (ServerDateTime::Now() - _startTime).TotalSeconds();
+  // Else the audience abroad would see another part of it for half the year.
+  return (ServerDateTime::Now().ToUtc() - _startTime.ToUtc()).TotalSeconds();
 }
 
 // One that has ended is.

@@ -41,7 +41,7 @@ Task<> LiveHeartBeat::TellServerAsync(CancelToken token) {
   const CancelToken life = LifeToken();
   co_await NetworkClientAccount::Current().RequestHeartBeat();
   if (life.IsCanceled()) co_return;
-  _lastTime = ServerDateTime::Now();
+  _lastTime = ServerDateTime::Now().ToUtc();
   _lastLocalTime = App::Current().Time().RealTime();
 
   // Without an answer she is asked about again in a minute.
@@ -52,7 +52,8 @@ Task<> LiveHeartBeat::TellServerAsync(CancelToken token) {
 }
 
 bool LiveHeartBeat::CheckTimeout() {
-  if ((ServerDateTime::Now() - *_lastTime).TotalSeconds() < MaxWaitTimeSeconds) return false;
+  const TimeSpan silence = ServerDateTime::Now().ToUtc() - *_lastTime;
+  if (silence.TotalSeconds() < MaxWaitTimeSeconds) return false;
   HeartBeatTimeout();
   return true;
 }
@@ -72,6 +73,6 @@ void LiveHeartBeat::OnEnded() {
   ForceEndAction.Invoke();
 }
 
-void LiveHeartBeat::Pause() { _lastTime = ServerDateTime::Now(); }
+void LiveHeartBeat::Pause() { _lastTime = ServerDateTime::Now().ToUtc(); }
 
 }  // namespace Zorvan

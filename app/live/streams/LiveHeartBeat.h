@@ -42,7 +42,8 @@ class LiveHeartBeat : public Component {
   Task<> EndByForceAsync();
   void OnEnded();
 
-  // By the server's clock; none before the first answer.
+  // By the server's clock, in UTC: the device's may be put forward for the summer meanwhile. None
+  // before the first answer.
   std::optional<DateTime> _lastTime;
   double _lastLocalTime = 0;
   CancelSource _cancellationTokenSource;

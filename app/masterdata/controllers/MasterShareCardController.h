@@ -16,6 +16,8 @@ class MasterShareCardController : public MasterController<MasterShareCard> {
 struct MasterShareCardExtensions {
   static std::string GetLocalSaveDataPath(const MasterShareCard& card);
   static std::string GetLocalSaveImagePath(const MasterShareCard& card);
+  // Of all cards.
+  static void DeleteLocalSaves();
 };
 
 }  // namespace Zorvan

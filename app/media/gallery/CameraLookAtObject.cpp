@@ -1,17 +1,17 @@
 #include "app/media/gallery/CameraLookAtObject.h"
 
-#include "app/media/gallery/GalleryArtWork.h"
+#include "app/avatar/character/PlayerZone.h"
 
 namespace Zorvan {
 
-void CameraLookAtObject::OnTriggerEnter(Collider& other) {
-  if (!GalleryArtWork::IsPlayer(other)) return;
-  OnColliderEnter.Invoke(Owner());
-  SetConfined(true);
-}
-
-void CameraLookAtObject::OnTriggerExit(Collider& other) {
-  if (GalleryArtWork::IsPlayer(other)) SetConfined(false);
+void CameraLookAtObject::OnCreate() {
+  SetConfined(false);
+  auto* zone = Owner()->GetOrAdd<PlayerZone>();
+  zone->OnArrived.Subscribe(this, [this] {
+    OnColliderEnter.Invoke(Owner());
+    SetConfined(true);
+  });
+  zone->OnExited.Subscribe(this, [this] { SetConfined(false); });
 }
 
 }  // namespace Zorvan

@@ -11,7 +11,7 @@ namespace Zorvan {
 
 // Something that a look-at camera can be led to: where the camera stands, and the box that it stays
 // in while the player is in this object's zone.
-class CameraLookAtObject : public Component, public ITriggerListener {
+class CameraLookAtObject : public Component {
  public:
   // What an author calls the object's zone and the camera's box.
   static constexpr std::string_view POV_CAMERA_BOX_COLLIDER = "item_collider";
@@ -22,13 +22,11 @@ class CameraLookAtObject : public Component, public ITriggerListener {
   Vector3 povCameraTarget;
   Ref<BoxCollider> povCameraConfineVolume;
 
+  // The player has come, not only ended an emote here.
   UiEvent<SceneObject*> OnColliderEnter;
 
-  void OnTriggerEnter(Collider& other) override;
-  void OnTriggerExit(Collider& other) override;
-
  protected:
-  void OnCreate() override { SetConfined(false); }
+  void OnCreate() override;
 
  private:
   void SetConfined(bool isConfined) {

@@ -49,13 +49,17 @@ void CloseUpCameraController::ResetOffset() {
 }
 
 void CloseUpCameraController::LookFrom(Vector3 place, float distance, float span) {
-  const float height = span / Manager->MainCamera()->Aspect();
-  _followZoom->MaxFOV = 2 * std::atan(height / 2 / distance) * Math::ToDegrees;
   _followZoom->Width = span;
   _targetDistance = distance;
+  FitToScreen();
   Owner()->SetPosition(place);
   Owner()->LookAt(_virtualCamera->LookAt->Position());
   _aim->Horizontal = Owner()->LocalEulerAngles().Y;
+}
+
+void CloseUpCameraController::FitToScreen() {
+  const float height = _followZoom->Width / Manager->MainCamera()->Aspect();
+  _followZoom->MaxFOV = 2 * std::atan(height / 2 / _targetDistance) * Math::ToDegrees;
 }
 
 void CloseUpCameraController::MoveByTouch() {

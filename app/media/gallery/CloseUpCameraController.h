@@ -33,6 +33,8 @@ class CloseUpCameraController : public CustomViewCameraController {
   // Without a target it only keeps what it had.
   void LookFrom(Vector3 place, float distance, float span);
   void ResetOffset();
+  // The span fills the picture from side to side, however the screen lies.
+  void FitToScreen();
 
   // What the fingers and the wheel do in this frame.
   void MoveByTouch();

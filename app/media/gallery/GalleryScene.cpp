@@ -1,6 +1,7 @@
 #include "app/media/gallery/GalleryScene.h"
 
 #include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
 #include "app/core/input/InputManager.h"
 #include "app/media/gallery/GalleryMainView.h"
@@ -31,11 +32,13 @@ Task<> GalleryScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
 void GalleryScene::SetUpWorks() {
   for (GalleryArtWork* work : App::Current().Scenes().FindAll<GalleryArtWork>()) {
     work->ApplyTextureAsync(work->TextureName).Forget();
-    const auto record = [this](bool isNear) {
-      return [this, isNear](SceneObject* near) { _triggerRecords[near->Name()] = isNear; };
+    const auto record = [this, name = work->Name()](bool isNear) {
+      return [this, name, isNear] { _triggerRecords[name] = isNear; };
     };
-    work->OnColliderEnter.AddListener(this, record(true));
-    work->OnColliderExit.AddListener(this, record(false));
+    // It does not take the end of an emote for another visit.
+    auto* zone = work->Owner()->GetOrAdd<PlayerZone>();
+    zone->OnArrived.Subscribe(this, record(true));
+    zone->OnExited.Subscribe(this, record(false));
     work->OnColliderStay.AddListener(this, [this](SceneObject* near) { OnColliderStay(near); });
     if (auto* tappable = dynamic_cast<InteractableArtWork*>(work)) {
       tappable->OnTapObject.AddListener(this, [this](SceneObject* tapped) { OnTapObject(tapped); });
@@ -55,6 +58,9 @@ void GalleryScene::InitializeNetworkAvatar(LiveCharacter& liveCharacter,
 
 // Once for each time that the player comes: whoever walks on isn't held back again.
 void GalleryScene::OnColliderStay(SceneObject* work) {
+  // Whoever takes photos, talks or reads a menu goes on with that first.
+  const bool isFree = viewManager().PeekViewType() == ViewClass::Of<GalleryMainView>();
+  if (!isFree || PlayerHold::IsAny()) return;
   const Vector2 move = MainSystem::Instance()->InputManager->Actions().Player.Move.Value();
   if (move.SqrLength() >= 1e-10f || !_triggerRecords[work->Name()]) return;
   _triggerRecords[work->Name()] = false;

@@ -2,9 +2,12 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/media/MediaTexts.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/Physics.h"
@@ -39,8 +42,17 @@ void InteractableArtWork::OnTriggerExit(Collider& other) {
   if (IsPlayer(other)) SetOutline(false);
 }
 
+bool InteractableArtWork::CanBeChosen() const {
+  return _outline && _outline->IsEnabled() && !_isOpenPopDialog &&
+         !MainSystem::Instance()->ViewManager->TakesWorldTaps();
+}
+
+void InteractableArtWork::OnEachFrame() {
+  if (WorldKeyWentDown(Key::E) && !PlayerHold::IsAny() && CanBeChosen()) ConfirmAsync().Forget();
+}
+
 void InteractableArtWork::OnTap(Vector2 screenPoint) {
-  if (!_outline || !_outline->IsEnabled() || _isOpenPopDialog) return;
+  if (!CanBeChosen()) return;
   const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   const auto hit = Physics::Raycast(camera->ScreenPointToRay(screenPoint), ReachMetres,
                                     Layers::GetMask({"GalleryObject"}));

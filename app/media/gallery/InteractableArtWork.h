@@ -7,7 +7,7 @@ namespace Zorvan {
 class Outline;
 
 // A work on a stand or in a showcase. It lights up while the player is near, and is looked at when
-// that one taps it. What can be tapped lies on the layer GalleryObject.
+// that one taps it or presses E. What can be tapped lies on the layer GalleryObject.
 class InteractableArtWork : public GalleryArtWork {
  public:
   enum class InteractableArtWorkType { TiltDisplay, Showcase };
@@ -24,9 +24,11 @@ class InteractableArtWork : public GalleryArtWork {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   void SetOutline(bool isOn);
+  bool CanBeChosen() const;
   void OnTap(Vector2 screenPoint);
   Task<> ConfirmAsync();
 

@@ -54,6 +54,7 @@ void POVCameraController::SetLookAtTarget(SceneObject* lookAt) {
 
 void POVCameraController::OnEndOfUpdate() {
   if (!IsActivated() || !Target()) return;
+  FitToScreen();
   const Input& input = Input::Current();
   _isSteppingUp &=
       std::ranges::none_of(input.Touches(), &Touch::IsDown) && input.Scroll() == Vector2();

@@ -128,6 +128,7 @@ void CameraView::UpdateViewType(ViewType type) {
   const bool isAlbum = type == ViewType::Album;
   // Nobody sees the world behind the album.
   if (_mainCam) _mainCam->SetEnabled(!isAlbum);
+  _standing = isAlbum ? PlayerHold::Take() : PlayerHold();
   _bg->SetActive(isAlbum);
   _cameraView->SetActive(!isAlbum);
   _albumView->SetActive(isAlbum);
@@ -167,6 +168,7 @@ Task<> CameraView::EndViewAsync(CancelToken token) {
 }
 
 void CameraView::Format() {
+  _standing = {};
   Outline::SetAllHidden(false);
   if (SelectImageCompletionSource) SelectImageCompletionSource->TrySetCanceled();
   OnUseCamera.RemoveAllListeners();

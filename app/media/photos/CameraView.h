@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 
+#include "app/core/input/PlayerHold.h"
 #include "app/media/album/AlbumViewController.h"
 #include "app/media/photos/CameraViewController.h"
 #include "app/ui/views/UIViewBase.h"
@@ -61,6 +62,8 @@ class CameraView : public UIViewBase {
   PhotoProcessingMode _photoProcessingMode = PhotoProcessingMode::CameraMode;
   Ref<Camera> _mainCam;
   bool _elPanelActive = false;
+  // While the album shows.
+  PlayerHold _standing;
 
   ELEMENT(UI::Scene::Global::CameraViewController, _cameraView);
   ELEMENT(SceneObject, _bg);

@@ -110,6 +110,8 @@ void OOHVideoPlayer::TurnOnVideoPlayer() {
   source.SetMaxDistance(static_cast<float>(_data.SoundMaxDistance));
   source.SetRolloffCurve({{{0, 1}, {1, 0}}});
   source.SetGroup(SoundLevels::Current()[SoundKind::Ambience]);
+  // The film before may have faded away.
+  source.SetVolume(1);
   Get<OOHPlayer>()->FitScreen(MasterAreaPromoVideoExtensions::AspectRatio(_data),
                               MasterAreaPromoVideoExtensions::ResolutionAspectRatio(_data));
 }

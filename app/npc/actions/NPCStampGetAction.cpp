@@ -1,5 +1,6 @@
 #include "app/npc/actions/NPCStampGetAction.h"
 
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcStampCardRecords.h"
 #include "app/core/Constants.h"
@@ -64,6 +65,9 @@ Task<> NPCStampGetAction::BeginInteractAsync(NPCBrainContext& context, const Mas
     const AtEnd done([this] { _isRunning = false; });
     auto reply = co_await NetworkClientNpc::Current().RequestStampCardReceiveAsync(
         cardId, Whole(row.Param2));
+    // The card that came with the first stamp, or a reward that somebody trades in next door.
+    if (!reply.IsAlreadyReceived)
+      NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent).Forget();
     token.ThrowIfCanceled();
     if (IsExpoTutorialSceneLoaded()) {
       OverrideResponseIfNeed(cardId, reply);

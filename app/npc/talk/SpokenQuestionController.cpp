@@ -30,12 +30,16 @@ void SpokenQuestionController::OnCreate() {
 }
 
 void SpokenQuestionController::StopAll() {
-  _recordCts.Cancel();
   _sendQuestionCts.Cancel();
-  _take.Drop();
   _isAsking = false;
-  if (!IsDestroyed()) _isRecording.Set(false);
+  StopRecording();
   CutOffVoice();
+}
+
+void SpokenQuestionController::StopRecording() {
+  _recordCts.Cancel();
+  _take.Drop();
+  if (!IsDestroyed()) _isRecording.Set(false);
 }
 
 // --- Recording.

@@ -21,8 +21,9 @@ class SpokenQuestionController : public Component, protected MainServices {
  public:
   void OnTapRecordButton();
   void OnEndRecord() { _take.End(); }
-  // Also a recording that still waits for a voice to end: nobody must be recorded unseen.
   void StopAll();
+  // Also one that still waits for a voice to end: nobody must be recorded unseen.
+  void StopRecording();
 
   bool CanPlay() const { return _questRemain.Value() != 0; }
   bool IsSpeaking() const { return Speaker() && Speaker()->IsPlaying(); }

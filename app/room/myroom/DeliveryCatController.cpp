@@ -13,6 +13,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
@@ -71,7 +72,8 @@ void DeliveryCatController::OnCreate() {
       this, [this](bool isOpen) { SetCollider(IsDeliveryLabel() && isOpen); });
   GlobalUIManager::Current().OnControlBackPanelClickedObservable().Subscribe(
       this, [this](const PointerEvent& tap) {
-        if (IsActiveAndEnabled()) CheckTouchCat(tap.Position);
+        if (!IsActiveAndEnabled() || viewManager().TakesWorldTaps()) return;
+        CheckTouchCat(tap.Position);
       });
 }
 

@@ -24,6 +24,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/ScreenScale.h"
@@ -36,6 +37,7 @@
 #include "app/world/maps/NavigationManager.h"
 #include "engine/assets/AssetError.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -147,6 +149,11 @@ Task<> TitleScene::WaitForStartAsync() {
   } catch (const AssetError&) {
     ServiceCheck::ShowNetworkError();
     throw Canceled();
+  } catch (const Canceled&) {
+    // Tables that this app can't read, for one, have ended it without a word.
+    const bool isTold = dialogManager().IsOpenDialog() || sceneTransition().IsChangingScene();
+    if (!isTold && !LifeToken().IsCanceled()) ServiceCheck::ShowLoginFailed();
+    throw;
   }
 }
 

@@ -203,6 +203,8 @@ Canvas* GlobalUIManager::ControlCanvas() const {
 
 void GlobalUIManager::SetControlCanvasVisible(bool isVisible) {
   _controlCanvas->SetActive(isVisible);
+  // What a hidden control has opened would lie over whatever they give way to.
+  if (!isVisible) CloseAllSharePanels();
 }
 
 bool GlobalUIManager::GetControlCanvasVisible() const {

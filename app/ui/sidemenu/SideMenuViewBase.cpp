@@ -8,7 +8,7 @@ Task<> SideMenuViewBase::BackButtonActionAsync() {
   // The base ignores these presses, and the menu must not open over a view that stays.
   if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
   co_await UIViewBase::BackButtonActionAsync();
-  GlobalUIManager::Current().ReturnToSideMenu();
+  if (IsDestroyed()) GlobalUIManager::Current().ReturnToSideMenu();
 }
 
 }  // namespace Zorvan

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "app/core/input/PlayerHold.h"
 #include "app/ui/LostTemplates.h"
 #include "app/ui/layout/FitToScreen.h"
 #include "app/ui/layout/TurningForm.h"
 #include "app/ui/views/SceneViewBase.h"
+#include "app/ui/views/UIViewBase.h"
 #include "engine/assets/TemplateNode.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
@@ -24,12 +26,19 @@ struct ViewManager::Item {
   Ref<ViewBase> Live;
   // It was not told that another one covers it.
   bool HasFocus = false;
+  // Keys would walk the player where the screen lets nobody look.
+  PlayerHold Standing;
   // Those among which it was to open. What is not ready when they are closed would come up in the
   // next scene.
   CancelToken Screens;
 };
 
 namespace {
+
+// Those that share the world with the player hold it themselves when they must.
+bool HidesWorld(const ViewBase& view) {
+  return dynamic_cast<const UIViewBase*>(&view) && !view.TakesWorldTaps();
+}
 
 void ReportRequest(const char* key, ViewClass view) {
   Platform::Current().Device().CrashReports->SetKey(key, view.Name());
@@ -303,6 +312,7 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
     throw;
   }
   item->HasFocus = true;
+  if (root == _mainViewRoot.Get() && HidesWorld(*item->Live)) item->Standing = PlayerHold::Take();
   item->Live->BeginView();
   co_return item->Live;
 }
@@ -360,6 +370,7 @@ Task<> ViewManager::EndAsync(ItemPtr item, CancelToken token) {
 }
 
 void ViewManager::Release(Item& item) {
+  item.Standing = {};
   const Ref<ViewBase> view = std::exchange(item.Live, nullptr);
   if (!view) return;
   view->Format();

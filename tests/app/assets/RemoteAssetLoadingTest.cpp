@@ -84,6 +84,12 @@ TEST_F(RemoteAssetLoadingTest, ALoadGoesOnWhenItsFirstUserLeaves) {
   leaving.Cancel();
   EXPECT_THROW(Finish(first), Canceled);
   EXPECT_EQ(*Finish(second), "a star");
+
+  const std::weak_ptr<std::string> star = AssetLoader::Current().Load<std::string>("ui/star.txt");
+  Assets().ReleaseAsset("ui/star.txt");
+  second = {};
+  Step();
+  EXPECT_TRUE(star.expired()) << "whoever left holds nothing";
 }
 
 TEST_F(RemoteAssetLoadingTest, AnAssetCanBeUsedInACallbackOnly) {

@@ -20,7 +20,9 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Platform.h"
+#include "engine/realtime/SessionRunner.h"
 #include "engine/realtime/SessionShutdownReason.h"
+#include "engine/realtime/protocol/Messages.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/record/Decimal.h"
 #include "engine/store/FileStore.h"
@@ -384,6 +386,27 @@ TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {
   mio.Until([&] { return mio.TextOf("timeText") == "3"; }, "the countdown", 15);
   mio.Until([&] { return !Seen<NetworkGroupEmote>(mio); }, "the burst", 10);
   EXPECT_FALSE(mio.Find("timeText"));
+}
+
+TEST_F(EmoteTest, NobodyPutsUpABalloonThatStays) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  constexpr float Weeks = -2'000'000;
+  riku.In([&] {
+    for (const int kind : {1, 99}) {
+      LiveSessionManager::Instance()->Runner()->Send(Messages::Spawn{
+          .Description = {.Template = NetworkGroupEmote::Key,
+                          .IsShared = true,
+                          .Slots = {ToWire(kind), ToWire(Weeks), ToWire(3)}}});
+    }
+  });
+  mio.WaitFor("timeText", 3);
+  mio.Step(20);
+  EXPECT_FALSE(mio.Find("timeText"));
+  riku.Await(
+      [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
+  mio.Step(1);
+  EXPECT_FALSE(Seen<NetworkGroupEmote>(mio));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/core/MainSystem.h"
+#include "app/economy/itembox/ItemBoxView.h"
 #include "app/media/album/AlbumFolder.h"
 #include "app/media/album/AlbumReader.h"
 #include "app/media/album/AlbumScrollCell.h"
@@ -21,6 +22,7 @@
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/store/FileStore.h"
@@ -219,6 +221,34 @@ TEST_F(PhotoCameraTest, TheMenuOfPosesDoesNotWaitBehindTheAlbum) {
   Mio.WaitFor("captureButton");
   Mio.Step(1);
   EXPECT_FALSE(Mio.Find("emotePage"));
+}
+
+TEST_F(PhotoCameraTest, KeysWalkWhileTheWorldIsSeenAndNotBehindTheAlbum) {
+  const auto walked = [&] {
+    const Vector3 before = Mio.Position();
+    for (const bool isDown : {true, false}) {
+      Mio.In([&] { Input::Current().FeedKey(Key::Right, isDown); });
+      Mio.Step(0.5);
+    }
+    return Vector3::Distance(before, Mio.Position()) > 0.1f;
+  };
+  OpenCamera();
+  EXPECT_TRUE(walked());
+  Mio.Tap("prevButton");
+  Mio.WaitFor("gridList");
+  EXPECT_FALSE(walked());
+  Mio.PressBack();
+  Mio.WaitFor("captureButton");
+  EXPECT_TRUE(walked());
+  Mio.PressBack();
+  Mio.WaitUntilReady("CameraButton/button");
+
+  Mio.Await([] { return MainSystem::Instance()->ViewManager->ChangeViewAsync<ItemBoxView>(); });
+  Mio.Step(1);
+  EXPECT_FALSE(walked()) << "nor behind any other screen";
+  Mio.PressBack();
+  Mio.WaitUntilReady("CameraButton/button");
+  EXPECT_TRUE(walked());
 }
 
 TEST_F(PhotoCameraTest, ThePhotosOfTheAlbumStaySquareInAWindowOfAnyShape) {

@@ -235,11 +235,16 @@ TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
   const SceneObject& pane = *RoomOf(mio).Root->FindDescendant("pane");
   const Vector3 shut = pane.Position();
   OpenTheWindow(mio);
-  EXPECT_GT(Vector3::Distance(pane.Position(), shut), 0.5f);
+  mio.Until([&] { return Vector3::Distance(pane.Position(), shut) > 0.5f; }, "the open pane");
   mio.StandAt({-0.9f, 0, -1}, 172);
   mio.Step(1);
   EXPECT_EQ(tapCat(), 0u);
   StandAtTheWindow(mio);
+  mio.Tap("CameraButton/button");
+  mio.WaitFor("captureButton");
+  EXPECT_EQ(tapCat(), 0u) << "it is to be photographed";
+  mio.PressBack();
+  mio.WaitUntilReady("CameraButton/button");
   EXPECT_EQ(tapCat(), 1u);
   mio.Tap("cancelButton");
   mio.Step(2.8);

@@ -6,6 +6,7 @@
 #include "app/masterdata/tables/PortalTables.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/world/portals/area/AreaPortalController.h"
+#include "engine/physics/Collider.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -27,6 +28,11 @@ class TermsTest : public PlaceTest {
     const auto doors = App::Current().Scenes().FindAll<AreaPortalController>();
     return std::ranges::any_of(doors, [](const auto* door) { return door->Data->IsVisible(); });
   }
+  static bool IsGateOpen() {
+    const auto doors = App::Current().Scenes().FindAll<AreaPortalController>();
+    return std::ranges::any_of(
+        doors, [](AreaPortalController* door) { return door->Get<Collider>()->IsEnabled(); });
+  }
   static bool IsInMenu() {
     const auto& menu = *MasterDataManager::Current().TransportMenu;
     return OpenTermExtension::IsOpen(*menu.GetRecordById(PumpkinEntry));
@@ -45,6 +51,7 @@ TEST_F(TermsTest, WhoStaysFindsWhatComesBackWithoutLeaving) {
     // As any app does now and then.
     mio.Await([] { return NetworkClientItem::Current().RequestCurrencyGet(); });
     mio.Step(12);
+    EXPECT_FALSE(IsGateOpen());
     Out.SetCityHour(19);
     mio.Step(1);
   }

@@ -75,6 +75,22 @@ TEST_F(TitleTest, AnOldAppIsSentToTheStore) {
   App().WaitFor("tosAgreement");
 }
 
+TEST_F(TitleTest, WhoseAppCantReadTheTablesIsToldAtTheirPress) {
+  for (const char* answer : {R"({"responseCode":"0","data":{"masterAreas":[{}]}})",
+                             R"({"responseCode":"0"})", R"({"responseCode":"1"})"}) {
+    SCOPED_TRACE(answer);
+    Town.Script().Always("/system/masterdata/get", CityScript::Status(200, answer));
+    Restart();
+    App().Tap("guestLoginButton");
+    App().WaitForText("ログインできませんでした");
+    App().Tap("okButton");
+    App().Failures.clear();
+    Town.Script().Clear();
+    App().Tap("guestLoginButton");
+    App().WaitFor("tosAgreement");
+  }
+}
+
 TEST_F(TitleTest, MaintenanceIsExplained) {
   App().ArriveAsGuest("ハナ");
   App().GoToTitle();

@@ -12,24 +12,11 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 
 namespace Zorvan {
-
-namespace {
-
-// Nothing else can be pressed while it is there.
-class ConnectingShield {
- public:
-  ConnectingShield() { NetworkClient::Current().SetConnectingCanvas(true); }
-  ~ConnectingShield() { NetworkClient::Current().SetConnectingCanvas(false); }
-  ConnectingShield(const ConnectingShield&) = delete;
-};
-
-}  // namespace
 
 void ElShopView::OnCreate() {
   UIViewBase::OnCreate();
@@ -90,15 +77,14 @@ Task<> ElShopView::ConfirmEl(ElShopScrollData pack) {
 Task<> ElShopView::BuyElAsync(ElShopScrollData pack) {
   if (!co_await MayBuyAsync(pack)) co_return;
   const std::string name = "×" + std::to_string(pack.ElAmount);
-  const CompletionSource<PurchaseResult> purchase;
-  {
-    const ConnectingShield shield;
+  const PurchaseResult result = co_await NetworkClient::Current().ExecuteAsync([pack] {
+    const CompletionSource<PurchaseResult> purchase;
     Platform::Current().Device().Purchases->Buy(
         {pack.ProductId, std::to_string(pack.ElAmount) + " eL", pack.PriceText()},
-        [purchase](PurchaseResult result) { purchase.TrySetResult(result); });
-    co_await purchase.GetTask();
-  }
-  co_await FinishAsync(purchase.GetTask().Result(), name);
+        [purchase](PurchaseResult answer) { purchase.TrySetResult(answer); });
+    return purchase.GetTask();
+  });
+  co_await FinishAsync(result, name);
 }
 
 Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
@@ -121,14 +107,10 @@ Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
 
 Task<bool> ElShopView::MayBuyAsync(ElShopScrollData pack) {
   using Code = CurrencyBeginPurchaseResponseCode;
-  CurrencyBeginPurchaseResponse answer;
-  {
-    const ConnectingShield shield;
-    answer =
-        (co_await NetworkClientItem::Current().RequestCurrencyBeginPurchase(pack.Id, LifeToken()))
-            .second;
-  }
-  if (answer.ResponseCode == Code::_0) co_return !answer.HasLimit || co_await AskMinorAsync();
+  const auto [isAllowed, answer] = co_await NetworkClient::Current().ExecuteAsync([&] {
+    return NetworkClientItem::Current().RequestCurrencyBeginPurchase(pack.Id, LifeToken());
+  });
+  if (isAllowed) co_return !answer.HasLimit || co_await AskMinorAsync();
   if (answer.ResponseCode == Code::_15402) {
     co_await OkCancelDialog::OpenAsync({.Message = Texts::AgeNotRegisteredText()},
                                        {.DialogType = EDialogType::Question});

@@ -2,7 +2,9 @@
 
 namespace Zorvan {
 
+class MainSystem;
+
 // The guide of the Expo, and the report on one's stamps.
-void AddExpoDoctorFeature();
+void AddExpoDoctorFeature(MainSystem& mainSystem);
 
 }  // namespace Zorvan

@@ -5,6 +5,7 @@
 #include "app/events/expo/report/StampCardReportExporter.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/tables/CampaignTables.h"
+#include "app/media/album/PhotoStorage.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -127,9 +128,11 @@ Task<> StampCardReportEditView::DoSaveAsync() {
     if (view) view->_isSaving = false;
   });
   const std::shared_ptr<Texture> picture = co_await DoExportAsync();
-  co_await ShareCardFiles::WritePictureAsync(
-      *_masterShareCard, co_await OnWorker([picture] { return picture->EncodePng(); }));
+  std::string png = co_await OnWorker([picture] { return picture->EncodePng(); });
+  const bool isKept = co_await OrFalse(
+      ShareCardFiles::WritePictureAsync(*_masterShareCard, std::move(png)), LifeToken());
   LifeToken().ThrowIfCanceled();
+  if (!isKept) co_return PhotoStorage::ShowWarningAsync().Forget();
   _isSaved = true;
   BackButtonActionAsync().Forget();
 }

@@ -28,6 +28,7 @@ class Halloween2023StageScene : public MasterAreaControlSceneBase,
 
  private:
   static void SetupAdditionalAvatarController(LiveCharacter& liveCharacter);
+  Task<TaskCompletionStatus> RejoinUnlessOverAsync(CancelToken token);
 };
 
 }  // namespace Zorvan

@@ -22,6 +22,7 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
@@ -170,9 +171,11 @@ Task<> RubbishGame::FinishGameAsync() {
   }
   const Halloween2023GameEndResponse response = co_await GameEndApiSendRequest();
   screen->ClearScreen();
+  GlobalUIManager::Current().CloseAllSharePanels();
   OpenResultAsync(response).Forget();
-  LeaveAsync().Forget();
   CurrentState.Set(GameState::Finished);
+  // Last: a line that is just being mended ends with it, and asks whether the round is over.
+  LeaveAsync().Forget();
 }
 
 Task<Halloween2023GameEndResponse> RubbishGame::GameEndApiSendRequest() {

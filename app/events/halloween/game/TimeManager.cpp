@@ -7,7 +7,7 @@
 namespace Zorvan {
 
 void TimeManager::Initialize() {
-  _gameLimitTime = ServerDateTime::Now().AddSeconds(IngameParameters::Get("time_limit"));
+  _gameLimitTime = ServerDateTime::Now().ToUtc().AddSeconds(IngameParameters::Get("time_limit"));
   ProceedRemainingTimer(LifeToken()).Forget();
 }
 
@@ -20,7 +20,7 @@ Task<> TimeManager::ProceedRemainingTimer(CancelToken token) {
 }
 
 void TimeManager::TellRemainingTime() {
-  const std::int64_t ticks = (_gameLimitTime - ServerDateTime::Now()).Ticks;
+  const std::int64_t ticks = (_gameLimitTime - ServerDateTime::Now().ToUtc()).Ticks;
   const bool isSame = ticks == RemainingTime.Value();
   RemainingTime.Set(ticks);
   if (isSame) RemainingTime.ForceNotify();

@@ -93,6 +93,12 @@ void RiddleRoomMainView::BeginView() {
   _chatPanel->PanelHidden();
 }
 
+Task<> RiddleRoomMainView::OnFocusChangedAsync(bool isFocus, CancelToken token,
+                                               ViewClass covering) {
+  if (!isFocus) _recordController->StopRecording();
+  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
+}
+
 // --- What shows when.
 
 void RiddleRoomMainView::OnPOVActive(bool active) {
@@ -229,7 +235,8 @@ Task<> RiddleRoomMainView::WaitForPresentResultAsync(bool success, CancelToken t
   _isOver = true;
   ShowButtons();
   if (!_recordController->IsSpeaking()) co_await Delay(ReadingSeconds, token);
-  co_await WaitUntil([this] { return !_recordController->IsSpeaking(); }, token);
+  // Also for somebody who takes photos meanwhile.
+  co_await WaitUntil([this] { return !_recordController->IsSpeaking() && IsActive(); }, token);
   if (!success) co_return OnGameFailed();
   if (OnGameSuccess) OnGameSuccess();
 }

@@ -49,6 +49,7 @@ class RiddleRoomMainView : public SceneViewBase {
   void OnGroupUpdate();
 
   void BeginView() override;
+  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
   Task<> EndViewAsync(CancelToken token) override;
   void Format() override;
 

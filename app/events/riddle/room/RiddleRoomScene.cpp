@@ -176,7 +176,9 @@ void RiddleRoomScene::ShowTutorialTips(bool forcedOpen) {
 }
 
 void RiddleRoomScene::OnColliderEnter(SceneObject* lookAtObject) {
-  if (_mainView) OnPOVCamaraEnable(lookAtObject, SecondsToThing);
+  // Whoever takes photos goes on with that.
+  const bool isFree = viewManager().PeekViewType() == ViewClass::Of<RiddleRoomMainView>();
+  if (_mainView && isFree) OnPOVCamaraEnable(lookAtObject, SecondsToThing);
 }
 
 void RiddleRoomScene::OnPOVCamaraEnable(SceneObject* lookAtObject, float transitionDuration) {
@@ -214,13 +216,14 @@ void RiddleRoomScene::RefreshCamera() {
 
 void RiddleRoomScene::OnEachFrame() {
   if (!_mainView) return;
-  const bool isLandscape = Screen::Current().IsLandscape();
-  if (std::exchange(_isLandscape, isLandscape) != isLandscape) OnScreenRotated();
+  const Screen& screen = Screen::Current();
+  const float shape = static_cast<float>(screen.Width()) / static_cast<float>(screen.Height());
+  if (std::exchange(_screenShape, shape) != shape) OnScreenRotated();
   _mainView->OnGroupUpdate();
 }
 
 void RiddleRoomScene::OnScreenRotated() {
-  _mainView->OnScreenRotated(_isLandscape);
+  _mainView->OnScreenRotated(Screen::Current().IsLandscape());
   if (_mainView->IsPOVMode()) RefreshCamera();
 }
 

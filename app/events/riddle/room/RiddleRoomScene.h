@@ -79,7 +79,8 @@ class RiddleRoomScene : public MasterAreaControlSceneBase {
   CancelSource _playLookAtVideoCts;
   // While one looks at a thing, or at a film.
   PlayerHold _hold;
-  bool _isLandscape = false;
+  // Width by height. A close-up must fit any window.
+  float _screenShape = 0;
 };
 
 }  // namespace Zorvan

@@ -10,6 +10,7 @@
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/area/CommonAreaPortalData.h"
 #include "engine/core/Tasks.h"
+#include "engine/physics/Collider.h"
 
 namespace Zorvan {
 
@@ -50,8 +51,14 @@ Task<> AreaPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) 
 Task<> AreaPortalFactory::PlaceDoorsAsync(std::int32_t groupId, Ref<SceneObject> parent,
                                           CancelToken token) {
   std::set<const MasterAreaPortal*> standing;
-  for (const auto* door : parent->AllInChildren<AreaPortalController>(true)) {
-    if (door->Data) standing.insert(door->Data->MasterAreaPortal);
+  for (auto* door : parent->AllInChildren<AreaPortalController>(true)) {
+    if (!door->Data) continue;
+    // One that opened before the eyes of those who are here stays by itself when its term is over.
+    if (!door->Data->IsVisible() && door->Get<Collider>()->IsEnabled()) {
+      Destroy(door->Owner());
+    } else {
+      standing.insert(door->Data->MasterAreaPortal);
+    }
   }
   for (const MasterAreaPortal* row :
        MasterDataManager::Current().AreaPortal->GetRecordsByGroup(groupId)) {

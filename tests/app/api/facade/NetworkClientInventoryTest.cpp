@@ -53,6 +53,14 @@ TEST_F(NetworkClientInventoryTest, TheBalanceFollowsTheServerForItsOwnCategoryOn
   EXPECT_EQ(Holdings.Coin.Value(), 3000000000);
 }
 
+TEST_F(NetworkClientInventoryTest, WhatTheUserBeforeHadIsNotTheNextOnes) {
+  Answers["/currency/get"] = {R"({"responseCode":"0","amount":9})"};
+  const Task<> late = Client->RequestCurrencyGet();
+  ApiManager::SetAccessToken("somebody else's");
+  EXPECT_EQ(Finish(late), TaskStatus::Canceled);
+  EXPECT_EQ(Holdings.Coin.Value(), 0);
+}
+
 TEST_F(NetworkClientInventoryTest, EverythingIsReloadedBeforeTheBalance) {
   int signals = 0;
   Client->CharacterAllInventoryUpdatedObservable().Subscribe([&] { ++signals; });

@@ -1,4 +1,5 @@
 #include "app/api/facade/NetworkClientInventory.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/present/PresentRecords.h"
 #include "app/economy/itembox/GetItemView.h"
@@ -107,6 +108,17 @@ TEST_F(ItemBoxTest, PresentsAreReceivedAloneAndTogetherWhateverAnswerIsLost) {
   Me.WaitUntilReady("SideMenuItemBoxButton/button");
 }
 
+TEST_F(ItemBoxTest, WhoLooksElsewhereWhileAllIsReceivedStaysThere) {
+  OpenItemBox(Me);
+  Me.Press("allReceiveButton");
+  Me.Step(0.11);
+  Me.Press("toggleTicket");
+  Me.WaitForText("プレゼントを受け取りました");
+  Use("closeButton");
+  EXPECT_FALSE(Listed().empty());
+  EXPECT_FALSE(Me.Find("toggleReceive/noticeBadge/badge"));
+}
+
 TEST_F(ItemBoxTest, APresentThatExpiresWhileItShowsGoes) {
   Town().Edit([&](Database& db) {
     db.Run("DELETE FROM presents WHERE master_item_id <> ?", StarFragment);
@@ -129,6 +141,33 @@ TEST_F(ItemBoxTest, WhatAnotherPhoneHasReceivedGoes) {
   EXPECT_FALSE(Me.Find("ReceiveListDialog(Clone)"));
   EXPECT_TRUE(Me.Find("OkCancelDialog(Clone)"));
   EXPECT_FALSE(Me.Find(RowOf(StarFragment)));
+}
+
+TEST_F(ItemBoxTest, WhatChangesWhileThePresentsLoadStaysInItsOwnTab) {
+  OpenItemBox(Me);
+  Use("toggleMyRoom");
+  Town().Script().Once("/present/getList", CityScript::Late(3));
+  Me.Tap("toggleReceive");
+  Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent); });
+  EXPECT_EQ(Listed(), Ids());
+  Me.WaitFor(RowOf(StarFragment));
+}
+
+TEST_F(ItemBoxTest, ANoticeOfAPresentShowsItInTheOpenBox) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  Befriend(Me, riku);
+  HandOver(Town(), riku, Candy);
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  riku.Await([&] {
+    const auto candy = SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(Candy);
+    return NetworkClientInventory::Current().SendPresentAsync(Me.CharacterId, *candy.at(0));
+  });
+  Me.WaitForText("プレゼントが届きました");
+  Me.Tap("notifyButton");
+  Me.WaitFor(RowOf(Candy) + "/receiveButton");
+  Use("backButton");
+  Me.WaitUntilReady("SideMenuItemBoxButton/button");
 }
 
 TEST_F(ItemBoxTest, TheOrderAndTheLookAreKept) {

@@ -8,6 +8,7 @@
 #include "app/user/SignedIn.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tour/NpcSteps.h"
 
 namespace Zorvan {
 
@@ -112,6 +113,20 @@ TEST_F(StampCardTest, TheCardIsLeafedThrough) {
   Use("TextPopupView(Clone)/closeButton");
   Use("backButton");
   EXPECT_FALSE(Me.Find("StampCardView(Clone)"));
+}
+
+// The machine that takes its fragments stands beside the lantern.
+TEST(StampRewardTest, WhatAStampBringsCanBeTradedInAtOnce) {
+  constexpr int riverside = 10201, lantern = 8, starFragment = 7201;
+  Outing out;
+  Visitor& mio = out.Arrive(riverside);
+  out.Town().Edit([&](Database& db) {
+    db.Run("INSERT INTO stamps (character_id, page_id) VALUES (?, 1)", mio.CharacterId);
+  });
+  TapNpc(mio, lantern);
+  mio.Tap("GetItemView(Clone)/okButton");
+  EXPECT_EQ(ExchangeCosts::CountOwned(starFragment), 2);
+  EXPECT_EQ(out.End(), std::vector<std::string>());
 }
 
 }  // namespace

@@ -95,6 +95,13 @@ TEST_F(ElShopTest, TheMonthsLimitIsNamed) {
   EXPECT_TRUE(Out.Town().Script().Requests("/store/orders").empty());
 }
 
+// However long the answer takes.
+TEST_F(ElShopTest, TheAppCanBeClosedWhileAPurchaseIsChecked) {
+  Out.Town().Script().Once("/currency/beginPurchase", CityScript::Late(60));
+  Choose();
+  Mio.Step(1);
+}
+
 TEST_F(ElShopTest, BackClosesTheBillFirst) {
   Mio.Tap("billingHistoryButton");
   Mio.WaitFor("BillingHistoryScrollItem(Clone)");

@@ -6,6 +6,7 @@
 #include "app/events/roulette/NetworkRouletteModel.h"
 #include "app/masterdata/controllers/MasterTalkThemeController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/text/UserLanguage.h"
 #include "city/relay/Relay.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/ThingSteps.h"
@@ -130,18 +131,32 @@ TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesO
     EXPECT_EQ(Theme(*other, Second), ThemeAtPointer(riku, Second));
 }
 
+TEST_F(RouletteTest, TheSameThemeShowsInAnotherLanguage) {
+  Visitor& mio = Arrive();
+  Spin(mio);
+  mio.Tap("okButton");
+  mio.Step(1);
+  const std::string before = Theme(mio);
+  mio.In([] { UserLanguage().Set(SystemLanguage::English); });
+  EXPECT_NE(Theme(mio), before);
+  EXPECT_EQ(Theme(mio), ThemeAtPointer(mio));
+}
+
 TEST_F(RouletteTest, ASpinCountsAlsoWhereNobodySawIt) {
   Visitor& mio = Arrive();
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Town().Script().Always("/character/getProfileDetail", CityScript::Late(60));
   riku.GoTo(TestPlace);
-  const std::string before = Theme(mio);
+  Spin(mio);
+  const std::string old = ThemeAtPointer(mio);
   // One of eight comes up again now and then.
   do {
     Spin(riku);
     riku.Tap("okButton");
     riku.Step(1);
-  } while (Theme(riku) == before);
+  } while (Theme(riku) == old);
+  mio.Tap("okButton");
+  mio.Step(1);
   EXPECT_EQ(Theme(mio), Theme(riku));
   EXPECT_EQ(ThemeAtPointer(mio), ThemeAtPointer(riku));
 }

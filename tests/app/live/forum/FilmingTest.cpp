@@ -17,6 +17,9 @@ class FilmingTest : public ForumTest {
   static bool SeesTheInterface(Visitor& who) {
     return who.CanPress("GlobalSideMenuControls/button");
   }
+  static bool IsInThePicture(Visitor& who) {
+    return Sessions(who).MemberManager().LocalMembers().front()->Character()->IsAvatarVisible();
+  }
   static Vector3 Eye(Visitor& who) {
     return who.In([] { return Camera::Main()->Owner()->Position(); });
   }
@@ -101,6 +104,26 @@ TEST_F(FilmingTest, TheStageIsSeenThroughItsCameras) {
   EXPECT_EQ(views[0], views[4]);
   EXPECT_FALSE(master.Find(Hide));
 
+  master.Tap("GlobalSideMenuControls/button");
+  master.Tap("SideMenuSettingButton/button");
+  master.WaitForText("タイトルへ戻る");
+  for (int i = 0; i < 3 && !SeesTheInterface(master); ++i) {
+    master.PressBack();
+    master.Step(1);
+  }
+  EXPECT_TRUE(master.CanPress("cameraModeOffButton/button"));
+  EXPECT_FALSE(master.Find(Hide));
+
+  // A lost connection brings a new body.
+  Visitor& riku = Enter({.Name = "リク"});
+  WaitToSee(riku, master);
+  Weather(master).IsCut = true;
+  riku.Until([&] { return !Known(riku, master); }, "the camera's owner to be gone", 30);
+  Weather(master).IsCut = false;
+  WaitToSee(riku, master);
+  master.Step(1);
+  EXPECT_FALSE(IsInThePicture(master));
+
   master.Tap("cameraModeHideUIButton/button");
   master.Tap("OkCancelDialog(Clone)/okButton");
   master.Step(0.5);
@@ -109,7 +132,7 @@ TEST_F(FilmingTest, TheStageIsSeenThroughItsCameras) {
   master.Tap("cameraModeOffButton/button");
   master.Step(0.5);
   EXPECT_LT(Vector3::Distance(Eye(master), own), 0.5f);
-  EXPECT_TRUE(master.CanPress(Film) && SeesTheInterface(master));
+  EXPECT_TRUE(master.CanPress(Film) && SeesTheInterface(master) && IsInThePicture(master));
 }
 
 }  // namespace

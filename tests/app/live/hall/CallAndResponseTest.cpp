@@ -11,6 +11,7 @@ class CallAndResponseTest : public HallTest {
       : HallTest([](MasterLive&, AllMasterdata& master) {
           MasterCallAndResponse call = master.MasterCallAndResponses[0];
           call.TimelineFilename = "first";
+          call.AfterTapTxtAddress = call.AfterTapTxtAddressEn = "";
           call.MotionGroupId = 77;
           call.CommentText = "打ち上げ！";
           call.CommentTextEn = "";

@@ -15,6 +15,7 @@
 #include "engine/store/Database.h"
 #include "engine/ui/Toggle.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/TimeZone.h"
 
 namespace Zorvan {
 
@@ -110,6 +111,14 @@ TEST_F(GoingLiveTest, AStreamEndsWithTheWayHomeOrWhenTheAppWasAwayForTooLong) {
   EXPECT_TRUE(Yuna.IsTextShown("セッションが終了したため、LIVEが終了しました。"));
   EXPECT_FALSE(ShowsLive() || IsLive());
   EXPECT_EQ(OpenStreams(), 0);
+}
+
+TEST_F(GoingLiveTest, AStreamOutlivesTheHourThatAClockIsPutForward) {
+  const TimeZone there("CET-1CEST,J92/2,J300");
+  Out.SetTime(DateTime(2026, 4, 2, 0, 59, 0, 0, DateTime::Kind::Utc));
+  GoLive();
+  Yuna.Step(130);
+  EXPECT_TRUE(ShowsLive() && IsLive());
 }
 
 TEST_F(GoingLiveTest, AStreamThatTheCityHasEndedIsOverInTheAppToo) {

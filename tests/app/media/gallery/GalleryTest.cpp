@@ -1,11 +1,15 @@
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/media/gallery/GalleryArtWork.h"
 #include "app/media/gallery/GalleryMainView.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
+#include "engine/math/Math.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/window/Screen.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
 #include "tour/Outing.h"
@@ -58,6 +62,10 @@ TEST_F(ArtGalleryTest, WhoeverStopsBeforeAPictureLooksAtIt) {
   Mio.Step(2);
   EXPECT_FALSE(Mio.Find("exitPOVButton")) << "it holds nobody back twice";
   EXPECT_TRUE(Mio.CanPress("GlobalSideMenuControls/button"));
+  Mio.Tap("EmoteButton/button");
+  Mio.Tap("emote1/button");
+  Mio.Step(8);
+  EXPECT_FALSE(Mio.Find("exitPOVButton")) << "nor after an emote";
 }
 
 TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
@@ -65,12 +73,55 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   Mio.Step(1);
   EXPECT_FALSE(Mio.Find("exitPOVButton"));
   Mio.LookTowards(Work("star_chart").Owner()->Position());
+  Mio.Tap("CameraButton/button");
+  Mio.WaitFor("captureButton");
+  Mio.Step(1);
+  Mio.TapInWorld(InWorld(Mio, "star_chart/displayitems_mesh"));
+  Mio.Step(1);
+  EXPECT_FALSE(Mio.IsTextShown("斜台ディスプレイをみますか？")) << "it is to be photographed";
+  Mio.PressBack();
+  Mio.WaitUntilReady("CameraButton/button");
+
+  Mio.In([] { Input::Current().FeedKey(Key::E, true); });
+  Mio.WaitForText("斜台ディスプレイをみますか？");
+  Mio.In([] { Input::Current().FeedKey(Key::E, false); });
+  Mio.Tap("cancelButton");
+  Mio.Step(1);
   Mio.TapInWorld(InWorld(Mio, "star_chart/displayitems_mesh"));
   Mio.WaitForText("斜台ディスプレイをみますか？");
   Mio.Tap("okButton");
   Mio.WaitFor("exitPOVButton");
   Mio.Tap("exitPOVButton");
   Mio.WaitUntilGone("exitPOVButton");
+}
+
+TEST_F(ArtGalleryTest, WhoTakesPhotosIsNotLedToAPicture) {
+  Mio.Tap("CameraButton/button");
+  Mio.WaitFor("captureButton");
+  // As the keys lead there.
+  Mio.StandAt({6.4f, 0, 4});
+  Mio.Step(1);
+  EXPECT_EQ(MainSystem::Instance()->CharacterCameraManager->Mode(),
+            CharacterCameraMode::ThirdPerson);
+  Mio.PressBack();
+  Mio.WaitFor("exitPOVButton");
+}
+
+TEST_F(ArtGalleryTest, AllOfAPictureShowsAlsoWhenTheScreenTurns) {
+  Screen::Current().Resize(1280, 720);
+  Mio.WalkTo({0, 0, 0});
+  Mio.WalkTo({6.4f, 0, 4});
+  Mio.WaitFor("exitPOVButton");
+  const GalleryArtWork& carp = Work("golden_carp");
+  for (const auto& [width, height] : {std::pair(1280, 720), {720, 1280}, {1280, 720}}) {
+    Screen::Current().Resize(width, height);
+    Mio.Step(3);
+    const Camera& eye = *Camera::Main();
+    const float away = carp.Owner()->Position().X - Eye().X;
+    const float seen = 2 * away * std::tan(eye.FieldOfView / 2 * Math::ToRadians) * eye.Aspect();
+    EXPECT_GT(seen, 5) << width << " x " << height;
+    EXPECT_LT(seen, 9) << width << " x " << height;
+  }
 }
 
 TEST_F(ArtGalleryTest, OffersItsPostcardToWhoeverHasTheMoney) {

@@ -29,7 +29,9 @@ class PromotionPointTest : public PlaceTest {
           master.MasterAreaPromos = {{1, TestPlace, 71, 1, 1, CONSTANT, Past, Night},
                                      {2, TestPlace, 71, 1, 2, LIMITED, Past, Tea},
                                      {3, TestPlace, 72, 2, 1, CONSTANT, Past, Future},
-                                     {4, TestPlace, 73, 3, 1, std::nullopt, Past, Tea}};
+                                     {4, TestPlace, 73, 3, 1, std::nullopt, Past, Tea},
+                                     {5, TestPlace, 74, 2, 1, LIMITED, Past, Tea},
+                                     {6, TestPlace, 74, 2, 1, CONSTANT, Past, Future}};
           // Of the same sides, fitted to the screen's width and to its height.
           master.MasterAreaPromoBillboards = {{1, "ads/tea", 1, 1, 2}, {2, "ads/ice", 1, 1, 1}};
           master.MasterAreaPromoFloatObjects = {{1, "ads/whale"}};
@@ -122,6 +124,20 @@ TEST_F(PromotionPointTest, AFilmPlaysWhileItsFrontIsSeenAndGoesOnWhereItWasLeft)
   Mio->Step(0.1);
   ambience.IsOn.Set(true);
   Mio->Step(1.2);
+  EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Level(), 0);
+}
+
+TEST_F(PromotionPointTest, AFilmIsHeardAlsoWhereTheLastOneHasFadedAway) {
+  Put(74, {0, 2, 6});
+  auto* film = Screen->Get<VideoPlayer>();
+  Mio->StandAt({0, 0, -4}, 0);
+  Mio->Until([&] { return film->IsPlaying(); }, "the film");
+  Mio->StandAt({0, 0, -4}, 180);
+  Mio->Until([&] { return !film->IsPlaying(); }, "the end of the fade");
+  Out.SetTime(Tea.AddSeconds(1));
+  Mio->Step(1);
+  Mio->StandAt({0, 0, -4}, 0);
+  Mio->Until([&] { return film->IsPlaying() && film->Time() > 0.5; }, "the next film");
   EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Level(), 0);
 }
 

@@ -16,6 +16,8 @@
 #include "app/npc/screens/NPCGetItemDialog.h"
 #include "app/ui/lists/PagedList.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
+#include "app/user/UserData.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
@@ -24,6 +26,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Thing.h"
+#include "engine/store/Base64.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/ReadFile.h"
 #include "engine/text/Plain.h"
@@ -246,6 +249,34 @@ TEST_F(DoctorTest, ABrokenReportIsNoneAndAnIncompleteOneIsFilledUp) {
   Use("editReportButton");
   ReadUntil(Save);
   EXPECT_EQ(Me.TextOf("userMessageText"), "海");
+}
+
+TEST_F(DoctorTest, AReportThatFindsNoRoomIsToldOfAndCanBeSavedLater) {
+  const String photo = EncodeBase64(Texture(8, 8, {200, 60, 40, 255}).EncodePng());
+  ShareCardFiles::WriteWork(Card(), {.Message = "海", .UserImages = {photo, photo, photo}});
+  Collect(6);
+  Talk();
+  ReadUntil("editReportButton");
+  Use("editReportButton");
+  ReadUntil(Save);
+  // A folder in the file's place refuses it, as a full disk does.
+  const std::string path = MasterShareCardExtensions::GetLocalSaveImagePath(Card());
+  Files().CreateFolder(path + "/x");
+  Use(Save);
+  Me.WaitForText("空き容量");
+  Use("okButton");
+  EXPECT_EQ(std::exchange(Me.Failures, {}).size(), 1u);
+  Files().Delete(path);
+  Use(Save);
+  ReadUntil("telopController/hideButton");
+}
+
+TEST_F(DoctorTest, TheNextUserOfTheDeviceFindsNoReport) {
+  ShareCardFiles::WriteWork(Card(), {.Message = "海"});
+  Files().Write(MasterShareCardExtensions::GetLocalSaveImagePath(Card()), "a picture");
+  Me.In([] { SignedIn::User().KeepLogin("somebody else", ""); });
+  EXPECT_FALSE(ShareCardFiles::HasPicture(Card()));
+  EXPECT_FALSE(Me.Await([&] { return ShareCardFiles::ReadWorkAsync(Card()); }));
 }
 
 }  // namespace

@@ -226,5 +226,29 @@ TEST_F(RubbishGameTest, ACleanerThatWasTheirPriceIsPutDown) {
   EXPECT_EQ(ScoreOf(mio), 15);
 }
 
+TEST_F(RubbishGameTest, ALineThatIsBeingMendedAsTheRoundEndsLeavesThePlayerWithTheResult) {
+  for (const bool comesBack : {false, true}) {
+    Visitor& mio = Enter();
+    const std::int64_t left = comesBack ? 150'000'000 : 250'000'000;
+    mio.Until([&] { return RoundOf(mio)->TimeManager()->RemainingTime.Value() < left; }, "the end");
+    mio.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
+    WaitForRound(mio, GameState::Finished);
+    mio.Step(4);
+    mio.In([&] { MemoryNetwork::Current().Weather().IsCut = !comesBack; });
+    mio.Step(60);
+    EXPECT_TRUE(mio.CanPress("retryButton")) << mio.ReadScreen();
+    EXPECT_FALSE(mio.Player());
+  }
+}
+
+TEST_F(RubbishGameTest, WhoeverChoosesAnEmoteAsTheRoundEndsCanLeaveItsResult) {
+  Visitor& mio = Enter();
+  mio.Tap("EmoteButton/button");
+  mio.In([&] { RoundOf(mio)->FinishGame(); });
+  WaitForRound(mio, GameState::Finished);
+  mio.Step(3);
+  EXPECT_TRUE(mio.CanPress("exitButton")) << mio.ReadScreen();
+}
+
 }  // namespace
 }  // namespace Zorvan

@@ -132,6 +132,25 @@ TEST_F(RiddleHostTest, TheLastQuestionEndsTheGame) {
   EXPECT_EQ(Solved, 0);
 }
 
+TEST_F(RiddleHostTest, WhoTakesPhotosIsNotRecordedAndMissesNoEnd) {
+  const auto takePhotos = [&] {
+    Mio->Tap("CameraButton/button");
+    Mio->WaitFor("captureButton");
+    Mio->Step(25);
+  };
+  Mio->Tap("recordButton");
+  Mio->WaitFor("endRecordButton");
+  takePhotos();
+  EXPECT_EQ(Asked(Whisper), 0u);
+  Mio->PressBack();
+  Town().Script().Once(Ask, Answered("Yes!", 2, true));
+  AskAloud();
+  takePhotos();
+  EXPECT_EQ(Solved, 0);
+  Mio->PressBack();
+  Mio->Until([&] { return Solved == 1; }, "the end");
+}
+
 // The city has counted the question by then.
 TEST_F(RiddleHostTest, ALostAnswerIsFetchedOnceMore) {
   Town().Script().Once(Ask, CityScript::Lost());

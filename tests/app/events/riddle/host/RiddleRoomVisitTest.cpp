@@ -2,7 +2,11 @@
 #include "app/media/gallery/CameraLookAtObject.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
+#include "engine/math/Math.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/window/Screen.h"
+#include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
 #include "tour/Outing.h"
 
@@ -36,6 +40,53 @@ TEST(RiddleRoomVisitTest, ARoomWhoseFilmIsMissingCanBePlayed) {
   mio.Tap("exitPOVButton");
   mio.WaitFor("helpButton");
   EXPECT_EQ(out.End().size(), 1u) << "the film is missed";
+}
+
+TEST(RiddleRoomVisitTest, OnlyWhoComesToAThingIsShownItClosely) {
+  Outing out{DemoContent()};
+  Visitor& mio = out.Arrive(Attic);
+  mio.Tap("tutorialSkipButton");
+  mio.WaitFor("rightButton");
+  for (int page = 0; page < 3; ++page) {
+    mio.PressBack();
+    mio.Step(1);
+  }
+  const SceneObject* clocks = InWorld(mio, "clocks");
+  const BoxCollider* zone = clocks->AllInChildren<BoxCollider>().at(1);
+  const Vector3 before = clocks->TransformPoint(zone->Center).WithY(0);
+  mio.Tap("EmoteButton/button");
+  mio.WaitFor("emote1/button");
+  mio.StandAt(before);
+  mio.Tap("exitPOVButton");
+  EXPECT_FALSE(mio.Find("emote1/button")) << "it would lie over the thing";
+  mio.Tap("EmoteButton/button");
+  mio.Tap("emote1/button");
+  mio.Step(8);
+  EXPECT_FALSE(mio.Find("exitPOVButton")) << "an emote has ended";
+
+  mio.StandAt({});
+  mio.Tap("CameraButton/button");
+  mio.WaitFor("captureButton");
+  mio.StandAt(before);
+  mio.Step(1);
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_FALSE(mio.Find("exitPOVButton")) << "they took photos";
+  EXPECT_EQ(out.End(), std::vector<std::string>());
+}
+
+TEST(RiddleRoomVisitTest, TheFilmFitsAWindowOfAnyShape) {
+  Outing out{DemoContent()};
+  Visitor& mio = out.Arrive(Attic);
+  mio.WaitFor("tutorialSkipButton");
+  const auto width = [&] {
+    mio.Step(1);
+    const Camera& eye = *Camera::Main();
+    return std::tan(eye.FieldOfView / 2 * Math::ToRadians) * eye.Aspect();
+  };
+  const float before = width();
+  mio.In([] { Screen::Current().Resize(700, 1920); });
+  EXPECT_NEAR(width(), before, .01f);
 }
 
 TEST(RiddleRoomVisitTest, OneCanLeaveDuringTheFilm) {
