@@ -23,14 +23,13 @@ void Listen(Visitor& visitor) {
   visitor.Until([&] { return IsTalking(visitor); }, "the professor's words");
   const Ref<SceneObject> words = visitor.Find("talk/serifText");
   // Whoever taps once more than he has to say has ended the talk.
-  visitor.Until(
-      [&] {
-        if (!words || visitor.CanPress("next/backButton")) return true;
-        if (visitor.CanPress("nextButton")) visitor.Press("nextButton");
-        return false;
-      },
-      "the professor's last words");
+  for (int taps = 0; words && !visitor.CanPress("next/backButton"); ++taps) {
+    if (taps > 50) throw DriveError("the professor goes on and on");
+    if (visitor.CanPress("nextButton")) visitor.Press("nextButton");
+    visitor.Step(0.3);
+  }
   if (words) visitor.Press("next/backButton");
+  visitor.Step(1);
 }
 
 void AskProfessor(Visitor& visitor) {
@@ -41,6 +40,7 @@ void AskProfessor(Visitor& visitor) {
   // From behind, the visitor would hide him.
   const Vector3 way = professor->Position() - place;
   visitor.StandAt(place, std::atan2(way.X, way.Z) * Math::ToDegrees - 22);
+  visitor.Step(1);
   visitor.TapInWorld(professor->Position() + Vector3{0, 0.9f, 0});
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/InputField.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -24,7 +25,7 @@ void SearchFor(Visitor& visitor, const std::string& name) {
     visitor.In([&] { Input::Current().FeedKey(Key::Enter, isDown); });
     visitor.Step();
   }
-  visitor.Step(0.5);
+  AwaitRest(visitor);
 }
 
 }  // namespace Zorvan

@@ -23,7 +23,7 @@ using GameState = RubbishGame::GameState;
 
 constexpr std::int32_t Plaza = 10101, PumpkinLane = 50101, CleanEnergy = 7210;
 constexpr int Machine = 200;
-constexpr Vector3 Gate{6.5f, 0, 27.5f};
+constexpr Vector3 Gate{6.5f, 0, 30};
 
 // Says yes to the download.
 void GoThroughTheGate(Visitor& visitor) {

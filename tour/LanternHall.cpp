@@ -63,9 +63,12 @@ void GoIn(Tour& tour, Visitor& mio) {
 
 void AnswerACall(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others) {
   mio.Until([&] { return mio.CanPress("callButton"); }, "a call", 60);
-  tour.Show("a-call");
+  // It waits for nobody.
+  mio.Step(0.4);
+  tour.ShowNow("a-call");
   Turn(mio);
-  tour.Show("a-call-turned");
+  mio.Step(0.4);
+  tour.ShowNow("a-call-turned");
   Turn(mio);
   for (Visitor* other : others) other->Press("callButton");
   tour.Tap("callButton");

@@ -8,6 +8,7 @@
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -32,6 +33,8 @@ void AddLink(Tour& tour, const std::string& name, const std::string& url) {
   tour.Type("snsLinkNameInputField", name);
   tour.Type("urlInputField", url);
   tour.Tap("registerButon");
+  // The city's answer empties the fields.
+  AwaitRest(tour.App());
 }
 
 void Edit(Tour& tour) {

@@ -49,7 +49,7 @@ void WaitForProfile(Visitor& viewer) {
 void ChooseOnWheel(Visitor& visitor, int entry) {
   visitor.WaitFor("scrollSnap");
   visitor.Tap("cell" + std::to_string(entry));
-  visitor.Step(0.5);
+  AwaitRest(visitor);
   visitor.Tap("finishButton");
 }
 

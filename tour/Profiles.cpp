@@ -67,6 +67,7 @@ void ByTheSendersIcon(Tour& tour, Visitor& riku, Visitor& mio) {
   mio.In([] { ChatLines::Send("よろしくね！"); });
   riku.Tap("senderIconButton");
   WaitForProfile(riku);
+  riku.WaitUntilGone("notifyButton");  // The friend request was told of, and goes by itself.
   tour.Show("profile-turned-english", riku);
   riku.Tap("muteButton");
   tour.Show("mute-question-english", riku);

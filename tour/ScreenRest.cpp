@@ -31,8 +31,8 @@ constexpr std::chrono::milliseconds PauseWhileLoading(40);
 // A clock or a caret is no reason to wait.
 constexpr float SmallPart = 0.005f;
 
-// On the way into a pose or out of it, or a door that opens. An emote is shown in its middle, and who
-// lives in the city always does something.
+// On the way into a pose or out of it, or a door that opens. An emote is shown in its middle, and
+// who lives in the city always does something.
 bool IsOnItsWay(const Animator& body) {
   const bool obeys = body.GetInParents<CharacterBase>() || body.GetInChildren<InteractableObject>();
   if (!obeys || !body.Controller()) return false;

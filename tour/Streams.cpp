@@ -1,6 +1,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -83,7 +84,7 @@ void ReadTheMenu(Tour& tour, Visitor& riku) {
   riku.Tap("SideMenuManagementButton/button");
   riku.Tap("liverManagementButton");
   riku.WaitFor("liveRoomUseButton");
-  riku.Step(1);  // The settings come with the city's answer.
+  AwaitRest(riku);
   for (int i = 0; i < 2; ++i) riku.Drag("liveSettingController", {0, 900}, 0.5);
   tour.Show("more-settings", riku);
   riku.Tap("muteUserListButton");

@@ -6,6 +6,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/live/effects/CommonMaterialController.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
+#include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/ModeratorExecutors.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
@@ -44,6 +45,9 @@ void AddRealtimeFeature(MainSystem& mainSystem) {
   CommandProcessor::Init();
   SendCommandProcessor::Init();
   mainSystem.SceneTransition->OnSceneChangeFinished.Subscribe(&mainSystem, KeepSilenced);
+  manager->Chat().IsSilenced.SubscribeChanges(manager, [](bool isSilenced) {
+    if (!isSilenced) EndSilence();
+  });
   DynamicRecorder::BorrowFrom(LendMicrophone);
   mainSystem.PlayerData->User->ForgottenObservable().Subscribe(
       manager, [manager] { manager->Voice().SetMute(true); });

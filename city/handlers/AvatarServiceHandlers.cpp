@@ -114,8 +114,10 @@ HttpResponse Store(Call& call, const PathValues&) {
     return part == parts.end() ? std::string_view() : part->Data;
   };
   const std::string_view archive = field("file");
+  // It counts as failed until it is found good: the city may be stopped before, and the app would ask
+  // for ever.
   const std::int64_t stored = call.Db.Run(
-      "UPDATE avatar_uploads SET status = 'PROCESSING' "
+      "UPDATE avatar_uploads SET status = 'ERROR' "
       "WHERE key = ? AND signature_hash = ? AND size = ? AND status = 'WAITING'",
       field("key"), Sha256Hex(field("X-Amz-Signature")), static_cast<std::int64_t>(archive.size()));
   if (stored == 0) throw HttpError(403, "the policy does not allow this");

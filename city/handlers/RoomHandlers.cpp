@@ -216,6 +216,17 @@ MyroomSetStyleResponse SetStyle(Call& call, const MyroomSetStyleRequest& request
   return {};
 }
 
+// Whoever comes home closes what their phone once left open. Meanwhile they may be in the room with
+// guests, by another phone: that one knows the password.
+bool IsHostedByAnotherPhone(Call& call, const MyroomSetVisibilityRequest& request) {
+  const auto room =
+      call.Db.First("SELECT opening, password_hash FROM open_rooms WHERE room_id = ?", request.RoomId);
+  if (!room || IsPassword(request.Password.Str(), room->Text("password_hash"))) return false;
+  return std::ranges::any_of(call.Town.Relay().Admissions(), [&](const Admission& admission) {
+    return admission.IsHost && admission.Opening == room->Text("opening");
+  });
+}
+
 MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityRequest& request) {
   using Code = MyroomSetVisibilityResponseCode;
   const bool hasPassword =
@@ -227,8 +238,10 @@ MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityR
   if (const std::int32_t fault = FaultOfName(call, request.RoomName, LongestRoomName)) {
     return {.ResponseCode = static_cast<Code>(fault)};
   }
+  const bool isClosing = request.Visibility == EnumMyroomVisibility::CLOSED;
+  if (isClosing && IsHostedByAnotherPhone(call, request)) return {.ResponseCode = Code::_200001};
   call.Db.Run("DELETE FROM open_rooms WHERE character_id = ?", call.CharacterId);
-  if (request.Visibility != EnumMyroomVisibility::CLOSED) {
+  if (!isClosing) {
     call.Db.Run(
         "INSERT INTO open_rooms (room_id, character_id, name, visibility, capacity, valid_from, "
         "seen_at, password_hash, opening) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",

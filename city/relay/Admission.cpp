@@ -30,7 +30,7 @@ constexpr std::string_view MeetAndGreetPrefix = "SESSION_PRIVATE_MEEGREE_";
 constexpr std::string_view ShowPrefix = "SESSION_PRIVATE_EVENTHALL_ID";
 constexpr std::string_view AreaPrefix = "SESSION_PUBLIC_MASTER_AREA_";
 constexpr std::string_view BuildingPrefix = "SESSION_PUBLIC_BUILDING_AREA_";
-// Apps need half of it.
+// Those that apps ask for are half as long.
 constexpr std::size_t LongestRealm = 512;
 
 // What follows the prefix in the place's name; empty for a place of another kind.
@@ -237,7 +237,9 @@ void Admission::Review(Call& call, std::string_view concerned) {
 
 void Admission::LookAgain(Call& call) const {
   const std::string room = IdAfter(RoomPrefix, Place);
-  const bool isOver = !room.empty() && !IsHost && OpeningOf(call, room) != Opening;
+  const std::string opening = room.empty() ? Opening : OpeningOf(call, room);
+  // Who closes the room leaves by themselves, but it may have been opened anew from another phone.
+  const bool isOver = opening != Opening && !(IsHost && opening.empty());
   Admission admission = *this;
   if (isOver || IsBanned(call, admission) || !Vouch(call, admission)) {
     call.Town.Relay().SendAway(admission, SessionShutdownReason::GameClosed);

@@ -1,5 +1,7 @@
 #include "city/relay/ModeratorOrders.h"
 
+#include "app/realtime/chat/CommandCodes.h"
+
 namespace Zorvan {
 
 namespace {
@@ -18,6 +20,13 @@ void ModeratorOrders::Note(const std::string& visit, const std::string& userId,
     standing.BarredUntil = now + BarSeconds;
   } else {
     standing.IsMuted = order == ChatRules::Order::Kind::Mute;
+  }
+}
+
+void ModeratorOrders::EndMutes(const std::string& visit, const std::string& target) {
+  for (auto& [who, standing] : _standings) {
+    if (who.first == visit && (target == CommandCodes::Everybody || target == who.second))
+      standing.IsMuted = false;
   }
 }
 

@@ -15,6 +15,8 @@ class ModeratorOrders {
  public:
   void Note(const std::string& visit, const std::string& userId, ChatRules::Order::Kind order,
             double now);
+  // Of a user or of everybody, also of those who are not there.
+  void EndMutes(const std::string& visit, const std::string& target);
   std::vector<RelayMemory::Mute> Mutes() const;
   bool IsMuted(const std::string& visit, const std::string& userId) const;
   // For a while after having been sent out.

@@ -282,6 +282,7 @@ void Relay::TellWhoIsThere(const RelayMember& moderator, const std::string& chan
 void Relay::Obey(const RelayMember& moderator, const ChatRules::Order& order) {
   using enum ChatRules::Order::Kind;
   const std::string visit = moderator.Admitted->Visit();
+  if (order.What == Unmute) _orders.EndMutes(visit, order.Target);
   for (const auto& member : PeopleAround(moderator)) {
     const Admission& admission = *member->Admitted;
     const bool isMeant =

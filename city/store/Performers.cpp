@@ -15,9 +15,9 @@ std::vector<Performer> AllPerformers(Call& call) {
       "LEFT JOIN streams ON streams.performer_id = live_areas.performer_id "
       "AND ended_at IS NULL AND seen_at > ? "
       "LEFT JOIN boards AS poster ON poster.performer_id = characters.character_id "
-      "AND poster.kind = 'poster' AND poster.is_shown "
+      "AND poster.kind = 'poster' AND poster.is_shown AND poster.picture <> '' "
       "LEFT JOIN boards AS signboard ON signboard.performer_id = characters.character_id "
-      "AND signboard.kind = 'signboard' AND signboard.is_shown "
+      "AND signboard.kind = 'signboard' AND signboard.is_shown AND signboard.picture <> '' "
       "WHERE liver_rank NOT NULL ORDER BY code",
       call.Now, Streams::OldestSign(call));
 }

@@ -243,6 +243,8 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
       button->SetIcon(Contains(element, "back") ? "back" : "close");
       RectTransform::Of(object)->SetSize({CornerButton, CornerButton});
       Theme::Style(button, ButtonStyle::Quiet);
+      // What the form calls the button must not lie over its icon.
+      button->Label()->Owner()->SetActive(false);
       SizeOf(object)->PreferredWidth = SizeOf(object)->PreferredHeight = CornerButton;
       if (Contains(element, "back")) object->SetSiblingIndex(0);
     } else {

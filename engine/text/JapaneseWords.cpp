@@ -32,10 +32,14 @@ bool EndsWithParticle(std::u32string_view before, std::u32string_view after) {
   // 見せてやる is one word, and so are には and でも.
   if (before.ends_with(U"てや")) return false;
   if (IsOneOf(before.back(), U"にでとへ") && IsOneOf(after[0], U"はもの")) return false;
-  for (const auto particle : {U"から", U"まで", U"だけ", U"ので", U"けど"}) {
+  for (const auto particle : {U"から", U"まで", U"だけ", U"ので", U"けど", U"なら", U"ほど"}) {
     if (before.ends_with(particle)) return true;
   }
   const char32_t last = before.back();
+  // Nouns in kana that verbs stand before: 言う|こと, 迷った|とき.
+  for (const auto noun : {U"こと", U"とき", U"ところ", U"ため"}) {
+    if (after.starts_with(noun) && IsOneOf(last, U"うくぐすつぬぶむるたな")) return true;
+  }
   const bool isBehindWord = before.size() > 1 && before[before.size() - 2] > 0x3000;
   return isBehindWord && IsOneOf(last, U"はがをにでともへのや");
 }
@@ -69,7 +73,8 @@ bool IsWithinWord(std::u32string_view before, std::u32string_view after) {
   // Two verbs in one: 着せ|替え, 取り|出す.
   const bool isAfterStem = before.size() > 1 && ScriptOf(before[before.size() - 2]) == Kanji &&
                            IsOneOf(before.back(), U"えきぎけげしせちびみめりれ");
-  return isAfterStem || IsOneOf(before.back(), U"おご") || IsOneOf(after[0], U"方物手場玉");
+  if (isAfterStem || IsOneOf(before.back(), U"おご")) return true;
+  return IsOneOf(after[0], U"方物手場玉") && !EndsWithParticle(before, after);
 }
 
 }  // namespace

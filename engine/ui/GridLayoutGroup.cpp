@@ -11,7 +11,7 @@ GridLayoutGroup::Shape GridLayoutGroup::GetShape(int count) const {
     return cell + spacing > 0 ? std::max(1, static_cast<int>(room / (cell + spacing))) : count;
   };
   const auto divide = [&](int by) { return (count + by - 1) / by; };
-  const int limit = std::max(ConstraintCount, 1);
+  const int limit = std::max(ConstraintCountFor(count), 1);
   switch (Constraint) {
     case GridConstraint::FixedColumnCount:
       return {std::min(limit, std::max(count, 1)), divide(limit)};

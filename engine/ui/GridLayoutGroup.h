@@ -23,6 +23,7 @@ class GridLayoutGroup : public LayoutGroup {
  protected:
   // Which cell of the grid a child takes, both counted from 0.
   virtual int CellOf(int child, int count) const { return child; }
+  virtual int ConstraintCountFor(int count) const { return ConstraintCount; }
 
  private:
   struct Shape {

@@ -42,7 +42,7 @@ void Lift(Kit& kit) {
     kit.Box({0, 0, -1.4}, {6.4, 4.2, 2.8}, 0xd8d0f4);
   }
   kit.Box({0, 4.2, -1.3}, {6.9, .3, 3.3}, Violet, .08f);
-  Doorway(kit, Violet, Signs::Board("みなも広場へ", "LIFT TO MINAMO PLAZA", 0x1f8a7d, White));
+  Doorway(kit, Violet);
   VendingMachine(kit, {2.4, 0, .4}, 0x3c8ce8);
   PottedPalm(kit, {-2.3, 0, .6}, 1.2f);
   Mast(kit, {0, 4.5, -1.4}, 14);

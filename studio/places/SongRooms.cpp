@@ -266,7 +266,8 @@ void Festival(Kit& kit) {
     for (const float z : {-.3f, 1.2f}) {
       // Cushions around a low table.
       const auto solid = kit.Solid();
-      kit.Egg({side * 1.9f, .1, z}, {.48, .12, .48}, Candy(z > 0 ? 0 : 2), 14);
+      kit.Lathe({side * 1.9f, 0, z}, {{.42, 0}, {.48, .07}, {.45, .14}, {.32, .2}, {0, .22}},
+                Candy(z > 0 ? 0 : 2), 20);
     }
     FlowerPot(kit, {side * 3.7f, 0, -4.9}, 1);
   }

@@ -10,9 +10,9 @@ Pose Equipped(Pose pose, const Dancer& dancer) {
     return pose.Right(
         {{.088, .868f, .236}, {-1, .08, .12}, {0, -.55, -.8}, Holding, {.75, -1, .1}});
   }
-  // High up, on the outer side.
+  // High up, and so far out that it hides the face from no side of the stage.
   if (dancer.Holding == Holds::Lantern) {
-    return pose.Left({{.25, 1.08, .17}, {.25, .1, 1}, {-1, 0, .25}, Holding});
+    return pose.Left({{.33, 1.12, .05}, {.25, .1, 1}, {-1, 0, .25}, Holding});
   }
   return pose;
 }

@@ -152,14 +152,17 @@ TEST_F(LiveAreaTest, BoardsShowWhileTheyAreSwitchedOn) {
   EXPECT_EQ(Mio.Ask(LiverApi::LiverSignboardSet, {picture}).ResponseCode,
             LiverSignboardSetResponseCode::NO_REGISTERED_LIVE_ROOM);
   Take(Mio);
+  const auto room = [&] { return Riku.Ask(BuildingApi::BuildingRoomListPost, {1, 1}).Rooms[1]; };
+  Mio.Ask(LiverApi::LiverSignboardSwitchPost, {true});
+  EXPECT_FALSE(room().IsEnableSignboard) << "without a picture";
   EXPECT_EQ(Mio.Ask(LiverApi::LiverPosterSetPost, {FileData{"no picture"}}).ResponseCode,
             LiverPosterSetResponseCode::INVALID_IMAGE);
   const String poster = Mio.Ask(LiverApi::LiverPosterSetPost, {picture}).ImagePath;
   const String signboard = Mio.Ask(LiverApi::LiverSignboardSet, {picture}).ImagePath;
-  const auto room = [&] { return Riku.Ask(BuildingApi::BuildingRoomListPost, {1, 1}).Rooms[1]; };
   const auto hung = [&] {
     return Riku.Ask(BuildingApi::BuildingRecommendListPost, {1}).Recommends[0].PosterImagePath;
   };
+  EXPECT_TRUE(room().IsEnableSignboard);
   EXPECT_EQ(room().SignboardImagePath, signboard);
   EXPECT_EQ(hung(), poster);
   EXPECT_FALSE(Mio.Ask(LiverApi::LiverSignboardSwitchPost, {false}).IsEnable);

@@ -629,6 +629,22 @@ TEST_F(RelayTest, WhomTheOperatorMutesIsSilentWithinSeconds) {
   }
 }
 
+TEST_F(RelayTest, AMuteEndsAlsoWhileItsTargetsLineIsCut) {
+  const std::string commands = std::string(CommandCodes::ChannelPrefix) + "1";
+  Socket &moderator = EnterChat("moderator", commands), &calm = EnterChat("calm");
+  for (const char* target : {"loud", CommandCodes::Everybody}) {
+    Socket& loud = EnterChat("loud");
+    moderator.Say(Messages::ChatLine{commands, "", "MUTE:loud:1"});
+    loud.Listener.lock()->OnClosed();
+    moderator.Say(Messages::ChatLine{commands, "", std::string("MUTE:") + target + ":0"});
+    Socket& back = EnterChat("loud");
+    const int before = calm.Count<Messages::ChatLine>();
+    back.Say(Messages::ChatLine{.Channel = "plaza", .Text = "sorry"});
+    EXPECT_EQ(calm.Count<Messages::ChatLine>(), before + 1) << target;
+    back.Listener.lock()->OnClosed();
+  }
+}
+
 TEST_F(RelayTest, AfterARestartThePlacesAreAsTheyWere) {
   const TemporaryFolder folder;
   CityOptions options = TestCityOptions();

@@ -74,7 +74,9 @@ Task<KaraokeSongStartResponse> NetworkClientKaraoke::StartKaraokeSongAsync(
 
 Task<KaraokeSongListenResponse> NetworkClientKaraoke::StartKaraokeSongListenAsync(
     String singingRecordId, CancelToken token) {
-  return Call(KaraokeApi::KaraokeSongListen, {.SingingRecordId = singingRecordId}, token);
+  // The id is the singer's word. Whoever only listens can't help it, and has a button to try again.
+  return Call(KaraokeApi::KaraokeSongListen, {.SingingRecordId = singingRecordId}, token,
+              {.OnError = CodePolicy::Cancel});
 }
 
 Task<KaraokeSongSaveResultResponse> NetworkClientKaraoke::SaveKaraokeSongResultAsync(

@@ -251,6 +251,17 @@ Task<> CharacterBase::TryUpdateAvatarAsync(std::int32_t masterItemId) {
     co_await ReplaceAvatarAsync(detail->Avatar);
 }
 
+// It may have gone from another phone, or the player have travelled on before the server told what
+// is left to wear.
+void CharacterBase::TakeOffWhatIsGone() {
+  const CharacterData& me = SignedIn::Character();
+  if (!me.Avatar || me.ItemInventory.AllItems().empty()) return;
+  for (const AvatarPart& part : me.Avatar->AvatarParts) {
+    if (!part.ItemDetails || me.ItemInventory.HaveItem(part.ItemDetails->ItemId.View())) continue;
+    return TryUpdateAvatarAsync(part.MasterItemId).Forget();
+  }
+}
+
 // --- Moving.
 
 Ref<SceneObject> CharacterBase::CameraLookTarget() const {
@@ -288,6 +299,10 @@ void CharacterBase::SetUserControlCharacter(bool isUserControl) {
       this, [this](const PresentSentEventArgs& present) {
         TryUpdateAvatarAsync(present.ItemDetails.MasterItemId).Forget();
       });
+  _itemsChanged.Dispose();
+  _itemsChanged = SignedIn::Character().ItemInventory.InventoryUpdatedObservable().Subscribe(
+      this, [this] { TakeOffWhatIsGone(); });
+  TakeOffWhatIsGone();
 }
 
 void CharacterBase::BindInputEvents() {

@@ -124,6 +124,7 @@ class CharacterBase : public Component {
   void SetShadowPos();
   // After a worn item was given away.
   Task<> TryUpdateAvatarAsync(std::int32_t masterItemId);
+  void TakeOffWhatIsGone();
   void OnMove(const InputContext& context);
   void FollowHolds();
 
@@ -136,6 +137,7 @@ class CharacterBase : public Component {
   CancelSource _emoteExecuteCts;
   SubscriptionBag _bindDisposable;
   Subscription _presentSent;
+  Subscription _itemsChanged;
   Vector2 _moveSincePause;
   // Others are not drawn once they cover less than this of the screen's height.
   float _lodCullRatio = 0.06f;

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/audio/SoundManager.h"
 #include "app/avatar/AvatarTexts.h"
@@ -144,6 +145,7 @@ void CreateAvatarManager::ReadSavedAvatar() {
 }
 
 void CreateAvatarManager::GenerateCreateMenuDataListFromMasterData() {
+  MenuItems.clear();
   const auto offer = [this](const auto& table) {
     for (const auto* row : table.Data()) {
       CreateMenuData::Copies copies;
@@ -160,6 +162,7 @@ void CreateAvatarManager::GenerateCreateMenuDataListFromMasterData() {
   MotionDatas = AssetLoader::Current().Load<CreateAvatarMotionBase>("Create/Motions");
 
   std::vector<CreateMenuData>& bodies = SelectCharacterManager::Instance()->CharacterData;
+  bodies.clear();
   std::ranges::copy_if(MenuItems, std::back_inserter(bodies), [](const CreateMenuData& entry) {
     return entry.ItemCategory == EnumItemCategory::Character;
   });
@@ -273,14 +276,18 @@ void CreateAvatarManager::ChangeEyebrow(std::string_view dataPath) {
 }
 
 void CreateAvatarManager::OnClickReset() {
+  PutOn(_saveEquipItem);
+}
+
+void CreateAvatarManager::PutOn(const std::vector<CreateAvatarEquipItem>& worn) {
   // As at the start, or the tiles of all menus would sound at once.
   const AtEnd reset(
       [this, wasStarted = std::exchange(IsStartUp, false)] { IsStartUp = wasStarted; });
   AvatarModelLoader::Instance()->ResetMeshRenderer();
   for (const auto& mode : _screen->PartsModes()) mode->SelectReset();
   Palette().ResetColor();
-  if (_saveEquipItem.empty()) return;
-  for (const auto& mode : _screen->PartsModes()) mode->SetEquipData(_saveEquipItem);
+  if (worn.empty()) return;
+  for (const auto& mode : _screen->PartsModes()) mode->SetEquipData(worn);
 }
 
 void CreateAvatarManager::FillExclusionList() {
@@ -351,11 +358,40 @@ Task<> CreateAvatarManager::ProcSave() {
     if (!taken.insert(equip.PartsID).second) continue;
     parts.push_back(AvatarData::CreateAvatarFromParts(equip.ItemDetailsId, equip.PartsID));
   }
-  const Box<Avatar> saved = co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
-      SignedIn::Character().Avatar->AvatarId, parts);
+  Box<Avatar> saved;
+  try {
+    saved = co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
+        SignedIn::Character().Avatar->AvatarId, parts);
+  } catch (const Canceled&) {
+    // The user has been told.
+  }
+  if (!saved) co_return co_await TakeOffWhatIsGoneAsync();
   SignedIn::Character().UpdateAvatarData(saved);
   // Whoever has left meanwhile is not sent back a second time.
   if (!IsDestroyed() && !sceneTransition().LoadingWindowActive()) OnClickBack();
+}
+
+// Another phone may have given away what is chosen here, and every save would be refused.
+Task<> CreateAvatarManager::TakeOffWhatIsGoneAsync() {
+  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent, LifeToken());
+  std::vector<CreateAvatarEquipItem> chosen, gone;
+  for (const CreateAvatarUserData& one : UserDataManager.UserDatas) {
+    const std::string& copy = one.Equip.ItemDetailsId;
+    const bool isGone = !copy.empty() && !SignedIn::Character().ItemInventory.HaveItem(copy);
+    chosen.push_back(one.Equip);
+    if (isGone) gone.push_back(one.Equip);
+  }
+  if (gone.empty()) co_return;
+  for (const CreateAvatarEquipItem& equip : gone) DeleteEquipData(equip);
+
+  const AtEnd offered([this] { IsStartUp = true; });
+  IsStartUp = false;
+  GenerateCreateMenuDataListFromMasterData();
+  for (const auto& mode : _screen->PartsModes()) {
+    mode->Delete();
+    mode->Init();
+  }
+  PutOn(chosen);
 }
 
 void CreateAvatarManager::OnBackKey() {

@@ -120,8 +120,10 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
   Task<> StartUpAsync();
   void OnEquipChanged();
 
+  void PutOn(const std::vector<CreateAvatarEquipItem>& worn);
   Task<> SaveAsync();
   Task<> ProcSave();
+  Task<> TakeOffWhatIsGoneAsync();
 
   Ref<CreateAvatarScreen> _screen;
   std::vector<CreateAvatarEquipItem> _saveEquipItem;

@@ -55,7 +55,7 @@ Task<> GetItemView::AnnounceAsync() {
     co_await _okButton->WaitForClick(token);
   }
   _canCloseView = true;
-  co_await CloseViewAsync();
+  co_await CloseWhenFreeAsync();
 }
 
 Task<> GetItemView::RevealAsync(const GetItem& item, CancelToken token) {

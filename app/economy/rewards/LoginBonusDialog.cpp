@@ -40,7 +40,7 @@ void LoginBonusDialog::OnCreate() {
     button->OnClick.AddListener([this] {
       _bgButton->SetInteractable(false);
       _closeButton->SetInteractable(false);
-      CloseViewAsync().Forget();
+      CloseWhenFreeAsync().Forget();
     });
   }
   LocalizedText::Show(_closeButton->Label(), Texts::OKText);

@@ -129,6 +129,7 @@ std::vector<std::int32_t> InteractableRoulette::GetAllStateIds() const {
 
 // Whoever has watched the spin has the result already.
 void InteractableRoulette::OnFollowedSwitch() {
+  ++_resultCount;
   if (GetSelectedTalkThemeIndex() != State.Value()) TurnTo(State.Value());
   ShowTalkTheme(State.Value());
 }

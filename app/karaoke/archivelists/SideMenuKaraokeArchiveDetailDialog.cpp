@@ -69,19 +69,27 @@ void SideMenuKaraokeArchiveDetailDialog::ShowSwitches() {
   _scoringToggle->SetIsOnWithoutNotify(_showRating);
   _scoringToggle->SetInteractable(_archive.DetailData.Score.value_or(0) != 0);
 
-  _publicToggle->OnValueChanged.AddListener(
-      [this](bool isOn) { EditAsync(isOn ? PUBLIC : PRIVATE, _showRating).Forget(); });
+  _publicToggle->OnValueChanged.AddListener([this](bool isOn) {
+    EditAsync(_publicToggle.Get(), isOn ? PUBLIC : PRIVATE, _showRating).Forget();
+  });
   _scoringToggle->OnValueChanged.AddListener([this](bool isOn) {
-    if (_privacyStatus) EditAsync(*_privacyStatus, isOn).Forget();
+    if (_privacyStatus) EditAsync(_scoringToggle.Get(), *_privacyStatus, isOn).Forget();
   });
 }
 
 // The city knows that a recording which it has stopped comes back as it is.
-Task<> SideMenuKaraokeArchiveDetailDialog::EditAsync(EnumKaraokeArchivePrivacyStatus status,
+Task<> SideMenuKaraokeArchiveDetailDialog::EditAsync(Ref<Toggle> toggle,
+                                                     EnumKaraokeArchivePrivacyStatus status,
                                                      bool showRating) {
-  co_await NetworkClientKaraoke::Current().KaraokeArchiveAdminEditAsync(
-      _archive.Data.KaraokeArchiveRecordId,
-      static_cast<EnumKaraokeArchiveAdminEditPrivacyStatus>(status), showRating);
+  try {
+    co_await NetworkClientKaraoke::Current().KaraokeArchiveAdminEditAsync(
+        _archive.Data.KaraokeArchiveRecordId,
+        static_cast<EnumKaraokeArchiveAdminEditPrivacyStatus>(status), showRating);
+  } catch (...) {
+    // Nobody must take a recording for hidden that everybody can still hear.
+    if (toggle) toggle->SetIsOnWithoutNotify(!toggle->IsOn());
+    throw;
+  }
   _privacyStatus = status;
   _showRating = showRating;
 }

@@ -26,7 +26,7 @@ class SideMenuKaraokeArchiveDetailDialog : public BaseDialog<SideMenuKaraokeArch
   void ExplainSwitch(const std::string& text);
   void ShowRanking();
   void ShowFanHistory();
-  Task<> EditAsync(EnumKaraokeArchivePrivacyStatus status, bool showRating);
+  Task<> EditAsync(Ref<Toggle> toggle, EnumKaraokeArchivePrivacyStatus status, bool showRating);
 
   Argument _archive;
   // As the city has them; each change sends both.

@@ -128,6 +128,7 @@ void KaraokeRoomMainView::OnPlayNextReservation(const ReservationInfo& reservati
 Task<> KaraokeRoomMainView::ShowSongSwitchingTipAsync(ReservationInfo reservation,
                                                       CancelToken token) {
   const int tip = ++_tip;
+  co_await WaitUntil([panel = _songSwitchingPanel.Get()] { return !panel->IsHiding(); }, token);
   _songSwitchingPanel->Setup(reservation);
   co_await _songSwitchingPanel->ShowAsync(token);
   co_await Delay(TipSeconds, token);
@@ -143,6 +144,8 @@ Task<> KaraokeRoomMainView::ForceSwitchSingerSongViewAsync(std::int32_t reservat
   _isSinging = true;
   LockPanel(true);
   co_await Delay(PanelDelay, LifeToken());
+  co_await WaitUntil([this] { return IsActive(); }, LifeToken());
+  if (!_isSinging) co_return;
   ShowContent(KaraokeContentViewType::SongView);
   if (SongView()) SongView()->ShowLyrics();
 }

@@ -77,8 +77,18 @@ Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKin
 void KaraokeRoomMainViewBase::ClearScreen() {
   KaraokeTimingMeasurementUtil::GiveUp();
   MainSystem::Instance()->UIManager->Dialoger->ClearScreen();
-  viewManager().ClosePeekView().Forget();
+  ReturnToRoomAsync(LifeToken()).Forget();
   GlobalUIManager::Current().BackButtonPressHandle();
+}
+
+// A shop may lie over another, and none closes while a change is under way.
+Task<> KaraokeRoomMainViewBase::ReturnToRoomAsync(CancelToken token) {
+  while (true) {
+    co_await viewManager().WaitForChangeAsync(token);
+    if (!viewManager().HasAdditiveView() && !viewManager().HasOtherView()) co_return;
+    co_await viewManager().ClosePeekView();
+    co_await NextFrame(token);
+  }
 }
 
 void KaraokeRoomMainViewBase::InitContents(const KaraokeRoomParts& parts) {

@@ -57,6 +57,7 @@ class KaraokeRoomMainViewBase : public SceneViewBase {
   void LockPanel(bool isLocked);
   // Closes what lies over the room when the user's turn comes.
   void ClearScreen();
+  Task<> ReturnToRoomAsync(CancelToken token);
   // Hands the room to the views of the side panel and to the screens in its place.
   void InitContents(const KaraokeRoomParts& parts);
   // Opens the catalogue at this song; the way back leads to the words.

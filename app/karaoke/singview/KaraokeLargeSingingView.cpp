@@ -104,16 +104,19 @@ void KaraokeLargeSingingView::Hide() {
   if (!IsActive()) return;
   SetActive(false);
   if (_onClose) _onClose();
-  if (!_wipeController) return;
-  _wipeController->SetActivate(false);
-  if (std::exchange(_currentCameraMode, CharacterCameraMode::ThirdPerson) ==
-      CharacterCameraMode::FirstPerson)
-    MainSystem::Instance()->CharacterCameraManager->ChangeToFirstPersonView();
 }
 
 void KaraokeLargeSingingView::OnEnabled() {
   MainSystem::Instance()->AddBackKeyCover(this, &KaraokeLargeSingingView::Hide);
   Arrange();
+}
+
+// Also when the user is called away: the next place shows the world as it was before.
+void KaraokeLargeSingingView::OnDisabled() {
+  if (_wipeController) _wipeController->SetActivate(false);
+  const auto before = std::exchange(_currentCameraMode, CharacterCameraMode::ThirdPerson);
+  if (before == CharacterCameraMode::FirstPerson && MainSystem::IsInstance())
+    MainSystem::Instance()->CharacterCameraManager->ChangeToFirstPersonView();
 }
 
 void KaraokeLargeSingingView::Arrange() {

@@ -26,6 +26,7 @@ class KaraokeLargeSingingView : public Component {
 
  protected:
   void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   void BindModel(KaraokeSongModelBase& model);

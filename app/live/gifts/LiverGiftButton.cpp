@@ -27,6 +27,7 @@ void LiverGiftButton::Deactivate() {
 }
 
 Task<> LiverGiftButton::OnClickInternal() {
+  co_await viewManager().WaitForChangeAsync(LifeToken());
   co_await viewManager().ChangeViewAsync<LiverGiftView>();
   _noticeBadge->SetCount(0);
 }

@@ -182,6 +182,10 @@ Task<> LiverGiftView::PlaySequentialEmotesAsync(std::int32_t groupId) {
     const auto& emotes = master.Emote->GetAllEmoteList();
     const auto found = std::ranges::find(emotes, motion->Id, &MasterAvatarEmoteRecord::motion_id);
     if (found == emotes.end() || !character->CanPlayEmote(found->id)) continue;
+    // No other step follows, for whose sake the performer would stand still for ever.
+    const AtEnd end([character, isStep = found->IsSequentialEmote()] {
+      if (isStep && character) character->BreakOffEmote();
+    });
     character->EmoteExecute(found->id);
     co_await Delay(EmoteSeconds, LifeToken());
     co_return;

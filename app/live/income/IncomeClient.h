@@ -8,10 +8,18 @@ namespace Zorvan {
 // What only this page asks the server.
 class IncomeClient : NetworkClientCore {
  public:
-  // The latest first.
+  // All there ever was, the latest first.
   static Task<List<LiverIncome>> RequestIncomeListAsync(CancelToken token) {
-    return Call<&LiverIncomeListResponse::Incomes>(LiverApi::LiverIncomeListPost, {.Limit = 1000},
-                                                   token);
+    constexpr std::int32_t PageSize = 1000;
+    List<LiverIncome> incomes;
+    for (bool hasNext = true; hasNext;) {
+      const auto page = co_await Call<&LiverIncomeListResponse::Incomes>(
+          LiverApi::LiverIncomeListPost,
+          {.Offset = static_cast<std::int32_t>(incomes.size()), .Limit = PageSize}, token);
+      for (const LiverIncome& income : page) incomes.Add(income);
+      hasNext = std::ssize(page) == PageSize;
+    }
+    co_return incomes;
   }
 };
 

@@ -25,8 +25,9 @@ void CameraButton::Follow() {
 }
 
 Task<> CameraButton::OnClickInternal() {
-  const Ref<CameraView> view =
-      co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<CameraView>();
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  co_await views.WaitForChangeAsync(LifeToken());
+  const Ref<CameraView> view = co_await views.ChangeViewAsync<CameraView>();
   if (!view) co_return;
   view->OnUseCamera.AddListener(this,
                                 [this] { AnalyticsEventSender::SendCameraHistory(_areaName, -1); });

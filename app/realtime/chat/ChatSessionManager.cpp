@@ -64,7 +64,7 @@ Task<Status> ChatSessionManager::UnsubscribeChannelAsync(std::string channelName
 
 Task<Status> ChatSessionManager::ConnectAsync(SessionParam param, CancelToken token) {
   // The city says so again to whoever still is.
-  IsSilenced = false;
+  IsSilenced.Set(false);
   if (!_client.Connect(AuthenticationExtensions::ToChatAuthValues(param.AuthParam))) {
     co_return Status::Fault;
   }

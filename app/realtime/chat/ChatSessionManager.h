@@ -43,7 +43,7 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   // Set at each start of a session.
   ObservableValue<bool> ChatAllowed;
   // A moderator has silenced the user here: the city drops their voice and their lines.
-  bool IsSilenced = false;
+  ObservableValue<bool> IsSilenced;
 
   bool Connected() const { return _client.IsConnected(); }
   // No connection is being made or ended either.

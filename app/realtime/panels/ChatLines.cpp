@@ -25,7 +25,7 @@ std::string_view WithoutMarks(std::string_view text) {
 
 void ChatLines::Send(std::string message) {
   ChatSessionManager& chat = LiveSessionManager::Instance()->Chat();
-  if (chat.IsSilenced) return OkCancelDialog::ShowMutedDialog();
+  if (chat.IsSilenced.Value()) return OkCancelDialog::ShowMutedDialog();
   const CharacterData& character = SignedIn::Character();
   const CharacterData::Image& icon = character.Icon.Value();
   chat.Send({.Sender = character.Name.Value(),

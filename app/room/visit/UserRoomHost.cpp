@@ -18,6 +18,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
+#include "app/user/UserSettings.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/realtime/ReplicatedObject.h"
@@ -35,6 +36,10 @@ Task<> SpawnRoomStateAsync(CancelToken token) {
 }  // namespace
 
 Task<> UserRoomHost::InitializeAsync(CancelToken token) {
+  LiveSessionManager::Instance()->SessionEvent().Shutdown().Subscribe(
+      this, [this](SessionShutdownReason reason) {
+        if (reason == SessionShutdownReason::GameClosed) _isOpenElsewhere = true;
+      });
   if (_visit->InviteType == RoomInviteType::Share) {
     MyRoomPublicInviteShareDialog::Open();
   } else if (!_visit->InviteFriends.empty()) {
@@ -60,10 +65,11 @@ Task<> UserRoomHost::RejoinAsync(CancelToken token) {
 }
 
 Task<> UserRoomHost::LeaveAsync() {
-  Command(std::string(CMD_ROOM_CLOSE));
   _hostCts.Cancel();
   const std::string password = MyRoomPublicInviteUtility::GetRoomPassword(false);
   MyRoomPublicInviteUtility::ResetRoomPassword();
+  if (_isOpenElsewhere) co_return UserSettings::Current().IsMyRoomPublishing.Set(false);
+  Command(std::string(CMD_ROOM_CLOSE));
   try {
     co_await NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
         _visit->RoomID, EnumMyroomVisibility::CLOSED, password);

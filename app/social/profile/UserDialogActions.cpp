@@ -87,6 +87,7 @@ Task<> UserDialog::OnClickRegisterFunButton() {
   const AtEnd showState([this] { UpdateFunButtons(); });
   co_await NetworkClientLiver::Current().RequestLiverFanSetAsync(_userID);
   _iAmFun = true;
+  ShowFollowersAsync().Forget();
   co_await RequestLiverPushAsync(true);
 }
 
@@ -120,6 +121,7 @@ Task<> UserDialog::UnregisterFun() {
   co_await RequestLiverPushAsync(false);
   co_await NetworkClientLiver::Current().RequestLiverFanUnsetAsync(_userID);
   _iAmFun = false;
+  ShowFollowersAsync().Forget();
 }
 
 Task<> UserDialog::OnClickMuteButton() {

@@ -48,14 +48,14 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   const std::int64_t size = co_await assets().CalcNeedDownloadSizeAsync(
       assets().GetAssetKeysOnAreaTransition(place), token);
   if (size > 0 && Storage::GetFreeDiscSpaceMB() < size >> 20) co_return false;
-  // Whoever would rather not download the Expo goes home. A download that fails has a notice, which
-  // leads to the title.
+  // Whoever would rather not download the Expo goes home. A download that fails has a question that
+  // leads to the title. Other notices may be open, such as that of a stream that has ended.
   const GoToOptions options{
       .AreaName = MasterAreaExtensions::LocalizedName(expo ? *expo : *tour),
       .Otherwise = "MyRoom",
       .OnCanceled = [](const std::string&, const SceneParamPtr&) {
         NextFrame().OnEnd([] {
-          if (!dialogManager().IsOpenDialog()) GoToMyRoom();
+          if (!dialogManager().HasQuestion()) GoToMyRoom();
         });
       }};
   if (!progress.IsCompleted) {

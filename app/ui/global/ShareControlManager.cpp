@@ -138,14 +138,12 @@ void ShareControlManager::ScreenLandscape() {
   MoveBottomButtonsTo(right.Owner());
   _down->SetActive(false);
 
-  const bool hasTwoColumns = std::ranges::count_if(right.Owner()->Children(),
-                                                   &SceneObject::IsActiveSelf) > MostInOneColumn;
   right.StartCorner = GridCorner::LowerRight;
-  right.ConstraintCount = hasTwoColumns ? RIGHT_BUTTON_CONSTRAINTCOUNT : 1;
+  right.ConstraintCount = RIGHT_BUTTON_CONSTRAINTCOUNT;
+  right.MostInOneColumn = MostInOneColumn;
   right.Spacing = RIGHT_BUTTON_SPACING;
   right.Padding.Bottom = RIGHT_BUTTON_PADDING_BOTTOM;
-  right.Reverse = true;
-  right.SecondThirdCellSwitch = hasTwoColumns;
+  right.Reverse = right.SecondThirdCellSwitch = true;
 
   _leftButtonsGridLayout->ConstraintCount = 2;
   SetLeftControlTop(TopValueLandscape);

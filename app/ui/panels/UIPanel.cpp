@@ -35,7 +35,8 @@ Task<> UIPanel::ButtonSelectHideAsync(CancelToken token) {
 }
 
 Task<> UIPanel::LeaveAsync(Motion motion, bool staysShown, CancelToken token) {
-  if (!Owner()->IsActive() || _isHiding) co_return;
+  // Also under another screen, after which it would still be there.
+  if (!Owner()->IsActiveSelf() || _isHiding) co_return;
   {
     _isHiding = true;
     const AtEnd arrived([this] { _isHiding = false; });

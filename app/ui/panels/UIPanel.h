@@ -22,6 +22,8 @@ class UIPanel : public Component {
   Task<> HideAsync(CancelToken token = {});
   // The way out when one of the panel's own buttons was chosen.
   Task<> ButtonSelectHideAsync(CancelToken token = {});
+  // On its way out, where it can't be shown.
+  bool IsHiding() const { return _isHiding; }
   // At once.
   virtual void PanelHidden();
 

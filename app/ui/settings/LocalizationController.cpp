@@ -10,6 +10,7 @@
 #include "app/ui/settings/LocalizationPrefs.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
+#include "engine/core/Restart.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Languages.h"
 
@@ -45,7 +46,8 @@ Task<> LocalizationController::ChangeLangAsync() {
     SetIsTitleSceneLocalizationSetting(true);
     co_return;
   }
-  co_await NetworkClientAccount::Current().RequestLanguageSetAsync();
+  // On a bad line an earlier choice may still be on its way, and would come last.
+  co_await NetworkClientAccount::Current().RequestLanguageSetAsync(Restart(_telling));
 }
 
 }  // namespace Zorvan

@@ -27,6 +27,9 @@ class LocalizationController : public Component {
  private:
   Task<> ChangeLangAsync();
 
+  // The server.
+  CancelSource _telling;
+
   ELEMENT(Button, _backButton);
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _languageSelectText);

@@ -71,6 +71,8 @@ void SideMenuManagementView::UpdateNotification() {
 Task<> SideMenuManagementView::BackButtonActionAsync() {
   if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
   co_await GlobalUIManager::Current().TryApplyForceLandscapeAsync();
+  // Another press during the turn would close the screen below too.
+  if (IsDestroyed() || IsBackButtonEnter()) co_return;
   co_await UIViewBase::BackButtonActionAsync();
   GlobalUIManager::Current().ReturnToSideMenu();
 }

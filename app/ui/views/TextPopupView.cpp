@@ -18,7 +18,7 @@ void TextPopupView::OnCreate() {
   _closeButton->AddClickWithAnimation(
       [this] {
         _closeButton->SetInteractable(false);
-        CloseViewAsync().Forget();
+        CloseWhenFreeAsync().Forget();
       },
       Se::Close);
 }

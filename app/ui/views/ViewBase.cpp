@@ -14,4 +14,9 @@ Task<> ViewBase::CloseViewAsync() {
   if (CanCloseView()) co_await viewManager().BackViewAsync();
 }
 
+Task<> ViewBase::CloseWhenFreeAsync() {
+  co_await viewManager().WaitForChangeAsync(LifeToken());
+  co_await CloseViewAsync();
+}
+
 }  // namespace Zorvan

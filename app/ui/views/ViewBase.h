@@ -35,6 +35,8 @@ class ViewBase : public Component, public ITemplateForm, protected MainServices 
 
   // Closes the top view, which is this one, if it lets itself be closed.
   Task<> CloseViewAsync();
+  // The same for a button that is pressed only once: it waits for a change that is under way.
+  Task<> CloseWhenFreeAsync();
 
   TemplateForm GetTemplateForm() const override { return TemplateForm::Screen; }
 };

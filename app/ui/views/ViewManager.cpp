@@ -12,6 +12,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "engine/platform/Platform.h"
@@ -240,6 +241,10 @@ Task<Ref<ViewBase>> ViewManager::BackFromAdditiveAsync(CancelToken token) {
         });
       },
       token);
+}
+
+Task<> ViewManager::WaitForChangeAsync(CancelToken token) const {
+  return WaitUntil([this] { return !_nowChangeView; }, token);
 }
 
 Task<> ViewManager::ClosePeekView() {

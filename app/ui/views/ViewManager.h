@@ -84,6 +84,9 @@ class ViewManager : public IBackButtonHandle {
   // Closes the top view and gives back the one that then shows. Does nothing while a change is
   // under way.
   Task<Ref<ViewBase>> BackViewAsync(CancelToken token = {});
+  // A press counts once the way is free:
+  //   co_await viewManager().WaitForChangeAsync(LifeToken());
+  Task<> WaitForChangeAsync(CancelToken token) const;
   // Asks the top view to close itself.
   Task<> ClosePeekView();
   Task<> ClearAdditiveStackAsync(CancelToken token = {});

@@ -19,6 +19,8 @@ class NoticeBadge : public Component {
  private:
   void Show(bool isShown, std::string text) {
     _badge->SetActive(isShown);
+    // At its full size an empty one would look as if its number were missing.
+    _badge->SetLocalScale(Vector3::One() * (text.empty() ? 0.65f : 1.f));
     _badgeText->SetText(std::move(text));
   }
 

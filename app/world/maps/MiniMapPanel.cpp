@@ -25,6 +25,7 @@
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
 #include "engine/core/App.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
@@ -127,12 +128,12 @@ Task<> MiniMapPanel::OpenAsync() {
   _slider->SetActive(true);
   _isOpen = true;
   if (_mapSettings) FollowPlayer(1);
-  co_await _animation->OpenAsync(LifeToken());
+  co_await _animation->OpenAsync(Restart(_moving, {LifeToken()}));
   _isOnDragging = false;
 }
 
 Task<> MiniMapPanel::CloseAsync() {
-  co_await _animation->CloseAsync(LifeToken());
+  co_await _animation->CloseAsync(Restart(_moving, {LifeToken()}));
   if (!std::exchange(_isOpen, false)) co_return;
   PlaySe(Se::Close);
   _isOnDragging = false;

@@ -75,6 +75,8 @@ class MiniMapPanel : public Component {
   TUNED(bool, _isDefaultOpen, false);
 
   Ref<SideMenuAnimation> _animation;
+  // The latest way, in or out.
+  CancelSource _moving;
   const MasterWorld* _currentWorld = nullptr;
   std::shared_ptr<const MapSettings> _mapSettings;
   std::vector<Ref<MiniMapSpotIcon>> _spotIcons;

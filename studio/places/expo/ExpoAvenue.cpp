@@ -160,8 +160,8 @@ void Workshop(Kit& kit) {
       const auto out = kit.At({0, 2.4f, 4.02f});
       kit.Egg({}, {.72f, .72f, .12f}, Brass, 16);
       kit.Egg({0, 0, .07f}, {.56f, .56f, .1f}, {0xffe8a8, .9f}, 16);
-      kit.Rod({-.5f, 0, .2f}, {.5f, 0, .2f}, .035f, Brass, 4);
-      kit.Rod({0, -.5f, .2f}, {0, .5f, .2f}, .035f, Brass, 4);
+      kit.Rod({-.46f, 0, .155f}, {.46f, 0, .155f}, .035f, Brass, 4);
+      kit.Rod({0, -.46f, .155f}, {0, .46f, .155f}, .035f, Brass, 4);
     }
     {
       const auto door = kit.At({0, 0, 3.86f});
@@ -172,16 +172,26 @@ void Workshop(Kit& kit) {
     }
     Signboard(kit, {0, 3.15f, 4.25f}, 4.6f, Brass,
               Signs::Board("ゼンマイ博士の工房", "PROF. ZENMAI'S WORKSHOP", Plum, 0xfff0c0));
-    Gear(kit, {-3.2f, 4.6f, 2.9f}, 1.2f, Brass);
-    Gear(kit, {-4.5f, 3.3f, 2.3f}, .8f, Coral);
-    Gear(kit, {3.5f, 4.4f, 2.7f}, .9f, Aqua);
-    // The telescope through the roof.
-    const auto scope = kit.At({1.6f, 5.6f, -.4f}, 30, 52);
-    kit.Lathe({}, {{.5f, 0}, {.5f, 2}, {.66f, 2.1f}, {.66f, 2.9f}, {0, 2.85f}}, Brass, 14);
-    // The spout.
-    const auto spout = [](float t) { return Vector3{3.6f + t * 2, 1.6f + t * t * 3, 0}; };
-    kit.Sweep(
-        spout, [](float t) { return .62f - t * .3f; }, Brass, 8, 10);
+    // They turn flat against the round wall.
+    const auto gear = [&](float yaw, float height, float radius, Paint paint) {
+      const auto turned = kit.At({}, yaw);
+      Gear(kit, {0, height, 4.35f}, radius, paint);
+    };
+    gear(-48, 4.6f, 1.2f, Brass);
+    gear(-70, 3.45f, .8f, Coral);
+    gear(52, 4.4f, .9f, Aqua);
+    {
+      // The telescope through the roof.
+      const auto scope = kit.At({1.6f, 5.6f, -.4f}, 30, 52);
+      kit.Lathe({}, {{.5f, 0}, {.5f, 2}, {.66f, 2.1f}, {.66f, 2.9f}, {0, 2.85f}}, Brass, 14);
+    }
+    {
+      // The spout, between two windows.
+      const auto turned = kit.At({}, -14);
+      const auto spout = [](float t) { return Vector3{3.6f + t * 2, 1.6f + t * t * 3, 0}; };
+      kit.Sweep(
+          spout, [](float t) { return .62f - t * .3f; }, Brass, 8, 10);
+    }
     kit.Lamp({0, 3.4f, 5.6f}, Warm, 3.6f, 9);
   }
   // What he is working on: a bird of brass, a rocket, and boxes full of springs.

@@ -242,7 +242,11 @@ void LightGarden(Kit& kit) {
     for (const float side : {-1, 1}) kit.Post({side * 2.3f, 0, 0}, .3f, 2);
     {
       const auto whirl = kit.Of(Finish::Whirl);
-      kit.Panel({0, .34f, 0}, {4, 4}, White);
+      const auto disc = [&](float u, float v) { return ring(2.1f * (1 - v))(u); };
+      for (Point& point : kit.Surface(36, 1, disc, White)) {
+        const float turn = point.Uv.X * 360, reach = (1 - point.Uv.Y) / 2;
+        point.Uv = {.5f - Sin(turn) * reach, .5f - Cos(turn) * reach};
+      }
     }
     Signboard(kit, {0, 4.8f, 0}, 3.6f, Shell,
               Signs::Board("世界への門", "GATE TO THE WORLD", 0x6c50d8, White));

@@ -59,8 +59,8 @@ void ShoppingLane(Kit& kit) {
 
   // A glimpse of the riverside closes the view.
   Floor(kit, {-14, 61}, {14, 68}, 0, 0xc8c4d0, Patterns::Flagstones());
-  HouseRow(kit, "lane end", {-10, 0, 68}, {10, 0, 68},
-           {{Diner, Old, 1}, {Coffee, Old, 1}, {Sweets, Old, 1}});
+  // Two houses, so that the gate's name hides no shop's.
+  HouseRow(kit, "lane end", {-10, 0, 68}, {10, 0, 68}, {{Diner, Old, 1}, {Sweets, Old, 1}});
   for (const float side : {-1, 1}) {
     Floor(kit, {side * 9 - 5, 58}, {side * 9 + 5, 61}, 0, 0xc8c4d0, Patterns::Flagstones());
     CherryTree(kit, {side * 6, 0, 63}, 1.1f);

@@ -366,7 +366,8 @@ void Captain(Kit& kit) {
   for (const float side : {-1, 1}) {
     kit.Egg({side * .13f, .16f, .05f}, {.12f, .09f, .18f}, Ink, 10);
     kit.Rod({side * .13f, .14f, 0}, {side * .13f, .55f, 0}, .1f, 0xf4f0e4, 10);
-    const auto arm = kit.At({side * .35f, 1.06f, 0}, 0, 0, side * (side > 0 ? 26 : 140));
+    const auto arm = kit.At({side * .23f, 1.02f, 0}, 0, 0, side * (side > 0 ? 34 : 132));
+    kit.Ball({}, .1f, Coat, 10);
     kit.Rod({}, {0, -.42f, 0}, .085f, Coat, 10);
     kit.Ball({0, -.46f, 0}, .1f, Skin, 10);
     kit.Lathe({0, -.4f, 0}, {{.1f, 0}, {.105f, .04f}, {.09f, .06f}}, Gold, 12);

@@ -6,8 +6,11 @@
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "app/audio/SoundLevels.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/core/MainSystem.h"
 #include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/karaoke/roomview/KaraokeSongSwitchPanel.h"
 #include "app/karaoke/singview/CameraPicture.h"
 #include "app/karaoke/singview/KaraokeDisplayController.h"
 #include "app/karaoke/singview/KaraokeLargeSingingView.h"
@@ -191,6 +194,38 @@ TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
   Mio().Tap("okButton");
   Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the queue's end");
   EXPECT_FALSE(Mio().Find("KaraokeLargeSingingView(Clone)"));
+}
+
+TEST_F(SingViewTest, WhoIsCalledOutOfTheLargeViewLooksAtTheWorldAsBefore) {
+  const auto camera = [] { return MainSystem::Instance()->CharacterCameraManager; };
+  Mio().In([&] { camera()->ChangeToFirstPersonView(); });
+  StartSong(false);
+  Mio().Tap("enlargeButton");
+  Mio().WaitFor("KaraokeLargeSingingView(Clone)");
+  Mio().GoTo(TestPlace);
+  EXPECT_EQ(Mio().In([&] { return camera()->Mode(); }), CharacterCameraMode::FirstPerson);
+}
+
+TEST_F(SingViewTest, ASongThatItsSingerMadeUpAsksItsListenersNothing) {
+  StartSong(false);
+  Town().Script().Always("/karaoke/song/listen",
+                         CityScript::Status(200, R"({"responseCode":"311501"})"));
+  Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
+  riku.Tap("karaokeToggle");
+  riku.WaitFor("lyricLoadRetryButton", 30);
+  EXPECT_FALSE(riku.Find("okButton"));
+}
+
+TEST_F(SingViewTest, ATurnIsToldAlsoWhileTheNoticeBeforeItGoes) {
+  StartSong(false);
+  const Ref<KaraokeSongSwitchPanel> notice =
+      Mio().GetApp().Scenes().FindAll<KaraokeSongSwitchPanel>().at(0);
+  Mio().In([&] {
+    notice->HideAsync().Forget();
+    Room().Reservations().RepeatTurn(*Room().Reservations().GetAllPlayingReservationInfo());
+  });
+  Mio().Step(2);
+  EXPECT_TRUE(notice->IsActiveAndEnabled());
 }
 
 TEST_F(SingViewTest, WordsThatCouldNotBeLoadedAreTriedAgainWhenAsked) {

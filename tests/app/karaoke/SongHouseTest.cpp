@@ -21,6 +21,7 @@
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/UserSettings.h"
 #include "app/world/portals/area/AreaPortalController.h"
@@ -65,6 +66,12 @@ class SongHouseTest : public MeetingTest {
       view.ReserveSongAsync({.KaraokeSong = song}).Forget();
     });
     person.Tap("OkCancelDialog(Clone)/okButton");
+  }
+  // As for a ticket to support somebody with.
+  static void OpenShop(Visitor& person) {
+    person.In([] { SharedScreen<ShopViewParam>::Open({.IsPopup = true, .ShopId = 1}); });
+    person.WaitFor("ShopPopupView(Clone)");
+    person.Step(1);
   }
   // Of the other's voice; below 0 while there is none.
   static float LevelOf(Visitor& listener, const Visitor& speaker) {
@@ -272,6 +279,30 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   riku.Step(3);
   EXPECT_FALSE(SongRoomOf(mio).IsSinging());
   EXPECT_TRUE(mio.CanPress("modeSelectToggle"));
+}
+
+TEST_F(SongHouseTest, WhoseTurnComesSeesTheWordsWhateverWasOpen) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  OpenShop(mio);
+  mio.In([] { SharedScreen<ElShopParam>::Open(); });
+  mio.Step(2);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+  mio.Step(4);
+  EXPECT_TRUE(mio.CanPress("skipButton"));
+}
+
+TEST_F(SongHouseTest, WhatIsSaidOfTheNextSongGoesAlsoUnderAnotherScreen) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(riku);
+  mio.WaitFor("songSwitchingPanel");
+  OpenShop(mio);
+  mio.Step(12);
+  mio.PressBack();
+  mio.WaitUntilGone("ShopPopupView(Clone)");
+  EXPECT_FALSE(mio.Find("songSwitchingPanel"));
 }
 
 TEST_F(SongHouseTest, ASingerIsAsLoudAsOneListensToSongsAndOnlyWhileSinging) {

@@ -38,6 +38,10 @@ class GiftTest : public MeetingTest {
           for (const std::int32_t item : {BouquetDance, 99, Flowers}) {
             master.MasterSocialTips.Add({.Id = item, .ItemId = item, .Cost = 50});
           }
+          // Answered by the first of several emotes, which in its own sequence waits for a tap.
+          for (MasterLiverGift& gift : master.MasterLiverGifts.Edit()) {
+            if (gift.ItemId == BouquetDance) gift.Param1 = 1;
+          }
           // Flowers of another kind.
           master.MasterMessageItemGifts.Add({.Id = 2, .ItemId = OtherStand});
           MasterLiverGift flowers = *FindRow(
@@ -101,8 +105,13 @@ TEST_F(GiftTest, ItsGiverFirstReadsThatItWasSent) {
 }
 
 TEST_F(GiftTest, ThePerformersOfTheCityDanceWhatTheyWerePromisedTo) {
+  const NetworkAvatarModel& seen = *Known(*Mio, *Riku);
+  bool hasDanced = false;
   const auto thank = [&] {
-    return ThankForGift(*Riku, [&](double seconds) { Riku->Step(seconds); });
+    return ThankForGift(*Riku, [&](double seconds) {
+      Riku->Step(seconds);
+      hasDanced |= seen.Character()->ExecuteEmoteId.Value() != LiveCharacter::NoEmote;
+    });
   };
   EXPECT_FALSE(thank());
   // A photo is another performer's to take.
@@ -112,9 +121,8 @@ TEST_F(GiftTest, ThePerformersOfTheCityDanceWhatTheyWerePromisedTo) {
   Riku->Until([&] { return badge() && badge()->Get<Text>()->GetText() == "2"; }, "the gifts");
   // The list has come, and its shield goes.
   Riku->Step(1);
-  const NetworkAvatarModel& seen = *Known(*Mio, *Riku);
   EXPECT_TRUE(thank());
-  EXPECT_NE(seen.Character()->ExecuteEmoteId.Value(), LiveCharacter::NoEmote);
+  EXPECT_TRUE(hasDanced);
   Riku->WaitUntilReady("EmoteButton/button");
   EXPECT_FALSE(thank()) << "once";
 }
@@ -186,7 +194,8 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   Riku->Until([&] { return Riku->Find("LiverGiftScrollItem(Clone)"); }, "the gift");
   EXPECT_FALSE(Riku->CanPress("LiverGiftScrollItem(Clone)/button"));
   Riku->Tap("LiverGiftView(Clone)/backButton");
-  Riku->Step(1);
+  Riku->WaitUntilGone("LiverGiftView(Clone)");
+  Riku->WalkTo(Riku->Player()->Owner()->Position() + Vector3{0, 0, 1});
 }
 
 TEST_F(GiftTest, OnAScreenThatLiesTheGiftsLeaveTheControlsFree) {
@@ -220,6 +229,17 @@ TEST_F(GiftTest, AGiftThatComesWhileTheListIsOpenIsShownAsNew) {
   Riku->Tap("LiverGiftView(Clone)/backButton");
   Riku->Step(1);
   EXPECT_FALSE(Riku->Find("LiverGiftButton/badgeText")) << "she has seen it";
+}
+
+TEST_F(GiftTest, ATapWhileTheListStillGoesOpensItAgain) {
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Tap("LiverGiftView(Clone)/backButton");
+  const Ref<SceneObject> leaving = Riku->Find("LiverGiftView(Clone)");
+  Riku->Until([&] { return Riku->CanPress("LiverGiftButton/button"); }, "the button");
+  ASSERT_TRUE(leaving);
+  Riku->Press("LiverGiftButton/button");
+  Riku->Until([&] { return !leaving; }, "the end of the list");
+  Riku->WaitUntilReady("LiverGiftView(Clone)/backButton");
 }
 
 TEST_F(GiftTest, TheListOpensOnARoofToo) {

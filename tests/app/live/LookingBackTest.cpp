@@ -119,6 +119,13 @@ TEST_F(LookingBackTest, IncomeIsSummedByDays) {
   AddGift(mio, 2000, "昨日", now.AddDays(-1));
   AddGift(mio, 500, "先月", now.AddDays(-30));
   AddGift(mio, 150, "", now);
+  // More than one answer holds.
+  Town().Edit([&](Database& db) {
+    db.Run("WITH RECURSIVE numbers (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM numbers "
+           "WHERE i < 1000) INSERT INTO gifts (character_id, from_id, master_item_id, el, message, "
+           "created_at) SELECT ?, ?, 7003, 500, 'いつも', ? FROM numbers",
+           Riku.CharacterId, mio.CharacterId, now.AddDays(-60));
+  });
   Riku.Tap("GlobalSideMenuControls/button");
   Riku.Tap("SideMenuSettingButton/button");
   Riku.Tap("incomeHistoryButton");
@@ -126,7 +133,7 @@ TEST_F(LookingBackTest, IncomeIsSummedByDays) {
   Riku.Until([&] { return Riku.TextOf("todayIncome") == "￥1,000"; }, "the sums");
   EXPECT_EQ(Riku.TextOf("yesterdayIncome"), "￥2,000");
   EXPECT_EQ(Riku.TextOf("weekIncome") + Riku.TextOf("weekChatCount"), "￥3,0002件");
-  EXPECT_EQ(Riku.TextOf("totalIncomePerChat"), "￥1,166/件");
+  EXPECT_EQ(Riku.TextOf("totalIncomePerChat"), "￥501/件");
 }
 
 }  // namespace

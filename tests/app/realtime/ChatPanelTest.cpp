@@ -18,6 +18,7 @@
 #include "engine/ui/EventSystem.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -192,8 +193,7 @@ TEST_F(ChatPanelTest, WhoeverTypedOnOverALostConnectionCanTypeWhenBack) {
   PressEnter(mio);
   Weather(mio).IsCut = false;
   mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
-  mio.Step(3);
-  EXPECT_TRUE(mio.CanPress("chatInput"));
+  EXPECT_SOON(mio, mio.CanPress("chatInput"));
   EXPECT_EQ(Lines(riku).Rows().size(), 1u);
 }
 
@@ -381,8 +381,7 @@ TEST_F(ChatScreensTest, LeavingAGroupAsksFirst) {
   for (const bool isExit : {false, true}) {
     const auto answer = ChatGroupExitConfirmDialog::OpenAsync();
     Tap(isExit ? "exitButton" : "closeButton");
-    Step(1);
-    EXPECT_EQ(answer.Result().IsExit, isExit);
+    EXPECT_SOON(*this, answer.Result().IsExit == isExit);
   }
 }
 

@@ -121,7 +121,7 @@ TEST_F(CommandTest, MuteTakesTheMicrophonesButtonTellsSoAndGivesItBack) {
   for (const auto& [args, isShown] : {std::pair{":1", false}, {":0", true}, {"", false}}) {
     Order("MUTE", args);
     EXPECT_EQ(hasButton(), isShown) << args;
-    EXPECT_EQ(LiveSessionManager::Instance()->Chat().IsSilenced, !isShown) << args;
+    EXPECT_EQ(LiveSessionManager::Instance()->Chat().IsSilenced.Value(), !isShown) << args;
     if (!isShown) Visitor->Dismiss("制限");
   }
   EXPECT_TRUE(Master->In(hasButton));

@@ -26,6 +26,7 @@
 #include "engine/render/Outline.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Near.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -73,11 +74,10 @@ TEST_F(MembersTest, PeopleSeeEachOtherArriveWalkAndLeave) {
 TEST_F(MembersTest, TheBackKeyShutsTheSideMenuOverAnAreasMainView) {
   Visitor& mio = Arrive();
   mio.Tap("GlobalSideMenuControls/button");
-  mio.Step(1);
+  mio.WaitUntilReady("SideMenuMoveButton/button");
   ASSERT_TRUE(GlobalUIManager::Current().IsOpenSideMenu());
   mio.PressBack();
-  mio.Step(1);
-  EXPECT_FALSE(GlobalUIManager::Current().IsOpenSideMenu());
+  EXPECT_SOON(mio, !GlobalUIManager::Current().IsOpenSideMenu());
 }
 
 TEST_F(MembersTest, AWalkLooksSmoothOverABadLine) {

@@ -103,6 +103,23 @@ TEST_F(ModerationTest, WhoeverIsSilencedHasNoMicrophoneWhenTheyComeBackEither) {
   EXPECT_TRUE(Riku->Find("LiveMicrophone"));
 }
 
+TEST_F(ModerationTest, WhoIsForgivenWhileTheirLineIsCutHasTheirMicrophoneBack) {
+  const auto mute = [&](const char* isOn) {
+    Sessions(*Gm).Chat().SendCommand("MUTE:" + Riku->UserId + isOn, false);
+    Gm->Step(1);
+  };
+  mute(":1");
+  Riku->Tap("OkCancelDialog(Clone)/okButton");
+  Riku->WaitUntilGone("LiveMicrophone");
+  Weather(*Riku).IsCut = true;
+  Gm->Until([&] { return !Known(*Gm, *Riku); }, "Riku to be gone", 20);
+  mute(":0");
+  Weather(*Riku).IsCut = false;
+  Riku->Until([&] { return Riku->Player() && !Riku->Find("okButton"); }, "the way back", 100);
+  Riku->Step(1);
+  EXPECT_TRUE(Riku->CanPress("LiveMicrophone/button"));
+}
+
 TEST_F(ModerationTest, AQuestionOutlivesATurnOfTheScreen) {
   OpenTool("consoleButton");
   Gm->WaitForText("参加者 (2)");

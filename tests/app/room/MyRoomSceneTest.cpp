@@ -235,7 +235,8 @@ TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
   const SceneObject& pane = *RoomOf(mio).Root->FindDescendant("pane");
   const Vector3 shut = pane.Position();
   OpenTheWindow(mio);
-  mio.Until([&] { return Vector3::Distance(pane.Position(), shut) > 0.5f; }, "the open pane");
+  mio.Step(2);
+  EXPECT_GT(Vector3::Distance(pane.Position(), shut), 0.5f);
   mio.StandAt({-0.9f, 0, -1}, 172);
   mio.Step(1);
   EXPECT_EQ(tapCat(), 0u);

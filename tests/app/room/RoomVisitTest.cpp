@@ -398,6 +398,27 @@ TEST_F(RoomVisitTest, LinksAreReadPartByPart) {
             std::vector<std::string>{"line://msg/text/%20http%3A%2F%2Fa%2Fb"});
 }
 
+TEST_F(RoomVisitTest, AnotherPhoneOfTheHostTakesTheRoomOverButDoesNotCloseItByComingHome) {
+  Visitor& mio = AtHome();
+  OpenByLink(mio);
+  const auto fromAnotherPhone = [&](EnumMyroomVisibility visibility) {
+    const auto answer = mio.In([visibility] {
+      return NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
+          Rooms().ActiveRoomId, visibility, "its own", RequestLevel::Silent, true);
+    });
+    mio.Until([&] { return !answer.IsPending(); }, "the answer");
+  };
+  fromAnotherPhone(EnumMyroomVisibility::CLOSED);
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
+
+  fromAnotherPhone(EnumMyroomVisibility::SECURED);
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
+  SettleAtHome(mio);
+  GoHome(mio);
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
+}
+
 }  // namespace
 
 }  // namespace Zorvan

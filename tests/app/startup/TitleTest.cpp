@@ -279,6 +279,27 @@ TEST_F(TitleTest, TheLanguageChosenHereHoldsAtOnceAndForTheServer) {
   EXPECT_EQ(Asked("/user/setLanguage"), 1u);
 }
 
+TEST_F(TitleTest, OfTwoLanguagesChosenOnABadLineTheServerKeepsTheLast) {
+  App().ArriveAsGuest("ハナ");
+  for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
+                              "environmentButton", "langSettingButton"})
+    App().Tap(control);
+  CityScript::Answer late = CityScript::NoConnection();
+  late.DelaySeconds = 1;
+  for (int attempt = 0; attempt < 3; ++attempt) Town.Script().Once("/user/setLanguage", late);
+  for (const char* language : {"English", "日本語"}) {
+    App().Tap("langSelecter");
+    App().Tap(language);
+  }
+  App().Step(5);
+  if (App().Find("OkCancelDialog(Clone)")) App().Tap("OkCancelDialog(Clone)/okButton");
+  App().Step(1);
+  Town.Edit([](Database& db) {
+    EXPECT_EQ(db.Number("SELECT language FROM accounts WHERE character_id IS NOT NULL"),
+              static_cast<int>(EnumSupportLanguage::ja));
+  });
+}
+
 TEST_F(TitleTest, ALowWindowScrollsTheProfileForm) {
   App().Tap("guestLoginButton");
   App().Agree();

@@ -27,6 +27,7 @@ class QuestionDialog : public Component, public ITemplateForm {
     _titleText->SetText("お部屋を公開しますか？");
     _messageText->SetText("公開すると、誰でもあなたのマイルームに遊びに来ることができます。");
     _okButton->OnClick.AddListener([this] { ++Answers; });
+    _closeButton->SetLabel("閉じる");
   }
 
  private:
@@ -48,6 +49,7 @@ TEST_F(TemplateTest, DeclaredPartsAreEnoughForADialogThatCanBeUsed) {
   Tap("okButton");
   EXPECT_EQ(dialog->Answers, 1);
   EXPECT_EQ(TextOf("cancelButton"), "Cancel");
+  EXPECT_FALSE(IsTextShown("閉じる"));  // its icon says so
 }
 
 TEST_F(TemplateTest, ADialogNeverOutgrowsTheScreen) {

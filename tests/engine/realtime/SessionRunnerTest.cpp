@@ -129,13 +129,13 @@ TEST_F(SessionRunnerTest, ARoomAdmitsItsOwnerItsGuestsAndWhoHasThePassword) {
   EXPECT_EQ(stranger.Runner->ActivePlayers().size(), 3u);
   EXPECT_TRUE(looksIn());
 
-  // Whoever stays on the line hears nothing of the next visit.
+  // Whoever stays on the line hears nothing of the next visit, the host's other phone neither.
   Mio.Ask(MyroomApi::MyroomSetVisibilityPost,
           {room, EnumMyroomVisibility::SECURED, "5678", "room", 5});
   Step(0.2);
-  EXPECT_EQ(stranger.Events.back(), "shutdown GameClosed");
-  EXPECT_EQ(friendOfHost.Events.back(), "shutdown GameClosed");
-  host.Leave();
+  for (const Peer* member : {&stranger, &friendOfHost, &host}) {
+    EXPECT_EQ(member->Events.back(), "shutdown GameClosed");
+  }
   EXPECT_EQ(enter(host), Reason::Ok);
   EXPECT_EQ(enter(stranger, "1234"), Reason::CustomAuthenticationFailed);
 }

@@ -78,6 +78,10 @@ TEST_F(TextLayoutTest, KeepsJapaneseWordsWhole) {
   EXPECT_THAT(Wrap("歌を利用する人", 100), ElementsAre("歌を", "利用する人"));
   EXPECT_THAT(Wrap("歌をタップする", 100), ElementsAre("歌を", "タップする"));
   EXPECT_THAT(Wrap("選んだことをお勧めします", 140), ElementsAre("選んだことを", "お勧めします"));
+  EXPECT_THAT(Wrap("知らないと言うことにしている", 160),
+              ElementsAre("知らないと言う", "ことにしている"));
+  EXPECT_THAT(Wrap("街の案内ならおまかせ！", 120), ElementsAre("街の案内なら", "おまかせ！"));
+  EXPECT_THAT(Wrap("部屋に手がかりが", 100), ElementsAre("部屋に", "手がかりが"));
   // They take another line, unless the box has no room for it.
   const std::string text = "花見はカメラでとろう";
   EXPECT_THAT(Wrap(text, 100), ElementsAre("花見は", "カメラで", "とろう"));

@@ -182,6 +182,11 @@ Task<> PartsMenuBase::KeepIfWornAsync(Choice choice, Task<bool> change) {
   } catch (const std::exception&) {
     App::Current().ReportFailure(std::current_exception());
     if (choice.Row) choice.Row->DeselectItem();
+    const bool isNeeded = !IsDestroyed() && !_toggleList.empty() && !_toggleGroup->AllowAllOff;
+    if (!isNeeded || _toggleGroup->IsAnyOn()) co_return;
+    // Nobody can be without this part.
+    PartsItemComponent* first = _toggleList.front();
+    if (choice.Row.Get() != first) first->PartsToggle().SetIsOn(true);
   }
 }
 

@@ -87,8 +87,8 @@ class PartsMenuBase : public Component {
   Choice Record(ItemComponentBase& row, const CreateAvatarEquipItem& equip);
   Choice RecordGift(GiftItemComponent& row, Box<ItemDetails> copy);
   std::optional<Choice> Restore(const EquipItems& saved);
-  static void Wear(const Choice& choice);
-  static Task<> KeepIfWornAsync(Choice choice, Task<bool> change);
+  void Wear(const Choice& choice);
+  Task<> KeepIfWornAsync(Choice choice, Task<bool> change);
   void OnFinishGiftSelect(bool isOn, GiftItemComponent& row, Box<ItemDetails> copy);
   void ClearGifts();
 

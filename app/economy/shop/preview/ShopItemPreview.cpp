@@ -138,7 +138,6 @@ Task<> ShopItemPreview::ShowAsync() {
 void ShopItemPreview::OnClose() {
   _hasClosed = true;
   _emote.Cancel();
-  // Before the room's preview gives the world's light back.
   if (_stage) Destroy(_stage->Owner());
   if (_roomPreview) _roomPreview->FormatAsync().Forget();
   ShopDialog::OnClose();

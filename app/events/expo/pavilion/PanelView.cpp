@@ -3,6 +3,7 @@
 #include "app/core/MainSystem.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/TakesTaps.h"
 
@@ -17,6 +18,11 @@ class PanelView::BackKey : public Component {
     _view->GoBack();
   }
 
+ protected:
+  void OnEachFrame() override {
+    if (_view && _view->_backKey == this) _view->HoldPlayer();
+  }
+
  private:
   Ref<PanelView> _view;
 };
@@ -28,10 +34,15 @@ bool PanelView::IsInSight() const {
 void PanelView::Show(SceneObject& panel) {
   panel.SetActive(true);
   if (IsOpen()) return;
-  _hold = PlayerHold::Take();
   auto* backKey = panel.Add<BackKey>(this);
   _backKey = backKey;
   MainSystem::Instance()->AddBackKeyCover(backKey, &BackKey::OnBackKey);
+  HoldPlayer();
+}
+
+void PanelView::HoldPlayer() {
+  const bool isCovered = MainSystem::Instance()->ViewManager->HasOtherView();
+  if (isCovered == static_cast<bool>(_hold)) _hold = isCovered ? PlayerHold() : PlayerHold::Take();
 }
 
 void PanelView::Hide(SceneObject& panel) {
@@ -41,7 +52,7 @@ void PanelView::Hide(SceneObject& panel) {
 
 void PanelView::LetGo() {
   _hold = {};
-  if (_backKey) Destroy(_backKey.Get());
+  if (const Ref<Component> backKey = std::exchange(_backKey, nullptr)) Destroy(backKey.Get());
 }
 
 }  // namespace Zorvan

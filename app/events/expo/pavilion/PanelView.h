@@ -9,7 +9,7 @@ namespace Zorvan {
 // button, with the key that talks to people, or with the back key.
 class PanelView : public InteractableView {
  public:
-  bool IsOpen() const { return static_cast<bool>(_hold); }
+  bool IsOpen() const { return _backKey != nullptr; }
   // Not while something, such as the camera or the side menu, covers it.
   bool IsInSight() const;
   virtual void GoOn() { CloseView(); }
@@ -26,7 +26,9 @@ class PanelView : public InteractableView {
   class BackKey;
 
   void LetGo();
+  void HoldPlayer();
 
+  // Not while another screen covers it: nobody would see why they stand still.
   PlayerHold _hold;
   Ref<Component> _backKey;
 };

@@ -12,6 +12,9 @@
 #include "app/media/photos/CameraControl.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/ScreenRotateButton.h"
@@ -235,10 +238,16 @@ Task<> RiddleRoomMainView::WaitForPresentResultAsync(bool success, CancelToken t
   _isOver = true;
   ShowButtons();
   if (!_recordController->IsSpeaking()) co_await Delay(ReadingSeconds, token);
-  // Also for somebody who takes photos meanwhile.
-  co_await WaitUntil([this] { return !_recordController->IsSpeaking() && IsActive(); }, token);
+  co_await WaitUntil([this] { return !_recordController->IsSpeaking() && IsInFront(); }, token);
   if (!success) co_return OnGameFailed();
   if (OnGameSuccess) OnGameSuccess();
+}
+
+// Not behind photos, the help or a question.
+bool RiddleRoomMainView::IsInFront() const {
+  const Ref<MainSystem> system = MainSystem::Instance();
+  return IsActive() && !system->Dialog->IsOpenDialog() &&
+         !system->UIManager->Dialoger->CheckNowOpenTips();
 }
 
 void RiddleRoomMainView::PlaySuccessAnim() {

@@ -79,6 +79,7 @@ class RiddleRoomMainView : public SceneViewBase {
   // Something was said that the user may not have heard.
   void MarkUnread(bool isUnread);
   Task<> WaitForPresentResultAsync(bool success, CancelToken token);
+  bool IsInFront() const;
 
   MasterRiddleRoomEvent _riddleRoomEvent;
   bool _landscapeViewAllowed = false;

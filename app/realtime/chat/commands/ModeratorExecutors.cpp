@@ -102,7 +102,7 @@ class MuteExecutor : public CommandProcessor::Executor {
   void Execute(const Words& args, const std::string&, SceneMainBase* scene) override {
     if (!scene) return;
     const bool isOver = NumberAt(args, 0) == 0;
-    LiveSessionManager::Instance()->Chat().IsSilenced = !isOver;
+    LiveSessionManager::Instance()->Chat().IsSilenced.Set(!isOver);
     if (!isOver) OkCancelDialog::ShowMutedDialog();
     ShowMicrophone(scene, isOver);
   }
@@ -152,7 +152,14 @@ void AddModeratorExecutors() {
 
 void KeepSilenced() {
   const Ref<SceneMainBase> scene = App::Current().Scenes().FindFirst<SceneMainBase>();
-  if (scene && LiveSessionManager::Instance()->Chat().IsSilenced) ShowMicrophone(scene, false);
+  if (scene && LiveSessionManager::Instance()->Chat().IsSilenced.Value())
+    ShowMicrophone(scene, false);
+}
+
+void EndSilence() {
+  const Ref<SceneMainBase> scene = App::Current().Scenes().FindFirst<SceneMainBase>();
+  if (scene && !MainSystem::Instance()->SceneTransition->IsChangingScene())
+    ShowMicrophone(scene, true);
 }
 
 }  // namespace Zorvan

@@ -58,9 +58,6 @@ Task<> MyRoomCustomizeMainView::InitAsync(const Params& params, CancelToken toke
   SetUpLists();
   WatchCamera();
   _roomController->RoomLoadedObservable().Subscribe(this, [this] { WatchCamera(); });
-  const auto rooms = _roomController->RoomDataManager();
-  rooms->SaveSucceedObservable().Subscribe(this, RoomLayoutFlows::ShowSaveSucceedDialog);
-  rooms->CreateSucceedObservable().Subscribe(this, RoomLayoutFlows::ShowSaveSucceedDialog);
 }
 
 void MyRoomCustomizeMainView::Arrange() {

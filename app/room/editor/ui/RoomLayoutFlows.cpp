@@ -35,6 +35,14 @@ Task<> DialogsGone(CancelToken token) {
   return WaitUntil([] { return !MainSystem::Instance()->Dialog->HasOpenedDialog(); }, token);
 }
 
+// Not whenever a room was saved: the light switch at home may still be at it.
+void TellOfSave(CancelToken screen) {
+  if (screen.IsCanceled()) return;
+  OkCancelDialog::Open({.Title = Texts::SavedText(),
+                        .Message = Texts::LayoutSavedText(),
+                        .OKButtonText = Texts::ConfirmationText()});
+}
+
 Task<> SaveNewCharacterRoomLayoutAsync(Editor editor, CancelToken token) {
   co_await DialogsGone(token);
   if (!editor->RoomDataManager()->CanSaveNewLayout()) {
@@ -44,7 +52,9 @@ Task<> SaveNewCharacterRoomLayoutAsync(Editor editor, CancelToken token) {
     co_return co_await LoadAsync(editor, token);
   }
   const auto answer = co_await SaveRoomLayoutDialog::OpenAsync({}, token);
-  if (answer.IsDecide) co_await editor->SaveAsNewLayoutAsync(answer.LayoutName);
+  if (!answer.IsDecide) co_return;
+  co_await editor->SaveAsNewLayoutAsync(answer.LayoutName);
+  TellOfSave(token);
 }
 
 Task<> SaveLiverCustomRoomAsync(Editor editor, CancelToken token) {
@@ -52,8 +62,7 @@ Task<> SaveLiverCustomRoomAsync(Editor editor, CancelToken token) {
   const auto answer = co_await SaveRoomLayoutDialog::OpenAsync({editor->RoomName()}, token);
   if (!answer.IsDecide) co_return;
   co_await editor->SaveAsync(answer.LayoutName);
-  // The performers' data manager announces no saves.
-  ShowSaveSucceedDialog();
+  TellOfSave(token);
 }
 
 }  // namespace
@@ -96,23 +105,18 @@ Task<> SaveRoomAsync(Editor editor, CancelToken token) {
   const bool isPerformers = editor->RoomType() == RoomType::LiverCustomRoom;
   switch (answer.Type) {
     case Cancel:
-      break;
+      co_return;
     case SaveNew:
-      co_await SaveNewCharacterRoomLayoutAsync(editor, token);
-      break;
+      co_return co_await SaveNewCharacterRoomLayoutAsync(editor, token);
     case SaveOverwrite:
-      co_await (isPerformers ? SaveLiverCustomRoomAsync(editor, token) : editor->SaveAsync());
+      if (isPerformers) co_return co_await SaveLiverCustomRoomAsync(editor, token);
+      co_await editor->SaveAsync();
       break;
     case SaveAsActive:
       co_await editor->SaveAsActiveAsync();
       break;
   }
-}
-
-void ShowSaveSucceedDialog() {
-  OkCancelDialog::Open({.Title = Texts::SavedText(),
-                        .Message = Texts::LayoutSavedText(),
-                        .OKButtonText = Texts::ConfirmationText()});
+  TellOfSave(token);
 }
 
 }  // namespace RoomLayoutFlows

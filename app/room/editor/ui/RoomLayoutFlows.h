@@ -18,7 +18,6 @@ Task<> LeaveAsync(Editor editor, CancelToken token);
 Task<> ResetAsync(Editor editor, CancelToken token);
 Task<> LoadAsync(Editor editor, CancelToken token);
 Task<> SaveRoomAsync(Editor editor, CancelToken token);
-void ShowSaveSucceedDialog();
 
 }  // namespace RoomLayoutFlows
 

@@ -60,36 +60,34 @@ Task<> ShopItemRoomPreviewController::InitAsync(std::int32_t itemId, Constants::
   TouchSubscribe();
 }
 
+// The place keeps its own light: the user may be led elsewhere before the preview is gone.
 void ShopItemRoomPreviewController::TakeOverLighting() {
-  Mood& mood = Environment::CurrentMood();
-  // A later preview finds the light as the first has left it.
-  if (!_originalMood) {
-    _originalMood = mood;
+  auto* air = Get<Environment>();
+  if (!air) {
     SceneManager& scenes = App::Current().Scenes();
     if (scenes.FindFirst<MyRoomScene>())
       _currentLightingController = scenes.FindFirst<RoomLightingController>();
     if (_currentLightingController) _currentLightingController->SetActive(false);
+    air = Owner()->Add<Environment>(Environment::CurrentMood());
   }
-  mood.AmbientMode = AmbientMode::Flat;
-  mood.AmbientColor = _ambientColor;
-  mood.AmbientIntensity = 1;
-  mood.Sky = nullptr;
+  air->Mood.AmbientMode = AmbientMode::Flat;
+  air->Mood.AmbientColor = _ambientColor;
+  air->Mood.AmbientIntensity = 1;
+  air->Mood.Sky = nullptr;
 }
 
 void ShopItemRoomPreviewController::OnDestroyed() {
-  if (!_originalMood) return;
   if (_currentLightingController) _currentLightingController->SetActive(true);
-  Mood& mood = Environment::CurrentMood();
-  mood.AmbientMode = _originalMood->AmbientMode;
-  mood.AmbientColor = _originalMood->AmbientColor;
-  mood.AmbientIntensity = _originalMood->AmbientIntensity;
-  mood.Sky = _originalMood->Sky;
 }
 
 Task<> ShopItemRoomPreviewController::InitializeAsync(RoomType roomType) {
   const CancelToken token = Restart(_showing, {LifeToken()});
   _roomController = MyRoomCustomizeScene::CreateCustomizeRoomController(roomType);
+  SceneManager& scenes = App::Current().Scenes();
+  const std::string place = scenes.Active()->Name();
   co_await _roomController->InitializeAsync(token);
+  // What appears there meanwhile must not go with the preview.
+  if (Scene* scene = scenes.Find(place)) scenes.SetActive(scene);
   _roomController->Reset();
 
   bool suitsPerformers = true;

@@ -7,7 +7,7 @@
 #include "app/ui/MainServices.h"
 #include "app/ui/gestures/GestureDetector.h"
 #include "engine/assets/Element.h"
-#include "engine/render/Mood.h"
+#include "engine/graphics/Color.h"
 #include "engine/render/RenderImage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
@@ -18,7 +18,7 @@ class CustomizeRoomController;
 class RoomLightingController;
 
 // Shows an interior or a style in the user's own room, emptied, before it is bought. The room is
-// seen by its own camera alone. The scene's light is changed for as long as this component lives.
+// seen by its own camera alone, in a light of its own for as long as this component lives.
 class ShopItemRoomPreviewController : public Component, private MainServices {
  public:
   // Its controls stay hidden until SetVisible.
@@ -60,7 +60,6 @@ class ShopItemRoomPreviewController : public Component, private MainServices {
   std::array<Vector3, 4> _shownViewport{};
   SubscriptionBag _touches;
   bool _isTouchable = false;
-  std::optional<Mood> _originalMood;
   Ref<RoomLightingController> _currentLightingController;
 
   ELEMENT(GestureDetector, _gestureDetector);

@@ -23,6 +23,8 @@ void TrafficSign::SetOverlapRatio(float ratio) {
 
 void TrafficSign::OnTriggerEnter(Collider& other) {
   if (other.Owner()->Tag != *_playerTag) return;
+  _player = &other;
+  _isPlayerNear = true;
   _closeness.Stop();
   _closeness = Animate(this, ChangeSeconds,
                        [this](float time) { SetOverlapRatio(_enterAnimCurve->Evaluate(time)); },
@@ -30,7 +32,16 @@ void TrafficSign::OnTriggerEnter(Collider& other) {
 }
 
 void TrafficSign::OnTriggerExit(Collider& other) {
-  if (other.Owner()->Tag != *_playerTag) return;
+  if (other.Owner()->Tag == *_playerTag) Calm();
+}
+
+// Who vanishes leaves without a word.
+void TrafficSign::OnPhysicsStep() {
+  if (_isPlayerNear && !(_player && _player->IsActiveAndEnabled())) Calm();
+}
+
+void TrafficSign::Calm() {
+  _isPlayerNear = false;
   _closeness.Stop();
   _closeness = Animate(this, ChangeSeconds, [this](float way) { SetOverlapRatio(1 - way); },
                        {.Ease = Ease::InOutQuad});

@@ -18,8 +18,12 @@ class TrafficSign : public Component, public ITriggerListener {
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
- private:
+ protected:
   void OnFirstFrame() override { InitializeMaterial(); }
+  void OnPhysicsStep() override;
+
+ private:
+  void Calm();
 
   ELEMENT(MeshRenderer, _renderer);
   OPTIONAL_ELEMENT(OverlapAreaBase, _overlapArea);
@@ -31,6 +35,8 @@ class TrafficSign : public Component, public ITriggerListener {
   TUNED(Curve, _enterAnimCurve, Curve::Linear(0, 0, 1, 1));
   TUNED(std::string, _playerTag, "Player");
   Tween _closeness;
+  Ref<Collider> _player;
+  bool _isPlayerNear = false;
 };
 
 }  // namespace Zorvan

@@ -46,6 +46,22 @@ class CharacterTest : public AvatarTest {
     return character;
   }
   static Ref<CharacterBase> Player() { return PlayerDataManager::Current().PlayerCharacter; }
+  void WearFanWithSpare() {
+    Give(Fan, "fan");
+    Give(Fan, "spare");
+    auto parts = AvatarData::CreateUpdateRequestPartsFromAvatar(*Own().Avatar);
+    parts.push_back(AvatarData::CreateAvatarFromParts("fan", Fan));
+    Own().UpdateAvatarData(Await(NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
+        Own().Avatar->AvatarId, parts)));
+  }
+  // The character id of somebody else in the city.
+  std::string MeetFriend() {
+    const TemporaryFolder folder;
+    Phone other(Town, folder.Path());
+    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
+    other.ArriveAsGuest("Ren");
+    return Own().ID;
+  }
 };
 
 TEST_F(CharacterTest, OnlyAKeyThatWentDownDuringAPauseAndIsStillHeldCountsAfterIt) {
@@ -167,23 +183,11 @@ TEST_F(CharacterTest, TheNameplateFloatsJustAboveAHeadThatShows) {
 }
 
 TEST_F(CharacterTest, WhatIsGivenAwayIsNoLongerWorn) {
-  Give(Fan, "fan");
-  Give(Fan, "spare");
-  auto parts = AvatarData::CreateUpdateRequestPartsFromAvatar(*Own().Avatar);
-  parts.push_back(AvatarData::CreateAvatarFromParts("fan", Fan));
-  Own().UpdateAvatarData(Await(NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
-      Own().Avatar->AvatarId, parts)));
+  WearFanWithSpare();
   const auto player = Arrive<RoomCharacter>();
   for (const bool isUserControl : {true, false, true})
     player->SetUserControlCharacter(isUserControl);
-  std::string friendId;
-  {
-    const TemporaryFolder folder;
-    Phone other(Town, folder.Path());
-    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
-    other.ArriveAsGuest("Ren");
-    friendId = Own().ID;
-  }
+  const std::string friendId = MeetFriend();
 
   const Ref<CharacterAvatar> holding = player->CharacterAvatar;
   Town.Script().ForgetRequests();
@@ -198,6 +202,28 @@ TEST_F(CharacterTest, WhatIsGivenAwayIsNoLongerWorn) {
   App().Step(1);
   EXPECT_FALSE(holding || player->Owner()->FindDescendant("fan(Clone)"));
   EXPECT_TRUE(player->IsAvatarVisible());
+}
+
+TEST_F(CharacterTest, WhoNeverHeardWhatIsLeftToWearLearnsItAtTheNextPlace) {
+  WearFanWithSpare();
+  const std::string friendId = MeetFriend();
+  Ref<RoomCharacter> player = Arrive<RoomCharacter>();
+  player->SetUserControlCharacter(true);
+  Town.Script().Always("/character/getProfileDetail",
+                       CityScript::Status(200, R"({"responseCode":"2035"})"));
+  for (const char* fan : {"spare", "fan"}) {
+    Await(NetworkClientInventory::Current().SendPresentAsync(
+        friendId, *Own().ItemInventory.TryGetItemByItemId(fan)));
+    App().Step(1);
+  }
+  EXPECT_TRUE(player->Owner()->FindDescendant("fan(Clone)"));
+
+  Town.Script().Clear();
+  Destroy(player->Owner());
+  player = Arrive<RoomCharacter>();
+  player->SetUserControlCharacter(true);
+  App().Step(1);
+  EXPECT_FALSE(player->Owner()->FindDescendant("fan(Clone)"));
 }
 
 TEST_F(CharacterTest, AMemberTellsEachEmoteAndIsFeltWhereItSits) {

@@ -89,7 +89,9 @@ TEST_F(AvatarEditorTest, WhoWearsSomethingLostComesHomeAndCanChange) {
   EXPECT_EQ(Chosen(Slot::Tops), 0);
   Tap({"changeCostumeMenuButton", "item3032"});
   EXPECT_EQ(Chosen(Slot::Tops), 0) << "what can't be put on can't be chosen";
-  Tap({"item3031"});
+  Spoil(Bob);
+  Tap({"item3031", "changePartsMenuButton", "item2012"});
+  EXPECT_EQ(Chosen(Slot::Hair), ShortHair) << "nobody can be without hair";
   EXPECT_FALSE(std::exchange(App().Failures, {}).empty());
   Save();
   EXPECT_TRUE(Worn().contains(Shirt));
@@ -247,6 +249,18 @@ TEST_F(AvatarEditorTest, ARefusedSaveCanBeTriedAgainAndTheBackKeyLeavesWithout) 
   EXPECT_EQ(Worn(), before);
 }
 
+TEST_F(AvatarEditorTest, WhatAnotherPhoneHasGivenAwayComesOffAfterTheRefusedSave) {
+  OpenEditor();
+  Tap({"item2012", "changeCostumeMenuButton", "changeAccessoriesToggle", "item4021"});
+  Town.Edit([](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = ?", Beret); });
+  Tap({"saveButton", "okButton"});
+  App().WaitUntilReady("saveButton");
+  EXPECT_EQ(Chosen(Slot::Head), 0);
+  EXPECT_FALSE(App().Find("item4021"));
+  Save();
+  EXPECT_TRUE(Worn().contains(Bob) && !Worn().contains(Beret));
+}
+
 TEST_F(AvatarEditorTest, AFullDiskKeepsNobodyFromDressing) {
   OpenEditor();
   Tap({"item2012"});
@@ -256,6 +270,8 @@ TEST_F(AvatarEditorTest, AFullDiskKeepsNobodyFromDressing) {
   Save();
   EXPECT_TRUE(Worn().contains(Bob));
   EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u) << "it is reported";
+  OpenEditor();
+  EXPECT_EQ(Chosen(Slot::Hair), Bob);
 }
 
 TEST_F(AvatarEditorTest, ALostThumbnailLeavesOnlyItsOwnTileEmpty) {

@@ -166,6 +166,18 @@ TEST_F(AvatarExportTest, EachWayOfFailingHasItsError) {
   EXPECT_EQ(Asked("/ask"), 3u);
 }
 
+TEST_F(AvatarExportTest, AnArchiveThatTheCityCouldNotKeepHasFailed) {
+  ZipGenerateManager().GeneratePostZip();
+  Town.Edit([](Database& db) {
+    db.Script("CREATE TRIGGER full BEFORE UPDATE ON avatar_uploads WHEN NEW.status = 'COMPLETED' "
+              "BEGIN SELECT RAISE(ABORT, 'the disk is full'); END");
+  });
+  EXPECT_EQ(Upload(IssuedToken()), ErrorId::WEB_REQUEST_PROTOCOL);
+  Town.Edit([](Database& db) {
+    EXPECT_EQ(db.First("SELECT status FROM avatar_uploads")->Text("status"), "ERROR");
+  });
+}
+
 TEST_F(AvatarExportTest, WhatUnfoldsToMuchMoreThanAnAvatarIsRefused) {
   ZipGenerateManager().GeneratePostZip();
   std::vector<ZipEntry> files = ReadZip(*Files().Read(ExportFiles::Zip), 50 << 20);

@@ -26,6 +26,7 @@
 #include "engine/window/Screen.h"
 #include "tests/app/economy/shop/ShopFixture.h"
 #include "tests/support/LayoutCheck.h"
+#include "tests/support/Soon.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tour/Cast.h"
 
@@ -295,8 +296,7 @@ TEST_F(ShopTest, APreviewLeavesTheWorldAsItWas) {
     ShopItemPreview::Open({.ItemId = item});
     Mio.Step(item == Hat ? 0.1 : 2);
     Mio.Tap("cancelButton");
-    Mio.Step(1);
-    EXPECT_EQ(App::Current().Scenes().FindFirst<ShopPreviewStage>(), nullptr);
+    EXPECT_SOON(Mio, App::Current().Scenes().FindFirst<ShopPreviewStage>() == nullptr);
     EXPECT_EQ(Environment::CurrentMood().SunLight, sun);
   }
 }

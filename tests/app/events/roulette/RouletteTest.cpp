@@ -96,7 +96,7 @@ TEST_F(RouletteTest, AllSeeTheWheelTurnAndReadTheSameTheme) {
   EXPECT_FALSE(LooksAtTheWheel(riku));
 
   mio.Tap("okButton");
-  mio.Step(1);
+  mio.WaitUntilReady(Menu);
   EXPECT_EQ(Theme(mio), theme);
   ExpectAllGivenBack(mio);
 }

@@ -225,6 +225,13 @@ TEST_F(ArchiveListsTest, OnesOwnAreHiddenAndShownAgain) {
   mio.Tap("scoringToggle");
   mio.Step(1);
   EXPECT_EQ(KeptState("own"), "2") << "not what it was when the dialog opened";
+  Town().Script().Once("/karaoke/archive/admin/edit",
+                       CityScript::Json(KaraokeArchiveAdminEditResponse{
+                           .ResponseCode = KaraokeArchiveAdminEditResponseCode::NOT_FOUND}));
+  mio.Tap("publicToggle");
+  mio.WaitFor("OkCancelDialog(Clone)/okButton");
+  EXPECT_FALSE(mio.Find<Toggle>("publicToggle")->IsOn()) << "it is still hidden";
+  mio.Tap("OkCancelDialog(Clone)/okButton");
   close();
   EXPECT_EQ(list->Rows()[rowOf("own")].PrivacyStatus, EnumKaraokeArchivePrivacyStatus::PRIVATE);
 

@@ -434,6 +434,14 @@ TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
   EXPECT_EQ(Mio.Find("scrollController/deleteButton"), nullptr);
 }
 
+TEST_F(RoomEditorTest, ALateSaveOfTheLightAtHomeIsNoneOfTheEditors) {
+  Town().Script().Once("/myroom/setStyle", CityScript::Late(8));
+  Mio.Tap("lightButton/button");
+  Open();
+  Mio.Step(10);
+  EXPECT_FALSE(Mio.IsTextShown(Texts::LayoutSavedText()));
+}
+
 class PerformerEditorTest : public RoomEditorTest {
  protected:
   explicit PerformerEditorTest(const MasterEdit& edit = nullptr)
@@ -521,6 +529,7 @@ TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
   Mio.Tap("roomTypeChangeButton");
   Mio.Step(3);
   EXPECT_EQ(preview->Editor()->RoomType(), RoomType::LiverCustomRoom);
+  const Ref<SceneObject> newcomer = SceneObject::Create("newcomer");
   const auto* piano = preview->Editor()->Root()->GetInChildren<InteriorController>();
   const Vector3 seen = preview->Editor()->CameraController()->MainCamera()->WorldToViewportPoint(
       piano->Owner()->Position());
@@ -529,6 +538,7 @@ TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
   Mio.Await([&] { return preview->FormatAsync(); });
   Destroy(shop);
   Mio.Frames(2);
+  EXPECT_TRUE(newcomer);
   EXPECT_TRUE(lights->IsActive());
   EXPECT_EQ(Environment::CurrentMood().Sky, before.Sky);
   EXPECT_EQ(Environment::CurrentMood().AmbientMode, before.AmbientMode);
@@ -544,6 +554,16 @@ TEST_F(PerformerEditorTest, APreviewThatIsClosedWhileItsRoomComesLeavesNothing) 
     Mio.Step(2);
     EXPECT_EQ(Mio.GetApp().Scenes().FindAll<RoomLightingController>(true).size(), 1u) << frames;
   }
+}
+
+TEST_F(PerformerEditorTest, WhoIsLedAwayFromAPreviewFindsTheNextPlaceInItsOwnLight) {
+  RoomOf(Mio).SetLightIntensity(LightIntensityLevel::Min);
+  ShopItemPreview::Open({.ItemId = 6204});
+  Mio.Tap("roomPreviewToggle");
+  Mio.WaitUntilReady("cameraRotateBtn");
+  Mio.GoTo(TestPlace);
+  Mio.Step(1);
+  EXPECT_EQ(Environment::CurrentMood().AmbientIntensity, 1);
 }
 
 }  // namespace

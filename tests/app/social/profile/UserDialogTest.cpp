@@ -192,6 +192,7 @@ TEST_F(UserDialogTest, AFanChoosesHerNotificationsAndLeavesAgain) {
   Open();
   Do("registerFunButton");
   EXPECT_EQ(Buttons(), "registFriend funPushOn");
+  EXPECT_NE(Me.TextOf("numberOfFollowers").find(">1<"), std::string::npos);
   EXPECT_TRUE(IsNotified());
   choose("funPushOnButton", 0);
   EXPECT_EQ(Asked("/liver/fan/notification/on"), 1u);
@@ -213,6 +214,7 @@ TEST_F(UserDialogTest, AFanChoosesHerNotificationsAndLeavesAgain) {
   Do("okButton");
   choose("funPushOffAllButton", 2);
   EXPECT_EQ(Buttons(), "registFriend registerFun");
+  EXPECT_NE(Me.TextOf("numberOfFollowers").find(">0<"), std::string::npos);
   EXPECT_EQ(Number("SELECT count(*) FROM fans"), 0);
 }
 

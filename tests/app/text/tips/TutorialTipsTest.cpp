@@ -13,6 +13,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
 #include "tests/app/text/TextTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -126,12 +127,10 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   EXPECT_FALSE(IsTextShown("More"));
   EXPECT_EQ(TextOf("titleText"), "Page 1");
   Press("rightButton");
-  Step(0.5);
+  EXPECT_SOON(*this, Find("rightButton") == nullptr);
   EXPECT_EQ(TextOf("titleText"), "Page 2");
-  EXPECT_EQ(Find("rightButton"), nullptr);
   Press("closeButton");
-  Step(0.5);
-  EXPECT_TRUE(isClosed);
+  EXPECT_SOON(*this, isClosed);
   EXPECT_FALSE(PlayerHold::IsAny());
   EXPECT_EQ(Sent, std::vector<std::string>{"10"});
   EXPECT_EQ(Find("TutorialTips(Clone)"), nullptr);
@@ -160,8 +159,7 @@ TEST_F(TutorialTipsTest, TheScreenCanBeTurnedUnderOpenTips) {
     Step(1);
   }
   Press("closeButton");
-  Step(0.5);
-  EXPECT_FALSE(PlayerHold::IsAny());
+  EXPECT_SOON(*this, !PlayerHold::IsAny());
 }
 
 TEST_F(TutorialTipsTest, TipsThatAreDestroyedLetThePlayerGo) {

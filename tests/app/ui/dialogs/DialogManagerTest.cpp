@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -52,10 +53,9 @@ TEST_F(DialogManagerTest, ClosingADialogTakesThoseBelowWithItThatDoNotStay) {
   int closed = 0;
   Dialogs().CloseObservable().Subscribe([&] { ++closed; });
   Press("okButton");
-  Step(1);
+  EXPECT_SOON(*this, TextOf("titleText") == "stays");
   EXPECT_EQ(closed, 2);
   EXPECT_TRUE(PlayerHold::IsAny());
-  EXPECT_EQ(TextOf("titleText"), "stays");
 }
 
 TEST_F(DialogManagerTest, TheShadeLiesUnderTheNewestDialogOfTheUpperLayer) {
@@ -148,8 +148,7 @@ TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
     co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = "second"});
   }).Forget();
   Tap("okButton");
-  Step(1);
-  EXPECT_EQ(TextOf("titleText"), "second");
+  EXPECT_SOON(*this, TextOf("titleText") == "second");
   EXPECT_EQ(AboveShade(), "second");
 }
 
@@ -167,8 +166,7 @@ TEST_F(DialogManagerTest, OnlyTheUserAnswersAQuestion) {
   ASSERT_TRUE(question.IsPending());
   EXPECT_EQ(AboveShade(), "question");
   Press("okButton");
-  Step(1);
-  EXPECT_TRUE(question.Result().SelectOK);
+  EXPECT_SOON(*this, question.Result().SelectOK);
 
   const auto late = OkCancelDialog::OpenAsync({}, {.DialogType = EDialogType::Question});
   Dialogs().DropQuestions();
@@ -213,8 +211,7 @@ TEST_F(DialogManagerTest, AWithdrawnNoticeAnswersNoQuestionThatLiesAboveIt) {
   EXPECT_FALSE(notice.IsPending());
   EXPECT_EQ(AboveShade(), "question");
   Press("okButton");
-  Step(1);
-  EXPECT_TRUE(question.Result().SelectOK);
+  EXPECT_SOON(*this, question.Result().SelectOK);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 }
 

@@ -9,6 +9,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/ui/InputField.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -28,8 +29,7 @@ TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
   ASSERT_FALSE(answer.IsPending());
   EXPECT_TRUE(answer.Result().SelectOK);
   EXPECT_EQ(Sounds, (std::vector<std::string>{Se::Popup, Se::Ok}));
-  Step(1);
-  EXPECT_EQ(Find("okButton"), nullptr);
+  EXPECT_SOON(*this, Find("okButton") == nullptr);
 }
 
 TEST_F(MessageDialogsTest, NobodySaysYesToANotice) {
@@ -108,8 +108,7 @@ TEST_F(MessageDialogsTest, EnteredTextIsCountedAndCutAsPeopleCountIt) {
   Step(1);
   EXPECT_EQ(TextOf("lengthText"), "");
   Press("cancelButton");
-  Step(1);
-  EXPECT_EQ(canceled.Result().text, "");
+  EXPECT_SOON(*this, canceled.Result().text == "");
 }
 
 TEST_F(MessageDialogsTest, ACallerWithoutAWaitIsCalledBackWithTheAnswer) {

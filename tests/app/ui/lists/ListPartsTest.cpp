@@ -79,6 +79,10 @@ TEST_F(ListPartsTest, AGridFillsItsCellsInAnotherOrder) {
   Step();
   EXPECT_EQ(order(), "011");
   EXPECT_EQ(GridLayoutAutoConstraint::ColumnsFor(960, 300, 20), 3);
+  grid->MostInOneColumn = 3;
+  EXPECT_EQ(order(), "000");
+  CreateUi("cell", grid->Owner());
+  EXPECT_EQ(order(), "0110");
 }
 
 TEST_F(ListPartsTest, AScrollBarShowsOnlyAroundMovement) {

@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -72,8 +73,7 @@ TEST_F(PickersTest, ATapChoosesAndTheDrumrollAnswersWithIt) {
   Tap("cell2");
   Step(0.3);
   Press("finishButton");
-  Step(1);
-  EXPECT_EQ(chosen.Result().SelectedIndex, 2);
+  EXPECT_SOON(*this, chosen.Result().SelectedIndex == 2);
   EXPECT_TRUE(chosen.Result().HasChanged);
 
   const auto left = DrumrollDialog::OpenAsync(argument);

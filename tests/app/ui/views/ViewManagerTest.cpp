@@ -7,6 +7,7 @@
 #include "engine/core/Wait.h"
 #include "engine/window/Screen.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -117,8 +118,7 @@ TEST_F(ViewManagerTest, OneChangeAtATime) {
   EXPECT_EQ(refused.Result().Get(), nullptr);
   EXPECT_EQ(same.Result().Get(), Views().GetMainView<MainView>());
   EXPECT_EQ(Views().BackViewAsync().Result().Get(), nullptr);
-  Step(1);
-  EXPECT_NE(first.Result().Get(), nullptr);
+  EXPECT_SOON(*this, first.Result().Get() != nullptr);
   // A view that lives further down can't be opened a second time.
   EXPECT_EQ(Views().ChangeViewAsync<MainView>().Result().Get(), nullptr);
 }
@@ -240,8 +240,7 @@ TEST_F(ViewManagerTest, TheScreenBelowStaysAwayWhenAPopUpGoesWhileTheNextOneOpen
   Step();
   Views().AddViewAsync<StallView>().Forget();
   Views().BackViewAsync().Forget();
-  Step(1);
-  ASSERT_EQ(Views().PeekViewType(), ViewClass::Of<StallView>());
+  EXPECT_SOON(*this, Views().PeekViewType() == ViewClass::Of<StallView>());
   EXPECT_FALSE(Views().GetMainView<MainView>()->Owner()->IsActive());
 }
 
@@ -309,11 +308,9 @@ TEST_F(ViewManagerTest, OneBackActionOfAFeatureScreenClosesOneScreen) {
   ASSERT_EQ(Views().GetMainView<FeatureView>(), view);
   view->IsFree = true;
   Press("backButton");
-  Step(0.3);
-  EXPECT_TRUE(view->IsBackButtonEnter());
+  EXPECT_SOON(*this, view->IsBackButtonEnter());
   view->BackButtonActionAsync().Forget();
-  Step(2);
-  EXPECT_EQ(Views().MainViewType().Name(), "ItemView");
+  EXPECT_SOON(*this, Views().MainViewType().Name() == "ItemView");
 
   Views().ChangeViewAsync<FeatureView>().Forget();
   Tap("backButton");  // as soon as it looks ready
@@ -333,6 +330,21 @@ TEST_F(ViewManagerTest, ATextPopUpTellsWhenItHasClosed) {
     EXPECT_FALSE(closed.IsPending());
     EXPECT_FALSE(Views().HasAdditiveView());
   }
+}
+
+TEST_F(ViewManagerTest, ATextPopUpClosesAlsoWhenItsButtonIsUsedDuringAChange) {
+  struct SlowView : ViewBase {
+    Task<> EndViewAsync(CancelToken token) override { co_await Delay(1, token); }
+  };
+  Change<MainView>();
+  const auto closed = TextPopupView::ShowAsync("Welcome to the city");
+  WaitForText("Welcome");
+  Views().AddViewAsync<SlowView>({}, true).Forget();
+  Step(0.1);
+  Views().BackViewAsync().Forget();
+  Find<Button>("closeButton")->Click();
+  Step(2);
+  EXPECT_FALSE(closed.IsPending());
 }
 
 TEST_F(ViewManagerTest, AnOpenViewTakesTheFormForTheTurnedScreen) {

@@ -84,6 +84,11 @@ TrafficSign renderer=. colorDefault=#ff0000 colorClosely=#00ff00 hueShiftClosely
   player->SetPosition({9, 0, 0});
   Step(0.6);
   EXPECT_TRUE(Shows({}, Red));
+  player->SetPosition({});
+  Step(0.6);
+  Destroy(player);
+  Step(0.6);
+  EXPECT_TRUE(Shows({}, Red));
 }
 
 TEST_F(EffectsTest, AreasShowOnlyAsGizmos) {

@@ -8,6 +8,7 @@
 #include "app/world/maps/CityMainView.h"
 #include "app/world/maps/FullMapView.h"
 #include "app/world/maps/MapSettings.h"
+#include "app/world/maps/MiniMapPanel.h"
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/maps/WorldMapComponent.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
@@ -109,6 +110,17 @@ TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {
   mio.Step(1);
   EXPECT_FALSE(Navigation().isMinimapOpen);
   EXPECT_TRUE(mio.CanPress("openChatButton") && mio.CanPress("MiniMapPanel(Clone)/openButton"));
+}
+
+TEST_F(MapsTest, AMinimapThatIsOpenedWhileItStillFoldsStaysOpen) {
+  Visitor& mio = Arrive();
+  OpenMiniMap(mio);
+  auto* map = mio.Find<MiniMapPanel>("MiniMapPanel(Clone)");
+  mio.Tap("foldButton");
+  mio.In([&] { map->OpenAsync().Forget(); });
+  mio.Step(1);
+  EXPECT_TRUE(map->IsOpen() && Navigation().isMinimapOpen);
+  EXPECT_TRUE(mio.CanPress("foldButton"));
 }
 
 TEST_F(MapsTest, AboveAPerformersGiftsMapAndChatStayAtHand) {

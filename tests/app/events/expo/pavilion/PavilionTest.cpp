@@ -120,6 +120,7 @@ TEST_F(PavilionTest, NoKeyClosesWhatTheCameraCovers) {
   mio.Tap("CameraButton/button");
   mio.WaitFor("captureButton");
   mio.Step(150);
+  EXPECT_FALSE(PlayerHold::IsAny()) << "nobody sees yet what there is to read";
   mio.In([] { Input::Current().FeedKey(Key::E, true); });
   mio.Step(.1);
   mio.In([] { Input::Current().FeedKey(Key::E, false); });

@@ -5,6 +5,7 @@
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "engine/window/Screen.h"
 #include "tour/ExpoTourSteps.h"
@@ -140,6 +141,10 @@ TEST_F(ExpoTutorialTest, WhoDeclinesItsDownloadAtTheTitleGoesHome) {
   Mio.Tap("guestLoginButton");
   Mio.Tap("okButton");
   Mio.Step(3);
+  // A notice may wait below the question.
+  Mio.In([] {
+    OkCancelDialog::OpenAsync({.Message = "notice"}, {.DialogType = EDialogType::Leave}).Forget();
+  });
   Mio.Tap("cancelButton");
   Mio.WaitForArrival();
   EXPECT_EQ(Mio.SceneName(), "MyRoom");

@@ -18,6 +18,7 @@
 #include "engine/store/Database.h"
 #include "engine/store/FileStore.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/ItemBoxSteps.h"
 
@@ -290,8 +291,7 @@ TEST_F(HalloweenScreensTest, MissingRowsLeaveTheScreensWhole) {
   });
   Me.Step(0.2);
   EXPECT_EQ(Me.TextOf("getPointText"), "+ 9");
-  Me.Step(2);
-  EXPECT_FALSE(Me.Find("getPointText"));
+  EXPECT_SOON(Me, !Me.Find("getPointText"));
 }
 
 class HalloweenArrivalTest : public PlaceTest {};

@@ -132,23 +132,31 @@ TEST_F(RiddleHostTest, TheLastQuestionEndsTheGame) {
   EXPECT_EQ(Solved, 0);
 }
 
-TEST_F(RiddleHostTest, WhoTakesPhotosIsNotRecordedAndMissesNoEnd) {
-  const auto takePhotos = [&] {
-    Mio->Tap("CameraButton/button");
-    Mio->WaitFor("captureButton");
-    Mio->Step(25);
-  };
+TEST_F(RiddleHostTest, NobodyIsRecordedWhileTheyTakePhotos) {
   Mio->Tap("recordButton");
   Mio->WaitFor("endRecordButton");
-  takePhotos();
+  Mio->Tap("CameraButton/button");
+  Mio->WaitFor("captureButton");
+  Mio->Step(25);
   EXPECT_EQ(Asked(Whisper), 0u);
-  Mio->PressBack();
-  Town().Script().Once(Ask, Answered("Yes!", 2, true));
-  AskAloud();
-  takePhotos();
-  EXPECT_EQ(Solved, 0);
-  Mio->PressBack();
-  Mio->Until([&] { return Solved == 1; }, "the end");
+}
+
+TEST_F(RiddleHostTest, TheEndWaitsForWhoIsBusy) {
+  const std::pair<const char*, const char*> screens[] = {{"CameraButton/button", "captureButton"},
+                                                         {"giveUpButton/button", "cancelButton"}};
+  for (const auto& [opener, part] : screens) {
+    Solved = 0;
+    Town().Script().Once(Ask, Answered("Yes!", 2, true));
+    AskAloud();
+    Mio->Tap(opener);
+    Mio->WaitFor(part);
+    Mio->Step(15);
+    EXPECT_EQ(Solved, 0) << opener;
+    Mio->PressBack();
+    Mio->Until([&] { return Solved == 1; }, "the end");
+    Mio->GoTo(TestPlace);
+    Enter();
+  }
 }
 
 // The city has counted the question by then.

@@ -57,8 +57,9 @@ TEST(RiddleRoomVisitTest, OnlyWhoComesToAThingIsShownItClosely) {
   mio.Tap("EmoteButton/button");
   mio.WaitFor("emote1/button");
   mio.StandAt(before);
+  // It would lie over the thing.
+  mio.WaitUntilGone("emote1/button", 3);
   mio.Tap("exitPOVButton");
-  EXPECT_FALSE(mio.Find("emote1/button")) << "it would lie over the thing";
   mio.Tap("EmoteButton/button");
   mio.Tap("emote1/button");
   mio.Step(8);
