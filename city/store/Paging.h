@@ -12,7 +12,8 @@ struct Paging {
   std::int64_t Limit;
 
   Paging(std::int64_t offset, std::int64_t limit)
-      : Offset(std::max<std::int64_t>(offset, 0)), Limit(limit > 0 ? std::min(limit, MaxLimit) : MaxLimit) {}
+      : Offset(std::max<std::int64_t>(offset, 0)),
+        Limit(limit > 0 ? std::min(limit, MaxLimit) : MaxLimit) {}
 
   // There is no end of what a search may find, so it is told page by page, as apps ask for it.
   static Paging OfSearch(std::int64_t offset, std::int64_t limit) {
