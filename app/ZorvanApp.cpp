@@ -50,6 +50,7 @@
 #include "app/ui/GlobalUIFeature.h"
 #include "app/ui/SceneScreen.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/fields/GlobalInputField.h"
 #include "app/ui/loading/NetworkOverlays.h"
 #include "app/ui/tips/TutorialTipsManager.h"
@@ -103,7 +104,9 @@ void AddNetworkClient(MainSystem& mainSystem) {
   FollowAnswers([]() -> CharacterHoldings& { return SignedIn::Character(); });
   const auto* overlays = AddCanvasOf<NetworkOverlays>(mainSystem, OverlayLayer);
   SceneObject* resident = mainSystem.Owner();
-  mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
+  NetworkShieldController* shields = overlays->AddController(resident);
+  mainSystem.Dialog->FollowShields(shields->ShieldCount());
+  mainSystem.NetworkClient = resident->Add<NetworkClient>(shields);
 }
 
 // The allocator keeps what it held for places that were left, and the next one opens the sooner. It

@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <cstdlib>
 #include <iostream>
 
@@ -10,6 +12,10 @@ int main(int count, char** arguments) try {
     std::cerr << "usage: zorvan_studio FOLDER [FILTER]\n";
     return 2;
   }
+  // Pictures come and go: memory that went back to the system would be paid for again.
+  mallopt(M_MMAP_MAX, 0);
+  mallopt(M_TRIM_THRESHOLD, 1 << 30);
+  mallopt(M_ARENA_MAX, 2);
   const WorkshopPlan plan{.Orders = Commission::All(),
                           .Sources = ZORVAN_SOURCE_DIR,
                           .Folder = arguments[1],

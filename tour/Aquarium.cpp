@@ -1,3 +1,4 @@
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
@@ -6,7 +7,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t OnThePier = 13001;
 
 void LookThroughTheGlass(Tour& tour, Visitor& visitor, Vector3 place, float heading,
                          const std::string& picture) {
@@ -26,7 +26,7 @@ void ChangeNameplates(Visitor& visitor, int times) {
 void Aquarium(Tour& tour) {
   Visitor& mio = tour.SignIn(Mio);
   tour.Out().SetTime(DateTime(2026, 4, 4, 12, 0, 0));
-  mio.GoTo(OnThePier);
+  mio.GoTo(AtThePier);
   mio.StandAt({-23, 0, 0}, 300);
   // The fish come one by one.
   mio.Step(24);
@@ -40,7 +40,7 @@ void Aquarium(Tour& tour) {
   ChangeNameplates(mio, 2);
 
   tour.Out().SetHour(20);
-  mio.GoTo(OnThePier);
+  mio.GoTo(AtThePier);
   mio.StandAt({-23, 0, 0}, 300);
   mio.Step(24);
   tour.Show("the-great-tank-by-night");

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "app/text/UserLanguage.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Outing.h"
@@ -13,7 +14,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101, Roof = 10401;
 constexpr const char* Emotes = "EmoteButton/button";
 constexpr const char* Phrases = "TextEmoteButton/button";
 
@@ -79,7 +79,7 @@ void EmotesTogether(Tour& tour) {
   tour.Tap("emote23/button");
   Turn(mio);
 
-  mio.GoTo(Roof);
+  mio.GoTo(RoofGarden);
   tour.Tap("areaMotionRightButton/button");
   tour.Show("area-motions");
   tour.Tap("motion27/button");

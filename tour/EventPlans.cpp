@@ -4,6 +4,7 @@
 #include "app/api/ops/user/UserRecords.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
@@ -14,7 +15,6 @@ namespace Zorvan {
 // A game master plans an evening at the forum, with Riku to look after it.
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
 
 void OpenPlans(Tour& tour, Visitor& master) {
   master.Tap("GlobalSideMenuControls/button");

@@ -1,4 +1,5 @@
 #include "app/avatar/character/CharacterBase.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -8,20 +9,19 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t AtThePier = 13001, AtThePlatform = 13201, AtTheTracks = 13301;
 constexpr std::int32_t Koyomi = 137;
 
-struct Look {
+struct Sight {
   const char* Name;
   Vector3 Place;
   float Heading;
 };
 
-void LookAround(Tour& tour, Visitor& visitor, std::initializer_list<Look> looks,
+void LookAround(Tour& tour, Visitor& visitor, std::initializer_list<Sight> sights,
                 const std::string& hour) {
-  for (const Look& look : looks) {
-    visitor.StandAt(look.Place, look.Heading);
-    tour.Show(look.Name + hour);
+  for (const Sight& sight : sights) {
+    visitor.StandAt(sight.Place, sight.Heading);
+    tour.Show(sight.Name + hour);
   }
 }
 

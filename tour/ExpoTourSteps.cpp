@@ -29,7 +29,7 @@ void Listen(Visitor& visitor) {
     visitor.Step(0.3);
   }
   if (words) visitor.Press("next/backButton");
-  visitor.Step(1);
+  visitor.Until([&] { return !words || !words->IsActive(); }, "the end of the talk");
 }
 
 void AskProfessor(Visitor& visitor) {
@@ -40,7 +40,6 @@ void AskProfessor(Visitor& visitor) {
   // From behind, the visitor would hide him.
   const Vector3 way = professor->Position() - place;
   visitor.StandAt(place, std::atan2(way.X, way.Z) * Math::ToDegrees - 22);
-  visitor.Step(1);
   visitor.TapInWorld(professor->Position() + Vector3{0, 0.9f, 0});
 }
 

@@ -13,7 +13,8 @@ namespace Zorvan {
 // Mio comes to an evening of films that Riku looks after, and on the next day she meets Sora.
 namespace {
 
-constexpr std::int32_t Plaza = 10107, Forum = 14001, Lounge = 31101, Booth = 31201, Ticket = 7206;
+constexpr std::int32_t BeforeTheForum = 10107, Forum = 14001, Lounge = 31101, Booth = 31201,
+                       Ticket = 7206;
 constexpr std::int32_t Wave = 1, Peace = 10;
 
 const VisitorProfile Sora{.Name = "ソラ",
@@ -109,7 +110,7 @@ void BringPresents(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void ForumEvening(Tour& tour) {
-  Visitor& mio = tour.Arrive(Plaza, Mio, 18);
+  Visitor& mio = tour.Arrive(BeforeTheForum, Mio, 18);
   Visitor& riku = tour.Out().SignIn(Riku);
   const DateTime start = tour.Out().Now().AddMinutes(8);
   Plan(tour, start, riku);

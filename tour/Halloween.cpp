@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/platform/Platform.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HalloweenSteps.h"
@@ -21,7 +22,7 @@ namespace {
 
 using GameState = RubbishGame::GameState;
 
-constexpr std::int32_t Plaza = 10101, PumpkinLane = 50101, CleanEnergy = 7210;
+constexpr std::int32_t PumpkinLane = 50101, CleanEnergy = 7210;
 constexpr int Machine = 200;
 constexpr Vector3 Gate{6.5f, 0, 30};
 

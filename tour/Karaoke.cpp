@@ -1,4 +1,5 @@
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -9,7 +10,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t SongHouse = 20101, Theatre = 20201, Lagoon = 20401, Festival = 20501;
+constexpr std::int32_t Lagoon = 20401, Festival = 20501;
 constexpr int FrontDesk = 3, Song = 4;
 
 void LookAround(Tour& tour, Visitor& person, const std::string& place, float from = 1.2f) {
@@ -68,13 +69,13 @@ void TakeTurns(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
 
 void SongHouseVisit(Tour& tour) {
   Visitor& mio = tour.Arrive(SongHouse, Mio);
-  Visitor& riku = tour.Out().Arrive(Theatre, Riku);
+  Visitor& riku = tour.Out().Arrive(SongRoom, Riku);
   Visitor& hana = tour.Out().Arrive(Lagoon, {.Name = "ハナ"});
   LookAround(tour, mio, "song-house", -2);
   LookAround(tour, hana, "lagoon");
   hana.GoTo(Festival);
   LookAround(tour, hana, "festival", -1.6f);
-  hana.GoTo(Theatre);
+  hana.GoTo(SongRoom);
   riku.StandAt({-1.6f, 0, -1.2f}, 10);
   LookAround(tour, hana, "theatre");
   hana.StandAt({1.6f, 0, -1.2f}, -10);

@@ -10,6 +10,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/AtEnd.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ProfileSteps.h"
@@ -20,8 +21,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
-constexpr std::int32_t Conservatory = 10301;
 
 const VisitorProfile Hana{.Name = "ハナ"};
 

@@ -3,6 +3,7 @@
 #include "app/text/UserLanguage.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -12,8 +13,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101, Riverside = 10201, Conservatory = 10301, Roof = 10401,
-                       Hill = 11001;
 enum Who {
   Hina = 1,
   Koharu,
@@ -145,7 +144,7 @@ void AskTheStars(Tour& tour, Visitor& visitor) {
   visitor.WaitFor("okButton");
   tour.Show("a-fortune-from-the-stars");
   visitor.Tap("okButton");
-  visitor.Step(14);
+  visitor.WaitFor("RandomLotteryDetailDialog(Clone)");
   tour.Show("what-the-stars-say");
 }
 
@@ -162,7 +161,7 @@ void Npcs(Tour& tour) {
   visitor.GoTo(Conservatory);
   Portrait(tour, visitor, Midori, "midori");
   LookInTheFace(tour, visitor, Midori, "midori-from-close-by");
-  visitor.GoTo(Roof);
+  visitor.GoTo(RoofGarden);
   Portrait(tour, visitor, Kanade, "kanade");
   Portrait(tour, visitor, Ren, "ren");
   tour.Out().SetHour(21);

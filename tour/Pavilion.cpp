@@ -1,4 +1,5 @@
 #include "app/text/UserLanguage.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/PavilionSteps.h"
@@ -8,8 +9,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t AtThePlatform = 13201, AtTheTracks = 13301;
-constexpr const char* Next = "messageView/closeButton";
 
 void InspectTheLine(Tour& tour, Visitor& mio) {
   for (int item = 1; item <= 7; ++item) {

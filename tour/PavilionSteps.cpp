@@ -7,23 +7,16 @@
 #include "engine/core/SceneManager.h"
 #include "engine/math/Math.h"
 #include "engine/physics/BoxCollider.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr const char* Next = "messageView/closeButton";
 constexpr const char* Noted = "notePanel/noteButton";
 constexpr int RightAnswers[] = {1, 2, 1, 2, 1, 2, 1};
 // Beyond it lie the rails of the station.
 constexpr float PlatformEdge = -3.9f;
-
-SceneObject* Thing(Visitor& visitor, const std::string& name) {
-  for (auto* thing : visitor.GetApp().Scenes().FindAll<InteractableViewObject>()) {
-    if (thing->Name() == name) return thing->Owner();
-  }
-  throw DriveError("there is no \"" + name + "\" in this room");
-}
 
 Vector3 MiddleOf(const SceneObject& thing) {
   const auto* box = thing.Get<BoxCollider>();
@@ -44,7 +37,7 @@ void HearTheGuide(Visitor& visitor) {
 }
 
 void StandAtThing(Visitor& visitor, const std::string& name) {
-  const SceneObject* thing = Thing(visitor, name);
+  const SceneObject* thing = ThingNamed<InteractableViewObject>(visitor, name);
   const Vector3 at = MiddleOf(*thing);
   const bool isOnTheRails = at.X < PlatformEdge - 1;
   Vector3 place = at + thing->Forward() * 2.2f + Vector3{0, 0, at.Z > 6 ? -1.1f : 1.1f};
@@ -55,7 +48,7 @@ void StandAtThing(Visitor& visitor, const std::string& name) {
 
 void UseThing(Visitor& visitor, const std::string& name) {
   StandAtThing(visitor, name);
-  visitor.TapInWorld(MiddleOf(*Thing(visitor, name)));
+  visitor.TapInWorld(MiddleOf(*ThingNamed<InteractableViewObject>(visitor, name)));
 }
 
 void BringTheToolbox(Visitor& visitor) {
@@ -74,7 +67,7 @@ void Inspect(Visitor& visitor, int keyItem, bool isRight) {
 
 void WorkTheLever(Visitor& visitor) {
   StandAtThing(visitor, "pointSwitch_1");
-  const Vector3 lever = MiddleOf(*Thing(visitor, "pointSwitch_1"));
+  const Vector3 lever = MiddleOf(*ThingNamed<InteractableViewObject>(visitor, "pointSwitch_1"));
   visitor.Until(
       [&] {
         if (visitor.Find("clickProgressPanel")) visitor.TapInWorld(lever);

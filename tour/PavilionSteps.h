@@ -8,6 +8,9 @@ namespace Zorvan {
 
 // What visitors do in the railway pavilion. Its things bear the names of their markers.
 
+// Of what the guide says.
+inline constexpr const char* Next = "messageView/closeButton";
+
 // Reads on until the guide has nothing more to say.
 void HearTheGuide(Visitor& visitor);
 // Beside a thing, with both in view.

@@ -3,6 +3,7 @@
 #include "app/text/UserLanguage.h"
 #include "desktop/gallery/DesktopGallery.h"
 #include "engine/device/Device.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Outing.h"
@@ -13,7 +14,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
 constexpr const char* Peace = "emote10/button";
 
 void Shoot(Tour& tour, Visitor& photographer, const PictureFolder& gallery) {

@@ -5,6 +5,7 @@
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/ui/Text.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ProfileSteps.h"
@@ -14,7 +15,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
 
 void FillIn(Tour& tour, Visitor& owner, const std::string& icon, const std::string& cover,
             const std::string& text, std::int32_t badge) {

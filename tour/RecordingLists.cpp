@@ -2,6 +2,7 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/lists/LoopList.h"
 #include "engine/input/Input.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
@@ -11,7 +12,6 @@ namespace Zorvan {
 namespace {
 
 using OwnRecordings = LoopList<SideMenuKaraokeArchiveManagementViewObject>;
-constexpr std::int32_t SongHouse = 20101, Theatre = 20201;
 
 // What she has uploaded; the regulars have supported the first one.
 void KeepOwnRecordings(Tour& tour, const Visitor& mio) {
@@ -89,7 +89,7 @@ void ManageOwn(Tour& tour, Visitor& mio, const std::string& language) {
 
 void RecordingLists(Tour& tour) {
   Visitor& mio = tour.Arrive(SongHouse, Mio);
-  mio.GoTo(Theatre);
+  mio.GoTo(SongRoom);
   tour.Tap("modeSelectToggle");
   tour.Tap("cancelButton");
   UserLanguage().Set(SystemLanguage::English);

@@ -2,6 +2,7 @@
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/text/UserLanguage.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/SingingSteps.h"
@@ -12,7 +13,7 @@ namespace Zorvan {
 // Mio plays a recording for Riku, and Ai comes in the middle of it.
 namespace {
 
-constexpr std::int32_t SongRoomOne = 20201, TicketOfSupport = 7202;
+constexpr std::int32_t TicketOfSupport = 7202;
 
 // The most viewed one.
 void PlayARecording(Visitor& host) {
@@ -41,11 +42,10 @@ void WatchTogether(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Show("a-recording-plays", mio);
   tour.Show("a-recording-for-who-listens", riku);
 
-  Visitor& ai = tour.Out().Arrive(SongRoomOne, {.Name = "アイ"});
+  Visitor& ai = tour.Out().Arrive(SongRoom, {.Name = "アイ"});
   ai.StandAt({0.2f, 0, -1.2f}, 0);
   ai.In([] { UserLanguage().Set(SystemLanguage::English); });
   WaitForTheSinger(ai);
-  ai.Step(4);
   tour.Show("who-comes-later", ai);
   riku.Tap("karaokeToggle");
   tour.Show("the-words-of-a-recording", riku);
@@ -86,8 +86,8 @@ void HearItOut(Tour& tour, Visitor& mio, Visitor& riku) {
 }  // namespace
 
 void Recordings(Tour& tour) {
-  Visitor& mio = tour.Arrive(SongRoomOne, Mio);
-  Visitor& riku = tour.Out().Arrive(SongRoomOne, Riku);
+  Visitor& mio = tour.Arrive(SongRoom, Mio);
+  Visitor& riku = tour.Out().Arrive(SongRoom, Riku);
   mio.StandAt({-0.7f, 0, 0.5f}, 4);
   riku.StandAt({1.8f, 0, -0.4f}, -14);
   WatchTogether(tour, mio, riku);

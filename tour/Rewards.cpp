@@ -22,6 +22,7 @@
 #include "app/masterdata/controllers/MasterNpcOmikujiRateController.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/SignedIn.h"
+#include "tour/Arrivals.h"
 #include "tour/AtHome.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
@@ -109,7 +110,6 @@ void Draws(Tour& tour) {
 
 // Next to the lantern that gives it.
 void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
-  constexpr std::int32_t Plaza = 10101, Riverside = 10201, Hill = 11001;
   mio.GoTo(std::array{Plaza, Riverside, Hill}.at(page - 1));
   Settle(tour.App(), {"GlobalSideMenuControls/button"}, "the street");
   const auto response = mio.Await([page] {

@@ -9,6 +9,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ScreenRest.h"
+#include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -17,13 +18,6 @@ namespace {
 
 constexpr std::int32_t RiverBank = 10205;
 constexpr Vector3 AtticDoor{-10.6f, 0, 131}, CabinDoor{10.6f, 0, 90};
-
-SceneObject* Thing(Visitor& visitor, const std::string& name) {
-  for (auto* thing : visitor.GetApp().Scenes().FindAll<CameraLookAtObject>()) {
-    if (thing->Name() == name) return thing->Owner();
-  }
-  throw DriveError("there is no \"" + name + "\" in this room");
-}
 
 // Each room is downloaded when somebody wants to see it.
 void GoIn(Tour& tour, Visitor& visitor, Vector3 door) {
@@ -34,7 +28,7 @@ void GoIn(Tour& tour, Visitor& visitor, Vector3 door) {
 
 // Steps before it, which is enough.
 void LookClosely(Tour& tour, Visitor& visitor, const std::string& name) {
-  SceneObject* thing = Thing(visitor, name);
+  SceneObject* thing = ThingNamed<CameraLookAtObject>(visitor, name);
   const BoxCollider* zone = thing->AllInChildren<BoxCollider>().at(1);
   const Vector3 place = thing->Position() + thing->Rotation().Rotate(zone->Center);
   visitor.StandAt(place.WithY(0), thing->Rotation().ToEuler().Y + 180);
@@ -88,7 +82,7 @@ void RiddleRooms(Tour& tour) {
   AskHost(tour, mio, "あかちゃんが ねむって いる から です", "正解！");
   tour.Show("the-answer");
   tour.WaitFor("tutorialSkipButton");
-  mio.Step(1.5);
+  mio.Step(1.5);  // Until the words are written.
   tour.Show("the-host-rejoices");
   tour.Tap("tutorialSkipButton");
   tour.WaitFor("confirmBtn");

@@ -4,6 +4,7 @@
 #include "app/events/roulette/InteractableRoulette.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/text/UserLanguage.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/EditorSteps.h"
@@ -16,7 +17,6 @@ namespace Zorvan {
 // Three people in the plaza look for something to talk about.
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
 const VisitorProfile Yuna{.Name = "ユナ",
                           .Outfit = {2145, 2211, 2031, 2043, 2051, 2061, 3032, 3206, 3051, 3067}};
 

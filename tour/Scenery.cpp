@@ -1,3 +1,4 @@
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/QualitySteps.h"
@@ -7,7 +8,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101, Roof = 10401, Hill = 11001;
 
 void ShowTurned(Tour& tour, Visitor& visitor, const std::string& picture) {
   Turn(visitor);
@@ -30,13 +30,13 @@ void ShowJukebox(Tour& tour, Visitor& visitor, const std::string& picture) {
 }  // namespace
 
 void Scenery(Tour& tour) {
-  Visitor& mio = tour.Arrive(Roof, Mio);
+  Visitor& mio = tour.Arrive(RoofGarden, Mio);
   ShowJukebox(tour, mio, "jukebox");
   mio.StandAt({-2, 0, 10.8f}, -30);
   ShowBothWays(tour, mio, "skyline");
 
   tour.Out().SetHour(21);
-  mio.GoTo(Roof);
+  mio.GoTo(RoofGarden);
   ShowJukebox(tour, mio, "jukebox-by-night");
   mio.GoTo(Hill);
   mio.StandAt({-7, 0, -18}, 205);

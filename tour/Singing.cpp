@@ -12,6 +12,7 @@
 #include "engine/json/Json.h"
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/SingingSteps.h"
@@ -22,7 +23,6 @@ namespace Zorvan {
 // Mio sings, Riku listens; then she tries her microphone.
 namespace {
 
-constexpr std::int32_t RoomOne = 20201;
 constexpr std::int32_t FirstSong = 4, SecondSong = 2;
 
 void Reserve(Visitor& guest, std::int32_t song, bool isRated) {
@@ -118,8 +118,8 @@ void MeasureByClapping(Tour& tour, Visitor& riku) {
 }  // namespace
 
 void Singing(Tour& tour) {
-  Visitor& mio = tour.Arrive(RoomOne, Mio, 19);
-  Visitor& riku = tour.Out().Arrive(RoomOne, Riku);
+  Visitor& mio = tour.Arrive(SongRoom, Mio, 19);
+  Visitor& riku = tour.Out().Arrive(SongRoom, Riku);
   mio.StandAt({0, 0.2f, 5.6f}, 180);
   riku.StandAt({1.2f, 0, -0.5f}, -8);
   SingASong(tour, mio, riku);

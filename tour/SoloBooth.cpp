@@ -6,6 +6,7 @@
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/views/ViewManager.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -17,7 +18,7 @@ namespace Zorvan {
 // Mio records a song, and it comes into the ranking. There she shows it to her friends.
 namespace {
 
-constexpr std::int32_t SongHouseDoor = 20101, SongRoom = 20201, SungAlone = 4;
+constexpr std::int32_t SungAlone = 4;
 constexpr int Receptionist = 3;
 
 KaraokeSingleRoomMainView& BoothOf(Visitor& mio) {
@@ -127,7 +128,7 @@ void WatchItTogether(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void SoloBooth(Tour& tour) {
-  Visitor& mio = tour.Arrive(SongHouseDoor, Mio, 20);
+  Visitor& mio = tour.Arrive(SongHouse, Mio, 20);
   GoToTheBooth(tour, mio);
   ChooseASong(tour, mio);
   RecordIt(tour, mio);

@@ -3,6 +3,7 @@
 #include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/text/UserLanguage.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
@@ -11,7 +12,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t SongHouse = 20101, Theatre = 20201;
 
 void LookForASong(Tour& tour) {
   tour.Tap("freeModeButton/modeButton");
@@ -75,7 +75,7 @@ void ShowDialogs(Tour& tour) {
 void ChoosingSongs(Tour& tour) {
   Visitor& mio = tour.Arrive(SongHouse, Mio);
   mio.In([&] { ShowDialogs(tour); });
-  mio.GoTo(Theatre);
+  mio.GoTo(SongRoom);
   tour.Tap("modeSelectToggle");
   tour.Show("voices-may-come-late");
   tour.Tap("cancelButton");

@@ -15,6 +15,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/ReadFile.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -26,7 +27,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t AtThePier = 13001, Koyomi = 137, GateStamp = 130;
+constexpr std::int32_t Koyomi = 137, GateStamp = 130;
 constexpr std::int32_t ExpoCard = 2, FirstPage = 11, Pages = 6;
 
 void GetTheBinder(Tour& tour, Visitor& mio) {

@@ -1,3 +1,6 @@
+#include "app/world/livers/SignageLiverIcon.h"
+#include "engine/core/SceneManager.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ProfileSteps.h"
@@ -9,7 +12,6 @@ namespace Zorvan {
 // Riku performs, Mio looks for something to see.
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
 constexpr const char* Switch = "LiveToggle/toggle";
 constexpr const char* Style = "LiveAreaStyleItemController(Clone)/button";
 
@@ -61,7 +63,8 @@ void GoThereAndOnAir(Tour& tour, Visitor& riku) {
 }
 
 void FindTheStream(Tour& tour, Visitor& mio, Visitor& riku) {
-  mio.Step(30);
+  const auto who = [] { return App::Current().Scenes().FindFirst<SignageLiverIcon>(); };
+  mio.Until([&] { return mio.In(who) != nullptr; }, "somebody on the sign");
   mio.StandAt({1.8f, 0, 2.9f}, 25);
   tour.Show("a-sign-in-the-plaza");
   mio.TapInWorld({2.8f, 2.45f, 4.7f});

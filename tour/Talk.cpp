@@ -1,4 +1,5 @@
 #include "app/text/UserLanguage.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -8,7 +9,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t MoonConservatory = 10301, RiverBank = 10204;
+constexpr std::int32_t RiverBank = 10204;
 enum { AskMidori = 6, AskGenzo = 60 };
 
 // From the button that listens to the one that sends.
@@ -25,7 +26,7 @@ void AskAloud(Tour& tour, Visitor& visitor, const std::string& reading, const ch
 }  // namespace
 
 void Talk(Tour& tour) {
-  Visitor& mio = tour.Arrive(MoonConservatory, Mio);
+  Visitor& mio = tour.Arrive(Conservatory, Mio);
   TapNpc(mio, AskMidori);
   tour.WaitForText("今夜はどの花が咲くと思いますか？");
   tour.Show("midori-greets");

@@ -18,6 +18,14 @@ T& Nearest(Visitor& visitor, Vector3 place = {}) {
       all, {}, [&](T* one) { return (one->Owner()->Position() - place).Length(); });
 }
 
+template <class T>
+SceneObject* ThingNamed(Visitor& visitor, const std::string& name) {
+  for (T* thing : visitor.GetApp().Scenes().FindAll<T>()) {
+    if (thing->Name() == name) return thing->Owner();
+  }
+  throw DriveError("there is no \"" + name + "\" in this room");
+}
+
 // Stands so far in front of it, facing it, until it can be used.
 void Approach(Visitor& visitor, InteractableObject& thing, float distance = 0.7f);
 // Once or twice, as the thing wants it.

@@ -6,6 +6,7 @@
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
@@ -16,7 +17,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
 
 void ShareABench(Tour& tour, Visitor& mio) {
   Visitor& riku = tour.Out().Arrive(Plaza, Riku);

@@ -69,9 +69,8 @@ void Visitor::SignIn(const VisitorProfile& profile) {
 void Visitor::LogInAsGuest(const VisitorProfile& profile) {
   const App::Scope scope(GetApp());
   const Ref<MainSystem> main = MainSystem::Instance();
-  Until([&] { return CanPress("guestLoginButton") && main->RemoteAssets->IsUpToDate(); },
-        "the title");
-  Step(0.5);
+  Until([&] { return main->RemoteAssets->IsUpToDate(); }, "the list of downloads");
+  WaitUntilReady("guestLoginButton");
 
   LoginManager login;
   login.OnPolicyConfirm = [](bool) { return Answer(true); };

@@ -7,6 +7,7 @@
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/input/Input.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ThingSteps.h"
@@ -16,7 +17,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
 constexpr std::int32_t Cheer = 7, SeatedWave = 101;
 
 void ShowWhileHolding(Tour& tour, Key key, std::string_view picture) {

@@ -5,6 +5,7 @@
 #include "app/world/effects/post/ScreenEffectFeature.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderSettings.h"
+#include "tour/Arrivals.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -12,7 +13,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101, Riverside = 10201, Conservatory = 10301;
 
 Ref<SceneObject> Put(Tour& tour, const std::string& name, Vector3 position, float yaw = 0) {
   EffectManager& effects = *MainSystem::Instance()->EffectManager;

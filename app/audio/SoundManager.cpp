@@ -91,7 +91,8 @@ void SoundManager::PlayAreaSounds(SceneObject* holder, const std::string& bgmKey
 
 Task<> SoundManager::PlayAreaSoundsAsync(std::string bgmKey, std::string ambientKey,
                                          CancelToken token) {
-  if (const auto worn = WornMusic()) {
+  // Where there is no music one listens to something else: a song, a show, a film.
+  if (const auto worn = bgmKey.empty() ? std::nullopt : WornMusic()) {
     co_await PlayAvatarPartBgmAsync(*worn, bgmKey, token);
   } else {
     PlayBgm(bgmKey, FadeSeconds);

@@ -81,6 +81,8 @@ struct SceneTransitionManager::Journey {
   // Cancelled when a newer journey begins: what this one still waits for is no longer wanted.
   CancelSource Wanted;
   CompletionSource<> Ended;
+  // Until it has gone; what it still waits for leads nowhere any more.
+  Ref<SceneMainBase> LeftScene;
   // Its questions are answered, and its download is there.
   bool IsReady = false;
 };
@@ -113,7 +115,8 @@ bool SceneTransitionManager::MayBegin(const Journey& journey) const {
   if (!_journey) return true;
   const bool isSame = journey.SceneName == _journey->SceneName && journey.Param == _journey->Param;
   const bool isSent = journey.Options.IsForced || journey.SceneName == TITLE_SCENE;
-  return !isSame && (isSent || IsGoingToScene());
+  const bool isLedOn = IsGoingToScene() && !_travelling->LeftScene;
+  return !isSame && (isSent || isLedOn);
 }
 
 bool SceneTransitionManager::GotoPreviousScene() {
@@ -220,7 +223,8 @@ bool SceneTransitionManager::IsLeftCovered() const {
 
 Task<> SceneTransitionManager::ChangeSceneAsync(std::shared_ptr<Journey> journey,
                                                 PlayerHold standing) {
-  const auto& [sceneName, param, options, panel, life, wanted, ended, isReady] = *journey;
+  const auto& [sceneName, param, options, panel, life, wanted, ended, leftScene, isReady] =
+      *journey;
   _travelling = journey;
   UsePanel(panel);
   if (panel == _exclusivePanel) co_await PrepareExclusivePanelAsync(*journey);
@@ -287,6 +291,7 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sce
   };
   _goingTo = sceneName;
   const Going going{_goingTo};
+  _travelling->LeftScene = App::Current().Scenes().FindFirst<SceneMainBase>();
   TransitionProgress progress(*_panel);
   progress.BeginPhase(0.1f, true);
   co_await CleanUpCurrentSceneAsync(token);
@@ -397,8 +402,13 @@ Task<> SceneTransitionManager::WaitWhileLoadingWindowActive() {
 }
 
 Task<> SceneTransitionManager::ShowBackgroundCanvasAsync(bool isShow) {
-  Fader* cover = _standardPanel->Cover();
-  if (!isShow) co_return co_await cover->FadeInAsync();
+  // A journey has brought the cover for itself, and takes it away in the end.
+  if (IsChangingScene()) co_return;
+  Fader* cover = SceneFader();
+  if (!isShow) {
+    if (cover->Group->Alpha > 0) co_await cover->FadeInAsync();
+    co_return;
+  }
   co_await cover->FadeOutAsync();
   // Nobody presses what they can't see.
   cover->Group->BlocksTouches = true;

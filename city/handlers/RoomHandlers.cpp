@@ -219,9 +219,8 @@ MyroomSetStyleResponse SetStyle(Call& call, const MyroomSetStyleRequest& request
 // Whoever comes home closes what their phone once left open. Meanwhile they may be in the room with
 // guests, by another phone: that one knows the password.
 bool IsHostedByAnotherPhone(Call& call, const MyroomSetVisibilityRequest& request) {
-  const auto room =
-      call.Db.First("SELECT opening, password_hash FROM open_rooms WHERE room_id = ?", request.RoomId);
-  if (!room || IsPassword(request.Password.Str(), room->Text("password_hash"))) return false;
+  const auto room = call.Db.First("SELECT opening FROM open_rooms WHERE room_id = ?", request.RoomId);
+  if (!room || IsOpenedWith(call, request.RoomId, request.Password.View())) return false;
   return std::ranges::any_of(call.Town.Relay().Admissions(), [&](const Admission& admission) {
     return admission.IsHost && admission.Opening == room->Text("opening");
   });

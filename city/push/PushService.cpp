@@ -58,6 +58,9 @@ bool IsFriendOf(Call& call, std::string_view characterId) {
 
 void PushService::Register(Call& call, std::string_view token, const std::string& sessionHash) {
   if (token.empty() || token.size() > LongestToken) return;
+  // The session's device has a new token after each start; the old ones would push out those of the
+  // account's other devices.
+  call.Db.Run("DELETE FROM push_devices WHERE token_hash = ?", sessionHash);
   // What waited for the device's last user goes with the old row.
   call.Db.Run("REPLACE INTO push_devices (token, token_hash) VALUES (?, ?)", token, sessionHash);
   call.Db.Run(

@@ -53,6 +53,10 @@ void EnterRoom(Call& call, Admission& admission, const std::string& password) {
     throw HttpError(403, "not invited");
   }
   admission.IsHost = IsOwnRoom(call, room);
+  // A phone that comes back to the room that it has opened.
+  if (admission.IsHost && !password.empty() && !IsOpenedWith(call, room, password)) {
+    throw HttpError(403, "closed, or opened anew by another phone");
+  }
   admission.Opening = OpeningOf(call, room);
   const auto guests = call.Db.Number("SELECT capacity FROM open_rooms WHERE room_id = ?", room);
   admission.MostPlayers = static_cast<std::int32_t>(guests) + 1;
@@ -241,7 +245,9 @@ void Admission::LookAgain(Call& call) const {
   // Who closes the room leaves by themselves, but it may have been opened anew from another phone.
   const bool isOver = opening != Opening && !(IsHost && opening.empty());
   Admission admission = *this;
-  if (isOver || IsBanned(call, admission) || !Vouch(call, admission)) {
+  if (IsBanned(call, admission)) {
+    call.Town.Relay().Expel(admission);
+  } else if (isOver || !Vouch(call, admission)) {
     call.Town.Relay().SendAway(admission, SessionShutdownReason::GameClosed);
   } else {
     call.Town.Relay().Renew(admission);

@@ -147,12 +147,24 @@ bool KaraokeRoomRules::MayRunClock(const Member& member, const Slots& before,
                                    const Slots& after) const {
   const ClockSlots clock{after};
   if (!clock.IsPlaying) {
+    if (!NamesNothing(before, after)) return false;
     const bool isSongOver = std::ranges::none_of(_queue, IsPlaying);
     return !ClockSlots{before}.IsPlaying || isSongOver || IsTurnOf(member) ||
            (member.IsMaster && IsTurnAbandoned());
   }
   return IsTurnOf(member) && clock.PerformerId.Value() == member.UserId &&
          clock.ReservationId == Turn()->Id;
+}
+
+bool KaraokeRoomRules::NamesNothing(const Slots& before, const Slots& after) {
+  const ClockSlots clock{after};
+  if (clock.PerformerId.Value() != ClockSlots::Nobody) return false;
+  // Each kind of clock has slots of its own behind the common ones.
+  for (std::size_t i = clock.Count(); i < after.size(); ++i) {
+    const bool isNew = i >= before.size() || before[i] != after[i];
+    if (isNew && after[i].find_first_not_of('\0') != std::string::npos) return false;
+  }
+  return true;
 }
 
 bool KaraokeRoomRules::MayCall(const Member& member, std::string_view templateKey) const {

@@ -53,6 +53,9 @@ class KaraokeRoomRules {
   bool MayAdd(const Member& member, const Song& song) const;
   bool MayEnd(const Member& member, const Song& song) const;
   bool MayRunClock(const Member& member, const Slots& before, const Slots& after) const;
+  // The room hears the performer everywhere, and who listens takes the song that the clock names.
+  // So one that stands names neither.
+  static bool NamesNothing(const Slots& before, const Slots& after);
   // The one that plays, or else the next whose singer is there.
   const Song* Turn() const;
   bool IsTurnOf(const Member& member) const;

@@ -140,12 +140,20 @@ void Relay::Renew(const Admission& admission) {
 }
 
 void Relay::SendAway(const Admission& admission, SessionShutdownReason reason) {
+  EndVisit(admission, reason, 0);
+}
+
+void Relay::Expel(const Admission& admission) {
+  EndVisit(admission, SessionShutdownReason::DisconnectedByPluginLogic, SecondsToObeyKick);
+}
+
+void Relay::EndVisit(const Admission& admission, SessionShutdownReason reason, double seconds) {
   const std::lock_guard lock(_mutex);
   _tickets.Revoke(admission);
   for (const auto& member : _members) {
     if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
     const bool isChat = member->Admitted->Service == RelayService::Chat;
-    member->SendAway(_now + (isChat ? SecondsOfChatAfterSession : 0), reason);
+    member->SendAway(_now + seconds + (isChat ? SecondsOfChatAfterSession : 0), reason);
   }
 }
 
@@ -180,6 +188,7 @@ void Relay::Advance(double seconds) {
   });
   _lastTick = _now;
   _lobbies.Tick(_now);
+  ListGameMasters();
   if (_now > SecondsToComeBack) _chat.ForgetFormer();
   DropWhoseTimeIsUp();
 }
@@ -314,6 +323,18 @@ void Relay::Drop(RelayMember& member) {
   std::erase_if(_members, [&](const auto& other) { return other.get() == &member; });
 }
 
+// They may watch unseen, and the channels must not give them away.
+void Relay::ListGameMasters() {
+  for (const auto& member : _members) {
+    if (!member->Admitted || (!member->Admitted->IsGameMaster && !member->IsUnlisted)) continue;
+    const bool isSeen = std::ranges::any_of(_members, [&](const auto& other) {
+      return other->Session && other->Admitted->Who.UserId == member->Admitted->Who.UserId &&
+             other->Admitted->Visit() == member->Admitted->Visit() && other->Session->Shows(*other);
+    });
+    _chat.List(*member, isSeen || !member->Admitted->IsGameMaster);
+  }
+}
+
 void Relay::DropWhoseTimeIsUp() {
   for (const auto& member : std::vector(_members)) {
     if (!member->Admitted && _now - member->ConnectedAt > SecondsToShowTicket) Drop(*member);
@@ -347,6 +368,8 @@ void Relay::On(RelayMember& member, Messages::JoinVoice& request) {
 
 void Relay::On(RelayMember& member, Messages::ConnectChat& request) {
   Admit(member, request.Ticket, RelayService::Chat);
+  // Until they are seen there.
+  member.IsUnlisted = member.Admitted->IsGameMaster;
   member.Send(Messages::ChatConnected{});
 }
 

@@ -28,6 +28,8 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   void Renew(const Admission& admission);
   // Ends a user's connections to a place, and takes back the tickets.
   void SendAway(const Admission& admission, SessionShutdownReason reason);
+  // As an order to leave does, so that the moderator's app can tell them why.
+  void Expel(const Admission& admission);
   // What the city says of a place holds there: its sessions go on under the new value, and those who
   // still ask for another one find them.
   void Declare(const std::string& place, const std::string& property, const SessionProperty& value);
@@ -69,8 +71,10 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   void Obey(const RelayMember& moderator, const ChatRules::Order& order);
   void TellWhoIsThere(const RelayMember& moderator, const std::string& channel,
                       const std::string& target) const;
+  void EndVisit(const Admission& admission, SessionShutdownReason reason, double seconds);
   void Refuse(RelayMember& member, SessionShutdownReason reason);
   void Drop(RelayMember& member);
+  void ListGameMasters();
   void DropWhoseTimeIsUp();
 
   void On(RelayMember& member, Messages::EnterLobby& request);

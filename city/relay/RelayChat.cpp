@@ -36,14 +36,15 @@ void RelayChat::On(RelayMember& from, Messages::Subscribe& request) {
     for (RelayMemory::Line& line : former.mapped()) Remember(channel, std::move(line));
   }
   if (isNew) {
-    TellSubscribers(channel, {request.Channel, from.Admitted->Who.UserId, true});
+    TellSubscribers(channel, from, request.Channel, true);
     channel.Subscribers.push_back(&from);
     from.Channels.insert(request.Channel);
   }
   answer.IsAccepted = true;
   answer.PublishSubscribers = channel.PublishSubscribers;
   for (const RelayMember* subscriber : channel.Subscribers) {
-    if (channel.PublishSubscribers) answer.Subscribers.push_back(subscriber->Admitted->Who.UserId);
+    if (channel.PublishSubscribers && (!subscriber->IsUnlisted || subscriber == &from))
+      answer.Subscribers.push_back(subscriber->Admitted->Who.UserId);
   }
   from.Send(answer);
   if (isNew) SendHistory(from, channel, request);
@@ -93,6 +94,15 @@ void RelayChat::Remove(RelayMember& member) {
   while (!member.Channels.empty()) Leave(member, std::string(*member.Channels.begin()));
 }
 
+void RelayChat::List(RelayMember& member, bool isListed) {
+  if (member.IsUnlisted == !isListed) return;
+  member.IsUnlisted = false;
+  for (const std::string& name : member.Channels) {
+    TellSubscribers(*FindSubscribed(member, name), member, name, isListed);
+  }
+  member.IsUnlisted = !isListed;
+}
+
 std::vector<RelayMemory::Channel> RelayChat::Memory() const {
   std::vector<RelayMemory::Channel> memory;
   for (const auto& [key, lines] : _former) memory.push_back({key.first, key.second, lines});
@@ -122,7 +132,7 @@ void RelayChat::Leave(RelayMember& member, const std::string& name) {
   if (!channel) return;
   member.Channels.erase(name);
   std::erase(channel->Subscribers, &member);
-  TellSubscribers(*channel, {name, member.Admitted->Who.UserId, false});
+  TellSubscribers(*channel, member, name, false);
   if (!channel->Subscribers.empty()) return;
   Forget(*channel);
   _channels.erase({member.Admitted->Realm, name});
@@ -182,14 +192,19 @@ void RelayChat::Forget(Channel& channel) {
   channel.History.clear();
 }
 
-void RelayChat::TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change) {
-  if (!channel.PublishSubscribers) return;
+void RelayChat::TellSubscribers(const Channel& channel, const RelayMember& concerned,
+                                const std::string& name, bool isSubscribed) {
+  if (!channel.PublishSubscribers || concerned.IsUnlisted) return;
+  const std::string& user = concerned.Admitted->Who.UserId;
   // One user can be there twice, while a lost connection lingers.
   const bool isThere = std::ranges::any_of(channel.Subscribers, [&](const RelayMember* other) {
-    return other->Admitted->Who.UserId == change.UserId;
+    return other != &concerned && !other->IsUnlisted && other->Admitted->Who.UserId == user;
   });
   if (isThere) return;
-  for (const RelayMember* subscriber : channel.Subscribers) subscriber->Send(change);
+  for (const RelayMember* subscriber : channel.Subscribers) {
+    if (subscriber->Admitted->Who.UserId != user)
+      subscriber->Send(Messages::SubscriberChanged{name, user, isSubscribed});
+  }
 }
 
 }  // namespace Zorvan

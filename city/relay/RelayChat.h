@@ -25,6 +25,8 @@ class RelayChat {
   // Tells the order that was in it, if it was one.
   std::optional<ChatRules::Order> On(RelayMember& from, Messages::ChatLine& line);
   void Remove(RelayMember& member);
+  // Whether the channels tell of this member.
+  void List(RelayMember& member, bool isListed);
   std::vector<RelayMemory::Channel> Memory() const;
   void Restore(const std::vector<RelayMemory::Channel>& channels);
   // Whoever has not come back by now finds an empty channel.
@@ -53,7 +55,8 @@ class RelayChat {
   void Publish(Channel& channel, Messages::ChatLine line, bool isRemembered);
   void Remember(Channel& channel, RelayMemory::Line line);
   void Forget(Channel& channel);
-  static void TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change);
+  static void TellSubscribers(const Channel& channel, const RelayMember& concerned,
+                              const std::string& name, bool isSubscribed);
 
   const ChatRules& _rules;
   std::map<Key, Channel> _channels;

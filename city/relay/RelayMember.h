@@ -51,6 +51,8 @@ struct RelayMember {
   RelaySession* Session = nullptr;
   PlayerRef Player = NoPlayer;
   std::set<std::string> Channels;
+  // Of whom the channels tell nobody.
+  bool IsUnlisted = false;
   // By a moderator's order.
   bool IsMutedHere = false;
   // When the relay ends this connection, and why.

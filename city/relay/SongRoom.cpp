@@ -5,6 +5,14 @@
 
 namespace Zorvan {
 
+namespace {
+
+// Each has all guests load the song, or read that it failed. An honest singer makes one of both,
+// and begins again when the line was lost.
+constexpr int MostCallsOfTurn = 4;
+
+}  // namespace
+
 TemplateRules SongRoom::RulesOf(const std::shared_ptr<SongRoom>& room,
                                 std::string_view templateKey) {
   using Slots = TemplateRules::Slots;
@@ -14,10 +22,7 @@ TemplateRules SongRoom::RulesOf(const std::shared_ptr<SongRoom>& room,
           [=](const RelayMember& writer, const Slots& before, const Slots& after) {
             return room->Rules().MayWrite(room->AsSinger(writer), templateKey, before, after);
           },
-      .MayCall =
-          [=](const RelayMember& caller) {
-            return room->Rules().MayCall(room->AsSinger(caller), templateKey);
-          },
+      .MayCall = [=](const RelayMember& caller) { return room->MayCall(caller, templateKey); },
       .OnWritten = [=](const Slots& slots) { room->FollowTurn(templateKey, slots); }};
   if (templateKey == KaraokeKeys::Reservations)
     rules.AwaitsMaster = [=] { return room->Rules().NeedsMaster(); };
@@ -37,12 +42,21 @@ KaraokeRoomRules::Member SongRoom::AsSinger(const RelayMember& member) const {
   return {who.UserId, who.CharacterId, _session.IsMaster(member)};
 }
 
+bool SongRoom::MayCall(const RelayMember& caller, std::string_view templateKey) {
+  if (!Rules().MayCall(AsSinger(caller), templateKey)) return false;
+  const bool isOnClock =
+      templateKey == KaraokeKeys::LyricTime || templateKey == KaraokeKeys::ArchiveTime;
+  return !isOnClock || ++_calls <= MostCallsOfTurn;
+}
+
 void SongRoom::FollowTurn(std::string_view templateKey, const TemplateRules::Slots& written) {
   if (KaraokeRoomRules::IsPerformance(templateKey, written)) {
     _turnHeardAt = _session.Now();
   } else if (templateKey == KaraokeKeys::Reservations) {
     const std::int32_t turn = Rules().PlayingSong();
-    if (std::exchange(_turn, turn) != turn) _turnBeganAt = _turnHeardAt = _session.Now();
+    if (std::exchange(_turn, turn) == turn) return;
+    _turnBeganAt = _turnHeardAt = _session.Now();
+    _calls = 0;
   }
 }
 

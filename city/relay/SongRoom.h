@@ -21,12 +21,15 @@ class SongRoom {
   // As things stand now.
   KaraokeRoomRules Rules() const;
   KaraokeRoomRules::Member AsSinger(const RelayMember& member) const;
+  bool MayCall(const RelayMember& caller, std::string_view templateKey);
   void FollowTurn(std::string_view templateKey, const TemplateRules::Slots& written);
 
   const RelaySession& _session;
   // The song whose turn it is, and when it began or somebody last performed it.
   std::int32_t _turn = 0;
   double _turnBeganAt = 0, _turnHeardAt = 0;
+  // On the clocks, in this turn.
+  int _calls = 0;
 };
 
 }  // namespace Zorvan

@@ -13,6 +13,7 @@
 #include "city/server/AddressShares.h"
 #include "city/server/Attempt.h"
 #include "city/server/Certificate.h"
+#include "city/server/Handshakes.h"
 #include "city/server/HttpConnections.h"
 #include "city/server/HttpExchange.h"
 #include "city/server/HttpQueue.h"
@@ -86,7 +87,17 @@ class HttpServer::Daemon {
     _hasSleeper.notify_all();
     for (std::thread& thread : _threads) thread.join();
     // The library can't stop while a connection sleeps.
-    for (const auto& [due, exchange] : _sleepers) _queues[0].Add(exchange);
+    {
+      const std::lock_guard lock(_mutex);
+      for (const auto& [due, connection] : _sleepers) {
+        if (HttpExchange* exchange = _connections.Of(connection).Current.get()) {
+          _queues[0].Add(exchange);
+        } else {
+          MHD_resume_connection(connection);
+        }
+      }
+      _sleepers.clear();
+    }
     for (HttpQueue& queue : _queues) {
       while (HttpExchange* exchange = queue.Take()) {
         queue.Finish(exchange->Caller());
@@ -143,17 +154,35 @@ class HttpServer::Daemon {
     Daemon& self = *static_cast<Daemon*>(daemon);
     Attempt([&] {
       if (event == MHD_CONNECTION_NOTIFY_STARTED) return self.Welcome(connection);
+      self._handshakes.Forget(connection);
       const std::lock_guard lock(self._mutex);
       self._connections.Remove(connection);
     });
   }
 
   void Welcome(MHD_Connection* connection) {
-    if (_certificate) _certificate->Use();
+    if (_certificate) {
+      _certificate->Use();
+      _handshakes.Begin(connection, HttpConnections::AddressOf(connection));
+    }
     const std::lock_guard lock(_mutex);
     _connections.Add(connection, After(_options.DeadlineSeconds));
-    if (_connections.OpenOnes() > _options.MostConnections)
-      _connections.EndIdleOnes(ConnectionsEndedAtOnce);
+    if (_connections.OpenOnes() <= _options.MostConnections) return;
+    _connections.EndIdleOnes(ConnectionsEndedAtOnce);
+    // The library closes none that sleeps.
+    std::erase_if(_sleepers, [this](const auto& sleeper) {
+      const bool isEnded = _connections.Of(sleeper.second).IsEnded;
+      if (isEnded) MHD_resume_connection(sleeper.second);
+      return isEnded;
+    });
+  }
+
+  bool Sleep(MHD_Connection* connection, SteadyClock::time_point until) {
+    const std::lock_guard lock(_mutex);
+    if (_isStopping || _connections.Of(connection).IsEnded) return false;
+    MHD_suspend_connection(connection);
+    WakeAt(until, connection);
+    return true;
   }
 
   static void* OnFirstLine(void* daemon, const char* target, MHD_Connection* connection) {
@@ -246,7 +275,7 @@ class HttpServer::Daemon {
     }
     if (_isStopping) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
-    WakeAfter(SecondsUntilRoomIsTriedAgain, exchange);
+    WakeAt(After(SecondsUntilRoomIsTriedAgain), exchange.Connection);
     return MHD_YES;
   }
 
@@ -340,7 +369,7 @@ class HttpServer::Daemon {
       return;
     }
     const std::lock_guard lock(_mutex);
-    WakeAfter(delay, exchange);
+    WakeAt(After(delay), exchange.Connection);
   }
 
   // Whoever reads none of the large answers must not fill the memory. Files take none.
@@ -368,31 +397,35 @@ class HttpServer::Daemon {
   }
 
   // For the holder of the lock.
-  void WakeAfter(double seconds, HttpExchange& exchange) {
-    _sleepers.emplace(After(seconds), &exchange);
-    _hasSleeper.notify_one();
+  void WakeAt(SteadyClock::time_point time, MHD_Connection* connection) {
+    if (_sleepers.emplace(time, connection) == _sleepers.begin()) _hasSleeper.notify_one();
   }
 
   void KeepTime() {
     std::unique_lock lock(_mutex);
+    SteadyClock::time_point review = SteadyClock::now();
     while (!_isStopping) {
-      _connections.ShutLateOnes();
-      if (!_sleepers.empty() && _sleepers.begin()->first <= SteadyClock::now()) {
-        MHD_Connection* due = _sleepers.extract(_sleepers.begin()).mapped()->Connection;
-        lock.unlock();
-        MHD_resume_connection(due);
-        lock.lock();
-        continue;
+      const SteadyClock::time_point now = SteadyClock::now();
+      if (review <= now) {
+        _connections.ShutLateOnes();
+        review = After(_options.DeadlineSeconds / 10);
       }
-      const SteadyClock::time_point next = After(_options.DeadlineSeconds / 10);
-      _hasSleeper.wait_until(lock,
-                             _sleepers.empty() ? next : std::min(next, _sleepers.begin()->first));
+      while (!_sleepers.empty() && _sleepers.begin()->first <= now) {
+        MHD_resume_connection(_sleepers.extract(_sleepers.begin()).mapped());
+      }
+      // A copy, since the first sleeper may wake up meanwhile.
+      const SteadyClock::time_point next =
+          _sleepers.empty() ? review : std::min(review, _sleepers.begin()->first);
+      _hasSleeper.wait_until(lock, next);
     }
   }
 
   HttpServerOptions _options;
   Handler _handler;
   std::optional<Certificate> _certificate;
+  // For the library's thread alone.
+  Handshakes _handshakes{
+      [this](MHD_Connection* connection, auto until) { return Sleep(connection, until); }};
   MHD_Daemon* _daemon = nullptr;
   std::vector<std::thread> _threads;
   // For all that follows.
@@ -402,7 +435,7 @@ class HttpServer::Daemon {
   AddressShares _bodies{_options.RoomForBodies}, _answers{_options.RoomForAnswers};
   std::array<HttpQueue, 4> _queues;
   // Those whose connections wait for a time, not for a worker.
-  std::multimap<SteadyClock::time_point, HttpExchange*> _sleepers;
+  std::multimap<SteadyClock::time_point, MHD_Connection*> _sleepers;
   std::condition_variable _hasSleeper;
   bool _isStopping = false;
 };

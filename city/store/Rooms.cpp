@@ -23,15 +23,17 @@ bool MayEnterRoom(Call& call, std::string_view roomId) {
              call.CharacterId);
 }
 
+bool IsOpenedWith(Call& call, std::string_view roomId, std::string_view password) {
+  const auto room = call.Db.First("SELECT password_hash FROM open_rooms WHERE room_id = ?", roomId);
+  return room && IsPassword(password, room->Text("password_hash"));
+}
+
 bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view password) {
   if (password.empty()) return false;
   // Counted by guesser: by room, a stranger could lock the real guests out.
   const std::string guesser = "room guest " + call.CharacterId;
   TakeTry(call, guesser);
-  const auto room =
-      call.Db.First("SELECT password_hash FROM open_rooms WHERE room_id = ? AND seen_at > ?",
-                    roomId, call.Now - HostSilence);
-  if (!room || !IsPassword(password, room->Text("password_hash"))) return false;
+  if (!IsOpenedWith(call, roomId, password)) return false;
   call.Town.Guesses().GiveBack(guesser);
   call.Db.Run("INSERT OR IGNORE INTO room_invitations (room_id, character_id) VALUES (?, ?)",
               roomId, call.CharacterId);

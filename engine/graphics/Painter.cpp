@@ -197,6 +197,11 @@ void Painter::Clear(const Color& color) {
   cairo_set_operator(cairo, CAIRO_OPERATOR_OVER);
 }
 
+void Painter::Draw(const Painter& other) {
+  cairo_set_source_surface(_state->Cairo(), other._state->Picture.get(), 0, 0);
+  cairo_paint_with_alpha(_state->Cairo(), _state->Alpha);
+}
+
 void Painter::Fill(const Rect& rect, const Color& color, const Corners& corners) {
   if (rect.IsEmpty() || color.A * _state->Alpha <= 0) return;
   _state->SetColor(color);

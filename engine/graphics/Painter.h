@@ -115,6 +115,8 @@ class Painter {
   void Draw(const Texture& texture, const Rect& area, const Rect& rect, const Color& tint);
   void Draw(const Sprite& sprite, const Rect& rect, const Color& tint = Color::White(),
             SpriteStretch stretch = SpriteStretch::Simple, const ImageFill& fill = {});
+  /// What another one has drawn, from the top left.
+  void Draw(const Painter& other);
   /// One of the built-in line icons, centred in the rectangle; see Icons.h for the names.
   /// An unknown name draws nothing and gives false.
   bool DrawIcon(std::string_view name, const Rect& rect, const Color& color);

@@ -225,15 +225,15 @@ std::string Texture::EncodePng() const {
   image.height = png_uint_32(_height);
   image.format = PNG_FORMAT_RGBA;
   image.flags = PNG_IMAGE_FLAG_FAST;
-  std::string file(PNG_IMAGE_PNG_SIZE_MAX(image), '\0');
-  png_alloc_size_t size = file.size();
+  // Most of it stays untouched.
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+  const auto file = std::make_unique_for_overwrite<char[]>(size);
   // A negative stride: PNG wants the top row first.
-  if (!png_image_write_to_memory(&image, file.data(), &size, 0, _pixels.data(), -_width * 4,
+  if (!png_image_write_to_memory(&image, file.get(), &size, 0, _pixels.data(), -_width * 4,
                                  nullptr)) {
     throw std::runtime_error(std::string("PNG encoding failed: ") + image.message);
   }
-  file.resize(size);
-  return file;
+  return {file.get(), size};
 }
 
 std::vector<Color32> Texture::GetPixels(int x, int y, int width, int height) const {

@@ -48,6 +48,9 @@ class KeptSlots {
 
   KeptSlots(const std::vector<std::string>& slots) : _slots(slots) {}
 
+  // How many are declared.
+  std::size_t Count() const { return _next; }
+
  protected:
   KeptSlots* Owner() { return this; }
 

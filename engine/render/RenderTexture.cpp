@@ -19,8 +19,7 @@ std::shared_ptr<RenderTexture> RenderTexture::Create(int width, int height) {
 }
 
 std::shared_ptr<Texture> RenderTexture::ReadBack() {
-  const auto texture = std::make_shared<Texture>(_width, _height);
-  if (_frames.empty()) return texture;
+  if (_frames.empty()) return std::make_shared<Texture>(_width, _height);
   std::vector<Color32> pixels(static_cast<std::size_t>(_width) * _height);
   Gpu::Read(shared_from_this(), pixels);
   for (Color32& pixel : pixels) {
@@ -29,7 +28,8 @@ std::shared_ptr<Texture> RenderTexture::ReadBack() {
       *channel = static_cast<std::uint8_t>(std::min((*channel * 255 + pixel.A / 2) / pixel.A, 255));
     }
   }
-  texture->SetPixels(0, 0, _width, _height, pixels);
+  const auto texture = std::make_shared<Texture>(0, 0);
+  texture->Swap(_width, _height, pixels);
   return texture;
 }
 

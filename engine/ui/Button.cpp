@@ -2,13 +2,31 @@
 
 #include <deque>
 
+#include "engine/core/AppStatic.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ClickAnimation.h"
+#include "engine/ui/IShowsOneOfMany.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
+
+namespace {
+
+// Presses that have taken effect.
+const AppStatic<int> Acted;
+
+bool LetsTapsThrough(const SceneObject* object) {
+  for (; object; object = object->Parent()) {
+    const auto* group = object->Get<CanvasGroup>();
+    if (group && group->IsEnabled() && !group->BlocksTouches) return true;
+  }
+  return false;
+}
+
+}  // namespace
 
 void Button::Click() {
   if (IsActiveAndEnabled() && Reacts()) OnClick.Invoke();
@@ -37,13 +55,21 @@ Task<> Button::ActAfterBounceAsync(UiEvent<>::Listener action) {
   // Most actions belong to a component above the button, which may be gone with it after the bounce.
   std::deque<KeepAlive> owners;
   for (const SceneObject* object = Owner(); object; object = object->Parent()) {
-    for (const Component* component : object->Components()) owners.emplace_back(*component);
+    for (Component* component : object->Components()) {
+      owners.emplace_back(*component);
+      if (auto* shows = dynamic_cast<IShowsOneOfMany*>(component)) action = shows->ForShown(action);
+    }
   }
   const Ref<Button> button = this;
+  const bool tookTaps = !LetsTapsThrough(Owner());
+  const int actedBefore = *Acted;
   SetEnabled(false);
   co_await ClickAnimationAsync(Owner());
   if (button) {
     SetEnabled(true);
+    // What another button did meanwhile has closed the form to taps, as while it asks a server.
+    if (tookTaps && *Acted != actedBefore && LetsTapsThrough(Owner())) co_return;
+    ++*Acted;
     action();
     co_return;
   }

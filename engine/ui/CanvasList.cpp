@@ -9,6 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/LayoutPass.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/ScreenPicture.h"
@@ -31,6 +32,21 @@ std::vector<T> Sorted(const std::vector<T>& values, TOrder order) {
     sorted.insert(place, value);
   }
   return sorted;
+}
+
+// A mask has the shape of the image that it lies on, inside the border. One that is turned is a
+// plain rectangle.
+std::optional<RoundWindow> RoundWindowOf(const RectTransform::PartList& parts,
+                                         const CanvasItem& state) {
+  const auto* image = dynamic_cast<const Image*>(parts.Graphic);
+  const Affine& place = state.Place;
+  if (!image || image->Look().Corners == Corners() || place.XY != 0 || place.YX != 0) return {};
+  const float border = image->Look().BorderWidth;
+  const auto inner = [&](float radius) { return std::max(0.f, radius - border) * place.XX; };
+  const Corners& corners = image->Look().Corners;
+  return RoundWindow{place.Around(state.Area.Grown(-border)),
+                     {inner(corners.TopLeft), inner(corners.TopRight), inner(corners.BottomRight),
+                      inner(corners.BottomLeft)}};
 }
 
 class Walk {
@@ -61,6 +77,7 @@ class Walk {
                                            state.Area.Max() - Vector2{mask->Right, mask->Top});
       state.Clip = state.Clip.Intersection(state.Place.Around(window));
       if (state.Clip.IsEmpty()) return;
+      if (auto round = RoundWindowOf(parts, state)) state.Window = round;
     }
     for (SceneObject* child : rect->Owner()->Children()) {
       if (!child->IsActive()) continue;

@@ -1,9 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
-#include "engine/graphics/Rect.h"
+#include "engine/graphics/Painter.h"
 #include "engine/ui/Affine.h"
 
 namespace Zorvan {
@@ -13,6 +14,14 @@ class Graphic;
 class RectTransform;
 class SceneObject;
 
+// What a mask with round corners leaves free; y up.
+struct RoundWindow {
+  Rect Area;
+  Zorvan::Corners Corners;
+
+  bool operator==(const RoundWindow&) const = default;
+};
+
 // A graphic as it stands on the screen; y up.
 struct CanvasItem {
   Zorvan::Graphic* Graphic = nullptr;
@@ -20,6 +29,7 @@ struct CanvasItem {
   Affine Place;
   Rect Area;  // its rectangle, from the pivot
   Rect Clip;
+  std::optional<RoundWindow> Window;  // of the innermost such mask
   float Alpha = 1;
   int Order = 0;
 

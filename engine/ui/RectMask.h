@@ -4,7 +4,8 @@
 
 namespace Zorvan {
 
-// Nothing below its object shows or is touched outside its rectangle.
+// Nothing below its object shows or is touched outside its rectangle. Where the object is an image
+// with round corners, nothing shows outside these either.
 class RectMask final : public Component {
  public:
   // Taken off the edges.

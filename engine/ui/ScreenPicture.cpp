@@ -49,6 +49,7 @@ void Draw(Painter& painter, const CanvasItem& item, float height) {
   if (width == 0) return;
   painter.Push();
   painter.Clip(Flipped(item.Clip, height));
+  if (item.Window) painter.Clip(Flipped(item.Window->Area, height), item.Window->Corners);
   painter.Translate({place.X, height - place.Y});
   if (place.XY != 0 || place.XX < 0) {
     painter.Rotate(std::atan2(place.XY, place.XX) * 180 / std::numbers::pi_v<float>);
@@ -63,7 +64,7 @@ void Draw(Painter& painter, const CanvasItem& item, float height) {
 // Whether nothing below the item can be seen in the area.
 bool Covers(const Shown& shown, const Rect& area, float height) {
   const CanvasItem& item = shown.Item;
-  if (item.Alpha < 1 || item.Place.XY != 0 || item.Place.YX != 0) return false;
+  if (item.Alpha < 1 || item.Window || item.Place.XY != 0 || item.Place.YX != 0) return false;
   const Rect solid =
       Flipped(item.Place.Around(item.Area).Intersection(item.Clip), height).Grown(-1);
   return solid.X <= area.X && solid.Y <= area.Y && solid.MaxX() >= area.MaxX() &&
@@ -204,13 +205,12 @@ bool ScreenPicture::ShowsWorld() const { return _state->ShowsWorld; }
 
 std::shared_ptr<Texture> ScreenPicture::Take() {
   LayoutPass::RunAll();
-  const std::shared_ptr<Texture> canvases = Update().ToTexture();
-  if (!ShowsWorld()) return canvases;
-  const Rect all(0, 0, canvases->Width(), canvases->Height());
-  Painter both(canvases->Width(), canvases->Height());
+  const Painter& canvases = Update();
+  if (!ShowsWorld()) return canvases.ToTexture();
+  Painter both(canvases.Width(), canvases.Height());
   both.Clear(_state->Background);
-  both.Draw(*WorldPicture::Current().Draw(), all);
-  both.Draw(*canvases, all);
+  both.Draw(*WorldPicture::Current().Draw(), Rect(0, 0, both.Width(), both.Height()));
+  both.Draw(canvases);
   return both.ToTexture();
 }
 

@@ -90,7 +90,8 @@ std::string Fortune(void (*build)(Kit&), Dice& roll) {
     build(kit);
   }
   {
-    const auto around = kit.At({0, Height - .1f, 0});
+    // Low before whoever stands behind, so that no star passes over the face.
+    const auto around = kit.At({0, Height - .1f, 0}, 0, -32);
     const auto part = kit.Part("halo");
     for (int i = 0; i < 8; ++i) {
       const auto turned = kit.At(Toward(i * 45, .82f), i * 45);

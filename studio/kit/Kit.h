@@ -100,8 +100,10 @@ class Kit {
   // Any smooth surface, by (right, up) from 0 to 1. Its points may be changed until the next shape.
   std::span<Point> Surface(int columns, int rows, const std::function<Vector3(float, float)>& at,
                            Paint paint, const Picture& picture = {});
-  // Cards with the normals of a ball, so that a crown is shaded as one soft shape.
-  void Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int cards, const Picture&);
+  // Cards with the normals of a ball, so that a crown is shaded as one soft shape. They bend at the
+  // lowest height, as over the rim of a pot.
+  void Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int cards, const Picture&,
+               float lowest = -100);
 
   // Short for an unseen box and an unseen post.
   void Block(Vector3 foot, Vector3 size);

@@ -174,7 +174,7 @@ std::span<Point> Kit::Surface(int columns, int rows, const std::function<Vector3
 }
 
 void Kit::Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int cards,
-                  const Picture& picture) {
+                  const Picture& picture, float lowest) {
   const auto leaves = Of(Finish::CutOut);
   const auto swaying = Swaying(std::min(1.f, radii.Length() * Here().Scale / 2));
   const float size = radii.Length() * 1.7f / std::sqrt(1.f * cards);
@@ -189,7 +189,8 @@ void Kit::Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int ca
     Grid(1, 1, paint, picture, [&](int i, int j) {
       const Vector3 point =
           Vector3::Scale(out, radii) * .75f + right * (2.f * i - 1) + up * (2.f * j - 1);
-      return Sample{center + point, point.Normalized() + Vector3{0, .5f, 0}};
+      const Vector3 at = center + point;
+      return Sample{at.WithY(std::max(at.Y, lowest)), point.Normalized() + Vector3{0, .5f, 0}};
     });
   }
 }

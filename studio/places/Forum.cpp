@@ -221,7 +221,7 @@ void Gate(Kit& kit) {
   };
   kit.Sweep(bow, .12f, Gold, 16, 6);
   Signboard(kit, {0, 3.5f, .1f}, 3.4f, Gold,
-            Signs::Board("みなも広場へ", "TO MINAMO PLAZA", 0x1f8a7d, White));
+            Signs::Board("またどうぞ", "SEE YOU AGAIN", 0x1f8a7d, White));
   for (const float side : {-1, 1}) {
     StarLamp(kit, {side * 3.5f, 0, 1.2f}, side * -90, 0xffe0a0);
     FlowerPot(kit, {side * 2.9f, 0, 1.4f}, 1.1f);

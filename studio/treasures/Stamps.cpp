@@ -65,7 +65,6 @@ const Commission background("treasures/stamp/background", [](Work& work) {
     brush.Oval(top.X - 6, top.Y + 20, 5, 9, Paint(White).Faded(.4f));
     for (const float y : {5, 40}) brush.Box(top.X - 8, top.Y + y, 16, 4, Trinkets::Ink, 2);
   }
-  brush.Frame(0, 0, Size, Size, 0xffb890, 6);
   work.Write("Basics/stamp/background.png", painter.ToTexture()->EncodePng());
 });
 

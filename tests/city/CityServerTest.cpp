@@ -1,7 +1,9 @@
 #include <arpa/inet.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cmath>
+#include <ctime>
 #include <fstream>
 
 #include "city/server/CityServer.h"
@@ -390,20 +392,24 @@ TEST_F(CityServerTest, AFaultIsWrittenDown) {
       500);
 }
 
-TEST(CertificateTest, ARenewedOneIsShownWithoutARestart) {
-  const TemporaryFolder folder;
-  const auto renew = [&](const std::string& name) {
+class CertificateTest : public testing::Test {
+ protected:
+  void Renew(const std::string& name) {
     const std::string command =
         "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes -days 1"
         " -subj /CN=" +
-        name + " -keyout " + (folder / "key") + " -out " + (folder / "certificate") +
-        " 2> /dev/null";
+        name + " -keyout " + Files.Key + " -out " + Files.Certificate + " 2> /dev/null";
     ASSERT_EQ(std::system(command.c_str()), 0);
-  };
-  renew("first");
+  }
+
+  const TemporaryFolder Folder;
+  const HttpServerOptions Files{.Certificate = Folder / "certificate", .Key = Folder / "key"};
+};
+
+TEST_F(CertificateTest, ARenewedOneIsShownWithoutARestart) {
+  Renew("first");
   TestCity city;
-  const CityServer server(city.Town,
-                          {.Http = {.Certificate = folder / "certificate", .Key = folder / "key"}});
+  const CityServer server(city.Town, {.Http = Files});
   const auto shown = [&] {
     const std::string command =
         "openssl s_client -connect 127.0.0.1:" + std::to_string(server.Port()) +
@@ -415,16 +421,39 @@ TEST(CertificateTest, ARenewedOneIsShownWithoutARestart) {
     return isRead ? std::string(line) : "nothing";
   };
   EXPECT_EQ(shown(), "subject=CN = first\n");
-  renew("second");
+  Renew("second");
   EXPECT_EQ(shown(), "subject=CN = second\n");
   {
     const ExpectedLog log("can't be used with the key");
-    std::ofstream(folder / "key") << "half a k";
+    std::ofstream(Files.Key) << "half a k";
     EXPECT_EQ(shown(), "subject=CN = second\n");
   }
-  EXPECT_THROW(CityServer(city.Town,
-                          {.Http = {.Certificate = folder / "certificate", .Key = folder / "key"}}),
-               std::runtime_error);
+  EXPECT_THROW(CityServer(city.Town, {.Http = Files}), std::runtime_error);
+}
+
+TEST_F(CertificateTest, WhoOnlyGreetsHoldsUpNobody) {
+  using namespace std::string_view_literals;
+  constexpr std::string_view greeting =
+      "\x16\x03\x01\0\x49\x01\0\0\x45\x03\x03"
+      "32 bytes that should be random.."
+      "\0\0\x02\xC0\x2B\x01\0\0\x1A\0\x0A\0\x04\0\x02\0\x17\0\x0B\0\x02\x01\0"
+      "\0\x0D\0\x04\0\x02\x04\x03\0\x17\0\0"sv;
+  Renew("city");
+  const HttpServer server(Files, [](const HttpRequest&) { return HttpServer::Answer(); });
+
+  const Dawdler silent(server.Port(), greeting.substr(0, 3));
+  const std::clock_t spent = std::clock();
+  usleep(500'000);
+  EXPECT_LT(std::clock() - spent, CLOCKS_PER_SEC / 5);
+
+  const auto start = std::chrono::steady_clock::now();
+  std::deque<Dawdler> crowd;
+  for (int i = 0; i < 60; ++i) crowd.emplace_back(server.Port(), greeting, 2);
+  EXPECT_EQ(Dawdler(server.Port(), greeting, 3).Hear().substr(0, 3), "\x16\x03\x03");
+  for (Dawdler& each : crowd) EXPECT_EQ(each.Hear().substr(0, 3), "\x16\x03\x03");
+  EXPECT_GT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(350));
+  // The server ends while others wait for their turn.
+  for (int i = 0; i < 60; ++i) crowd.emplace_back(server.Port(), greeting, 2);
 }
 
 TEST_F(CityServerTest, TheBrowserWindowSeesTheWayBackToTheApp) {

@@ -79,6 +79,16 @@ TEST_F(PushTest, NothingComesLateAfterALogoutOrForTheNextUserOfADevice) {
   EXPECT_EQ(Collect("phone"), "");
 }
 
+TEST_F(PushTest, ADeviceThatStartsAgainAndAgainSilencesNoOther) {
+  UseDevice(Riku, "laptop");
+  Player phone = Riku;
+  phone.SignIn("りく");
+  for (int start = 0; start < 6; ++start) UseDevice(phone, "phone " + std::to_string(start));
+  Stream();
+  EXPECT_NE(Collect("laptop"), "");
+  EXPECT_NE(Collect("phone 5"), "");
+}
+
 TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
   UseDevice(Riku, "riku");
   const String room =

@@ -460,6 +460,18 @@ TEST(KaraokeRoomRulesTest, OnlyTheMasterEndsTheWaitForASinger) {
   }
 }
 
+TEST(KaraokeRoomRulesTest, AClockThatStandsNamesNoSingerAndNoSong) {
+  const KaraokeRoomRules rules({}, [](std::string_view) { return true; });
+  const auto mayWrite = [&](const std::string& performer, const std::string& record) {
+    const KaraokeRoomRules::Slots clock{ToWire(0.f), ToWire(1.f), ToWire(false), ToWire(performer),
+                                        ToWire(0),   ToWire(0),   ToWire(record)};
+    return rules.MayWrite({.UserId = "guest"}, KaraokeKeys::LyricTime, {}, clock);
+  };
+  EXPECT_TRUE(mayWrite("-", ""));
+  EXPECT_FALSE(mayWrite("guest", "")) << "everybody would hear them everywhere";
+  EXPECT_FALSE(mayWrite("-", "a record")) << "the next song's listeners would take it";
+}
+
 TEST(KaraokeRoomRulesTest, AFullQueueFitsAndNothingBesidesIt) {
   const std::string id(64, 'x');
   const KaraokeRoomRules rules({}, [](std::string_view) { return true; });
@@ -600,6 +612,30 @@ TEST_F(RelayTest, NobodyListensUnseenButGameMastersAndTheMuted) {
     const auto shown = Messages::DecodeAnswer(bodiless.Packets.at(bodiless.Packets.size() - 2));
     EXPECT_EQ(std::get<Messages::Spawned>(*shown).Description.Template, seen) << user;
   }
+}
+
+TEST_F(RelayTest, AChannelTellsOfAGameMasterOnlyWhileTheOthersSeeThem) {
+  Socket &reader = EnterChat("reader"), &moderator = Enter("moderator");
+  EnterChat("moderator");
+  const auto appear = [&](const char* key, ReplicatedObjectId former) {
+    moderator.Say(Messages::Despawn{former});
+    WithBody(moderator, key);
+    TheRelay().Advance(0.1);
+    return reader.Count<Messages::SubscriberChanged>();
+  };
+  EXPECT_EQ(appear("StealthMember", 0), 0);
+  const auto known = [&] {
+    for (const std::string& packet : EnterChat("newcomer").Packets) {
+      const auto message = Messages::DecodeAnswer(packet);
+      if (const auto* answer = std::get_if<Messages::Subscribed>(&*message))
+        return answer->Subscribers;
+    }
+    return std::vector<std::string>();
+  };
+  EXPECT_THAT(known(), testing::Not(testing::Contains("moderator")));
+  EXPECT_EQ(appear("Member", 1), 2) << "the newcomer, and the moderator";
+  EXPECT_THAT(known(), testing::Contains("moderator"));
+  EXPECT_EQ(appear("StealthMember", 2), 3);
 }
 
 // With any tool, while nobody calls the city.

@@ -17,6 +17,7 @@ void TapAll(Visitor& visitor, std::initializer_list<const char*> controls) {
 void EnterName(Visitor& visitor, const std::string& name) {
   visitor.WaitFor("userName");
   visitor.Type("userName", name);
+  // The form drops what follows the choice of a field too closely.
   visitor.Step(0.5);
   TapAll(visitor, {"createUser/okButton", "confirmUser/okButton"});
 }

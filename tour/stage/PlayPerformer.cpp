@@ -77,9 +77,8 @@ class Player : public AppDriver {
             .ToLocal());
     ZorvanApp::Start(city);
     const Ref<MainSystem> main = MainSystem::Instance();
-    Until([&] { return CanPress("guestLoginButton") && main->RemoteAssets->IsUpToDate(); },
-          "the title");
-    Step(0.5);
+    Until([&] { return main->RemoteAssets->IsUpToDate(); }, "the list of downloads");
+    WaitUntilReady("guestLoginButton");
     SignedIn::User().SaveGuestAuthData(_task.Key, _task.Password);
     LoginManager login;
     login.OnPolicyConfirm = [](bool) -> Task<bool> { co_return true; };

@@ -40,14 +40,23 @@ class NetworkShieldController : public Component, public IAsynchronousClientComp
 
   NetworkShieldController(SceneObject* shield, SceneObject* loading, SceneObject* transparentShield);
 
-  void BlockCountUp() { Raise({&_blockRequestCount, &_noticeRequestCount}); }
-  void BlockCountDown() { Lower({&_blockRequestCount, &_noticeRequestCount}).Forget(); }
+  void BlockCountUp() { Raise({&_blockRequestCount, &_noticeRequestCount, &_shieldCount}); }
+  void BlockCountDown() {
+    Lower({&_blockRequestCount, &_noticeRequestCount, &_shieldCount}).Forget();
+  }
   void NoticeCountUp() { Raise({&_noticeRequestCount}); }
   void NoticeCountDown() { Lower({&_noticeRequestCount}).Forget(); }
-  void TransparentCountUp() { Raise({&_transparentRequestCount, &_noticeRequestCount}); }
-  void TransparentCountDown() { Lower({&_transparentRequestCount, &_noticeRequestCount}).Forget(); }
-  void ClearCountUp() { Raise({&_transparentRequestCount}); }
-  void ClearCountDown() { Lower({&_transparentRequestCount}).Forget(); }
+  void TransparentCountUp() {
+    Raise({&_transparentRequestCount, &_noticeRequestCount, &_shieldCount});
+  }
+  void TransparentCountDown() {
+    Lower({&_transparentRequestCount, &_noticeRequestCount, &_shieldCount}).Forget();
+  }
+  void ClearCountUp() { Raise({&_transparentRequestCount, &_shieldCount}); }
+  void ClearCountDown() { Lower({&_transparentRequestCount, &_shieldCount}).Forget(); }
+
+  // How many keep touches away, visibly or not.
+  ObservableValue<int>& ShieldCount() { return _shieldCount; }
 
   Task<> ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
                    CancelToken token) override;
@@ -68,6 +77,7 @@ class NetworkShieldController : public Component, public IAsynchronousClientComp
   Counter _blockRequestCount;
   Counter _noticeRequestCount;
   Counter _transparentRequestCount;
+  Counter _shieldCount;
 };
 
 }  // namespace Zorvan

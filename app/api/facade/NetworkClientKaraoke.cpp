@@ -140,10 +140,11 @@ Task<KaraokeArchiveViewStartResponse> NetworkClientKaraoke::KaraokeArchiveViewSt
 
 Task<KaraokeArchiveViewByShareResponse> NetworkClientKaraoke::KaraokeArchiveViewByShareAsync(
     String karaokeArchiveRecordId, String karaokeArchiveViewId, CancelToken token) {
+  // As for a song that somebody else sings: the id is the host's word.
   return Call(KaraokeApi::KaraokeArchiveViewByShare,
               {.KaraokeArchiveRecordId = karaokeArchiveRecordId,
                .KaraokeArchiveViewId = karaokeArchiveViewId},
-              token);
+              token, {.OnError = CodePolicy::Cancel});
 }
 
 Task<KaraokeArchiveDetailResponse> NetworkClientKaraoke::KaraokeArchiveDetailAsync(

@@ -69,7 +69,10 @@ Task<std::shared_ptr<Texture>> TextureProcessingManager::DownloadOrLoadTextureAs
 Task<std::shared_ptr<Texture>> TextureProcessingManager::GetOrCreateCombinedTextureAsync(
     Box<GiftedItemInfo> giftedItemInfo, std::int32_t masterItemId) {
   if (!giftedItemInfo) co_return Texture::White();
-  co_await CombineTextures(giftedItemInfo, masterItemId);
+  // A full disk has no room for the framed photo.
+  if (!co_await OrFalse(CombineTextures(giftedItemInfo, masterItemId), {})) {
+    co_return co_await DownloadOrLoadTextureAsync(giftedItemInfo->PhotoUrl);
+  }
   co_return co_await LoadTextureAsync(CombinedFilePathOf(giftedItemInfo->PhotoUrl));
 }
 

@@ -31,6 +31,7 @@
 #include "app/user/TextEmoteUtil.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/CharacterController.h"
@@ -47,6 +48,11 @@ namespace {
 using namespace SceneObjectExtensions;
 
 constexpr float SpeakingSeconds = 5;
+
+// A face that nothing finds by its name, for as long as the latest phrase takes.
+struct FixedFace : Component {
+  CancelSource Latest;
+};
 
 bool Wears(const Box<Avatar>& avatar, std::int32_t masterItemId) {
   return avatar && std::ranges::any_of(avatar->AvatarParts, [&](const AvatarPart& part) {
@@ -387,8 +393,8 @@ Task<> CharacterBase::FixMouth(float duration) {
   const Ref<SceneObject> face = GetChildRecursive(*Owner(), "head_GP");
   if (!face) co_return;
   face->SetName("head_GP_");
-  co_await Delay(duration, face->LifeToken());
-  if (face) face->SetName("head_GP");
+  co_await Delay(duration, Restart(face->GetOrAdd<FixedFace>()->Latest, {face->LifeToken()}));
+  face->SetName("head_GP");
 }
 
 }  // namespace Zorvan

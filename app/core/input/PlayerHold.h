@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "engine/core/Stream.h"
+
 namespace Zorvan {
 
 // While somebody has one, the player's character stands still:
@@ -11,6 +13,10 @@ namespace Zorvan {
 class PlayerHold {
  public:
   static PlayerHold Take();
+  // The same, but what lies open below stays as it is.
+  static PlayerHold TakeForDialog();
+  // Somebody has taken one to have the screen for something else.
+  static Stream<Unit>& OnTaken();
   static bool IsAny();
 
   explicit operator bool() const { return _hold != nullptr; }

@@ -35,14 +35,16 @@ bool IsTyping() {
   return field && field->IsEditing();
 }
 
-// Two keys at once are no faster than one. Letters that are typed move nobody.
-Vector2 Direction(const DirectionKeys& keys) {
+// Two keys at once are no faster than one, and one that is held goes on when another is let go.
+// Letters that are typed move nobody.
+Vector2 Direction() {
   if (IsTyping()) return {};
-  const auto axis = [](Key negative, Key positive) {
+  const auto held = [](Key DirectionKeys::*key) {
     const Input& input = Input::Current();
-    return static_cast<float>(input.IsDown(positive)) - static_cast<float>(input.IsDown(negative));
+    return input.IsDown(Letters.*key) || input.IsDown(Arrows.*key) ? 1.f : 0.f;
   };
-  const Vector2 direction{axis(keys.Left, keys.Right), axis(keys.Down, keys.Up)};
+  const Vector2 direction{held(&DirectionKeys::Right) - held(&DirectionKeys::Left),
+                          held(&DirectionKeys::Up) - held(&DirectionKeys::Down)};
   const float length = direction.Length();
   return length > 1 ? direction / length : direction;
 }
@@ -107,8 +109,7 @@ ZorvanInputAction::PlayerActions::PlayerActions(const ZorvanInputAction& actions
       Move{"Move",
            InputActionType::PassThrough,
            {{"<Gamepad>/leftStick", Gamepad, LeftStickOf(actions)},
-            {"<Keyboard>/wasd", Keyboard, [] { return Direction(Letters); }},
-            {"<Keyboard>/arrows", Keyboard, [] { return Direction(Arrows); }},
+            {"<Keyboard>/directions", Keyboard, Direction},
             {"<XRController>/stick", XR, Hand([](auto& hand) { return InputValue(hand.Stick); })},
             {"<Joystick>/stick", Joystick, Tilt(&GamepadSticks::Joystick)}}},
       Look{"Look",
@@ -132,8 +133,7 @@ ZorvanInputAction::UIActions::UIActions(const ZorvanInputAction& actions)
                 {"<Gamepad>/rightStick", Gamepad, Tilt(&GamepadSticks::Right)},
                 {"<Gamepad>/dpad", Gamepad, Tilt(&GamepadSticks::Pad)},
                 {"<Joystick>/stick", Joystick, Tilt(&GamepadSticks::Joystick)},
-                {"<Keyboard>/wasd", Keyboard, [] { return Direction(Letters); }},
-                {"<Keyboard>/arrows", Keyboard, [] { return Direction(Arrows); }}}},
+                {"<Keyboard>/directions", Keyboard, Direction}}},
       // A gamepad's B is the back key too.
       Cancel{"Cancel", InputActionType::Value, {{"*/{Cancel}", Any, Held(Key::Escape)}}},
       Point{

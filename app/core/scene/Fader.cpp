@@ -1,7 +1,6 @@
 #include "app/core/scene/Fader.h"
 
 #include "engine/core/SceneObject.h"
-#include "engine/core/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
@@ -21,12 +20,14 @@ Task<> Fader::FadeInAsync(float duration) {
 }
 
 Task<> Fader::FadeAsync(float from, float to, float duration) {
+  _fade.Stop();
+  const int number = ++_fades;
   Group->Alpha = from;
   Group->BlocksTouches = true;
-  co_await Animate(Group.Get(), from, to, duration, [group = Group](float alpha) {
-    group->Alpha = alpha;
-  }).Wait();
-  Group->BlocksTouches = false;
+  _fade = Animate(Group.Get(), from, to, duration,
+                  [group = Group](float alpha) { group->Alpha = alpha; });
+  co_await _fade.Wait();
+  if (number == _fades) Group->BlocksTouches = false;
 }
 
 }  // namespace Zorvan

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/core/Task.h"
+#include "engine/core/Tween.h"
 
 namespace Zorvan {
 
 class CanvasGroup;
 
-// A cover over the whole screen. It takes the touches only while it fades.
+// A cover over the whole screen. It takes the touches only while it fades. A new fade ends the one
+// before it.
 class Fader : public Component {
  public:
   // In seconds.
@@ -26,6 +27,9 @@ class Fader : public Component {
 
  private:
   Task<> FadeAsync(float from, float to, float duration);
+
+  Tween _fade;
+  int _fades = 0;
 };
 
 }  // namespace Zorvan

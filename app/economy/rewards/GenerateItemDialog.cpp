@@ -4,6 +4,7 @@
 #include "app/api/facade/NetworkClientNpc.h"
 #include "app/avatar/data/AvatarDataUtils.h"
 #include "app/economy/EconomyTexts.h"
+#include "app/economy/WaitUntilFree.h"
 #include "app/economy/rewards/ExchangeCosts.h"
 #include "app/economy/rewards/GenerateItemOkDialog.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
@@ -72,35 +73,22 @@ Task<bool> GenerateItemDialog::TradeAsync(std::int32_t exchangeId,
 }
 
 Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
-  if (std::exchange(_isTrading, true)) co_return;
   const CancelToken token = LifeToken();
   const ExchangeScrollData data = _argument.Data;
-  _cancelButton->SetInteractable(false);
-  _createButton->SetInteractable(false);
   const bool isDone = co_await TradeAsync(_argument.ExchangeId, *data.MasterData);
-  token.ThrowIfCanceled();
-  if (!isDone) co_await LookAgainAsync();
-  _isTrading = false;
-  _cancelButton->SetInteractable(true);
-  if (!isDone) co_return;
-
-  SetResult({.ItemGenerated = true});
-  // What has been traded is shown, even if the list of one's things does not come.
-  co_await OrNone(NetworkClientItem::Current().RequestItemInventory(), token);
-  Close();
+  SetResult({.ItemGenerated = isDone, .WasRefused = !isDone});
+  // Also where the user has been led meanwhile. After a refusal too: another phone may have spent
+  // what it costs.
+  co_await OrNone(NetworkClientItem::Current().RequestItemInventory(), {});
+  if (!isDone) {
+    token.ThrowIfCanceled();
+    co_return ShowCosts();
+  }
+  token.IsCanceled() ? co_await WaitUntilFreeAsync() : Close();
   co_await GenerateItemOkDialog::OpenAsync(
       {.ItemName = data.ItemName, .MasterItemId = data.MasterData->ItemId});
   // Some things come with music.
   co_await AvatarDataUtils::ShowGetAvatarPartWithSoundAsync(data.MasterData->ItemId);
-}
-
-// Another phone may have spent what it costs.
-Task<> GenerateItemDialog::LookAgainAsync() {
-  const CancelToken token = LifeToken();
-  SetResult({.WasRefused = true});
-  co_await OrNone(NetworkClientItem::Current().RequestItemInventory(), token);
-  token.ThrowIfCanceled();
-  ShowCosts();
 }
 
 }  // namespace Zorvan

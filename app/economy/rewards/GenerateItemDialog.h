@@ -24,7 +24,7 @@ class GenerateItemDialog : public BaseDialog<GenerateItemDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  bool CanCloseByBackKey() const override { return !_isTrading; }
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   static std::vector<ExchangeCostScrollData> GetExchangeCostDetail(
@@ -34,10 +34,8 @@ class GenerateItemDialog : public BaseDialog<GenerateItemDialog> {
   // Whether the user has what it costs now.
   void ShowCosts();
   Task<> OnCreateBtnClickAsync();
-  Task<> LookAgainAsync();
 
   Argument _argument;
-  bool _isTrading = false;
 
   ELEMENT(Text, _titleText);
   ELEMENT(ExchangeItem, _generatedItem);

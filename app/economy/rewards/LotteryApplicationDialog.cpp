@@ -10,7 +10,6 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/SimpleTextDialog.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -59,21 +58,11 @@ void LotteryApplicationDialog::ShowTerms(const std::string& terms) {
 
 Task<> LotteryApplicationDialog::EnterAsync() {
   const CancelToken token = LifeToken();
-  SetEntering(true);
-  const AtEnd done([dialog = Ref(this)] {
-    if (dialog) dialog->SetEntering(false);
-  });
   co_await NetworkClientSystem::Current().RequestSystemFlagSet(
       SystemFlagData{.Label = LotteryConstants::AppliedFlagOf(_shopLottery->Id),
                      .Value = LotteryConstants::SHOP_APPLIED_FLAG_TRUE});
   token.ThrowIfCanceled();
   CloseWith({.IsEntered = true});
-}
-
-void LotteryApplicationDialog::SetEntering(bool isEntering) {
-  _isEntering = isEntering;
-  _enterButton->SetInteractable(!isEntering);
-  _cancelButton->SetInteractable(!isEntering);
 }
 
 }  // namespace Zorvan

@@ -23,15 +23,13 @@ class LotteryApplicationDialog : public BaseDialog<LotteryApplicationDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  bool CanCloseByBackKey() const override { return !_isEntering; }
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   void ShowTerms(const std::string& terms);
   Task<> EnterAsync();
-  void SetEntering(bool isEntering);
 
   const MasterShopLottery* _shopLottery = nullptr;
-  bool _isEntering = false;
 
   ELEMENT(Text, _lotteryApplicationConfirmationText);
   ELEMENT(Text, _mainText);

@@ -56,7 +56,7 @@ class ShopCanvasObject : public Component, protected MainServices {
   // The user may have left the shop before the answer comes.
   static Task<> ShopPurchaseAsync(Ref<ShopCanvasObject> canvas, std::int32_t shopId,
                                   ShopPackage package, int amount);
-  static void ShowAcquired(const ShopPackage& package, int amount);
+  static void ShowAcquired(const std::vector<std::int32_t>& items, int amount);
   static void ExplainRefusal(ShopPurchaseResponseCode code);
   static Task<> CreatePopupAsync(ESHOP_POPUP_TYPE type);
   static void CloseOffer();

@@ -7,6 +7,7 @@
 #include "app/core/Constants.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/EconomyTexts.h"
+#include "app/economy/WaitUntilFree.h"
 #include "app/economy/shop/ShopCanvasObject.h"
 #include "app/economy/shop/buying/ShopDetailsController.h"
 #include "app/economy/shop/buying/ShopItemAcquisition.h"
@@ -21,7 +22,6 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
-#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -61,21 +61,21 @@ Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<ShopCanvasObject> canvas, std::in
   const ShopPurchaseResponse response = co_await NetworkClientShop::Current().RequestShopPurchase(
       shopId, package.MasterShopPackageId, amount);
   const bool isBought = response.ResponseCode == ShopPurchaseResponseCode::_0;
-  // What is paid for arrives also where the user has left the shop meanwhile.
-  isBought ? UpdateHoldingsAsync().Forget()
-           : NetworkClientItem::Current().RequestCurrencyGet().Forget();
-  if (!canvas) throw Canceled();
-  CloseOffer();
+  const std::vector<std::int32_t> items = ShopExtensions::NewItemsOf(package);
+  // What is paid for arrives also where the user has been led meanwhile, and so does the news.
+  NetworkClientItem::Current().RequestCurrencyGet().Forget();
+  if (isBought) UpdateHoldingsAsync().Forget();
+  canvas ? CloseOffer() : co_await WaitUntilFreeAsync();
+  // All lists are asked for by now: a dialog rests during what is asked for after it has opened.
+  if (canvas && response.ResponseCode != ShopPurchaseResponseCode::_17308) canvas->UpdateShopList();
   if (isBought) {
-    ShowAcquired(package, response.PurchasedAmount);
+    ShowAcquired(items, response.PurchasedAmount);
   } else {
     ExplainRefusal(response.ResponseCode.value_or(static_cast<ShopPurchaseResponseCode>(-1)));
   }
-  if (response.ResponseCode != ShopPurchaseResponseCode::_17308) canvas->UpdateShopList();
 }
 
-void ShopCanvasObject::ShowAcquired(const ShopPackage& package, int amount) {
-  const std::vector<std::int32_t> items = ShopExtensions::NewItemsOf(package);
+void ShopCanvasObject::ShowAcquired(const std::vector<std::int32_t>& items, int amount) {
   ShopPurchaseItemController::ShowAsync({.ItemIds = items, .PurchaseAmount = amount}).Forget();
   if (std::ranges::any_of(items, ShopExtensions::IsNft)) ShopPurchaseNftPopup::Open();
 }
@@ -114,7 +114,6 @@ void ShopCanvasObject::UpdateOffer() const {
 }
 
 Task<> ShopCanvasObject::UpdateHoldingsAsync() {
-  co_await WithoutCancel(NetworkClientItem::Current().RequestCurrencyGet());
   co_await NetworkClientInventory::Current().RequestUpdateCharacterInventories();
   GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
 }

@@ -17,6 +17,7 @@ void AreaMotionPanel::OnCreate() {
   _scroll->Items.Template = "Emote/AreaMotionTile";
   _scroll->CellWidth = 236;
   LocalizedText::Show(_titleText, Texts::AreaMotionTitleText);
+  LocalizedText::Show(_emptyText, Texts::EmoteNoneHereText);
 }
 
 void AreaMotionPanel::Initialize(Ref<Component> provider, std::int32_t motionGroupId,
@@ -49,6 +50,7 @@ Task<> AreaMotionPanel::ShowInternalAsync(CancelToken token) {
   std::vector<AreaMotionScrollData> rows;
   for (const auto& controller : PlayableMotionList())
     rows.push_back({controller, {this, &AreaMotionPanel::OnClickRow}});
+  _emptyText->SetActive(rows.empty());
   _scroll->Refill(std::move(rows));
   co_await SlideInAsync(token);
 }

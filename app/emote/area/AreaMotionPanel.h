@@ -45,6 +45,7 @@ class AreaMotionPanel : public SlidingPanel {
   Callback<void()> _onSelect;
   ELEMENT(Text, _titleText);
   ELEMENT(LoopList<AreaMotionScrollItem>, _scroll);
+  ELEMENT(Text, _emptyText);
 };
 
 }  // namespace Zorvan

@@ -18,6 +18,7 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
@@ -41,6 +42,18 @@ void KaraokeArchiveWatchingPanel::Setup(StartArchiveInfo archiveInfo) {
   _userName->SetPlainText(_archiveInfo.characterName);
   PictureSlot::Show(_userIcon, PictureSource::UserIcon(_archiveInfo.iconPath));
   ShowLike(_archiveInfo.isLiked);
+}
+
+Task<> KaraokeArchiveWatchingPanel::ShowWhenAwayAsync() {
+  const CancelToken token = LifeToken();
+  _isWanted = true;
+  co_await WaitUntil([this] { return !IsHiding(); }, token);
+  if (_isWanted) co_await ShowAsync(token);
+}
+
+void KaraokeArchiveWatchingPanel::Hide() {
+  _isWanted = false;
+  HideAsync(LifeToken()).Forget();
 }
 
 void KaraokeArchiveWatchingPanel::ShowLike(bool isLiked) {

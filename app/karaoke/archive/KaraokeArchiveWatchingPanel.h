@@ -14,8 +14,8 @@ namespace Zorvan {
 class KaraokeArchiveWatchingPanel : public UIPanel {
  public:
   void Setup(StartArchiveInfo archiveInfo);
-  void Show() { ShowAsync(LifeToken()).Forget(); }
-  void Hide() { HideAsync(LifeToken()).Forget(); }
+  void Show() { ShowWhenAwayAsync().Forget(); }
+  void Hide();
 
  protected:
   void OnCreate() override;
@@ -24,6 +24,8 @@ class KaraokeArchiveWatchingPanel : public UIPanel {
   Task<> ButtonSelectHideInternalAsync(CancelToken token) override;
 
  private:
+  // Who comes back to the room finds another one playing, while the panel of the last still goes.
+  Task<> ShowWhenAwayAsync();
   void ShowLike(bool isLiked);
   Task<> LikeAsync();
   Task<> SupportAsync();
@@ -40,7 +42,7 @@ class KaraokeArchiveWatchingPanel : public UIPanel {
   ELEMENT(Text, _likeText);
   ELEMENT(Button, _supportButton);
   ELEMENT(Text, _supportText);
-  bool _isLiked = false, _isLiking = false;
+  bool _isWanted = false, _isLiked = false, _isLiking = false;
   StartArchiveInfo _archiveInfo;
 };
 

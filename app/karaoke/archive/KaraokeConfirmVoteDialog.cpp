@@ -10,7 +10,6 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -32,8 +31,6 @@ void KaraokeConfirmVoteDialog::Initialize(const Argument& argument) {
 }
 
 Task<> KaraokeConfirmVoteDialog::VoteAsync(Argument argument) {
-  if (std::exchange(_isVoting, true)) co_return;
-  const AtEnd done([this] { _isVoting = false; });
   const CancelToken token = LifeToken();
   std::vector<String> tickets;
   for (const ItemDetails& ticket : argument.VoteItemList) {

@@ -27,12 +27,10 @@ class KaraokeConfirmVoteDialog : public BaseDialog<KaraokeConfirmVoteDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  bool CanCloseByBackKey() const override { return !_isVoting; }
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   Task<> VoteAsync(Argument argument);
-
-  bool _isVoting = false;
 
   ELEMENT(Text, _titleText);
   ELEMENT(RawImage, _userIcon);

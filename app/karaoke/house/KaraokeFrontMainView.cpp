@@ -101,6 +101,12 @@ void KaraokeFrontMainView::LeaveDesk() {
   _karaokeFrontInteractComponent->NpcOutlineVisible(true);
 }
 
+// Another screen may have lain over the list.
+void KaraokeFrontMainView::OnEnabled() {
+  if (IsListOpen() && !_isClosing)
+    MainSystem::Instance()->AddBackKeyEvent({this, &KaraokeFrontMainView::OnBackKey});
+}
+
 void KaraokeFrontMainView::OnDisabled() {
   if (!MainSystem::Instance()) return;
   MainSystem::Instance()->RemoveBackKeyHash(

@@ -33,6 +33,7 @@ class KaraokeFrontMainView : public SceneViewBase {
  protected:
   Task<> InitAsync(const Params& params, CancelToken token);
   void OnCreate() override;
+  void OnEnabled() override;
   void OnDisabled() override;
 
  private:

@@ -172,6 +172,8 @@ Task<> KaraokeRoomList::MoveWithinAreaAsync(std::int32_t spawnPointId) {
   const TransformPoint pose = MasterSpawnPointExtensions::TransformPoint(*point);
   const Ref<Fader> fader = sceneTransition().SceneFader();
   co_await Delay(LeaveSeconds);
+  // Whoever has been led away meanwhile is on a journey, which has the cover for itself.
+  if (sceneTransition().IsChangingScene()) co_return;
   co_await fader->FadeOutAsync(FadeSeconds);
   co_await Delay(LeaveSeconds);
   // The body may have gone with a lost line; the screen must not stay dark.
@@ -179,7 +181,7 @@ Task<> KaraokeRoomList::MoveWithinAreaAsync(std::int32_t spawnPointId) {
     here.front()->Character()->AvatarController()->Warp(pose.Position, pose.Rotation);
     MainSystem::Instance()->CharacterCameraManager->ResetThirdPersonView();
   }
-  co_await fader->FadeInAsync(FadeSeconds);
+  if (!sceneTransition().IsChangingScene()) co_await fader->FadeInAsync(FadeSeconds);
 }
 
 Task<> KaraokeRoomList::GoAsync(WarpTarget target) {

@@ -12,6 +12,7 @@
 #include "engine/math/Math.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -63,15 +64,19 @@ void CloseUpCameraController::FitToScreen() {
 }
 
 void CloseUpCameraController::MoveByTouch() {
+  const Input& input = Input::Current();
+  // What lies over the picture has its own drags.
+  const EventSystem& events = EventSystem::Current();
   std::vector<Touch> fingers;
-  for (const Touch& touch : Input::Current().Touches()) {
-    if (touch.IsDown()) fingers.push_back(touch);
+  for (const Touch& touch : input.Touches()) {
+    if (touch.IsDown() && !events.IsOverUi(touch.Finger)) fingers.push_back(touch);
   }
   if (fingers.size() == 1 && fingers[0].Phase == TouchPhase::Moved) Pan(fingers[0].Delta);
   if (fingers.size() == 2) {
     Pinch(fingers[0].Position, fingers[1].Position, fingers[1].Phase == TouchPhase::Began);
   }
-  Dolly(Input::Current().Scroll().Y * NotchPixels);
+  const float notches = input.Scroll().Y;
+  if (notches != 0 && !events.ObjectAt(input.PointerPosition())) Dolly(notches * NotchPixels);
 }
 
 // The picture stays under the finger.

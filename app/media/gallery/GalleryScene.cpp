@@ -49,10 +49,10 @@ void GalleryScene::SetUpWorks() {
 void GalleryScene::InitializeNetworkAvatar(LiveCharacter& liveCharacter,
                                            NetworkAvatarController& avatarController,
                                            CharacterCameraOptions cameraOptions) {
-  // Whoever is brought back into a lost session goes on looking.
-  if (!_lastGalleryWork) {
-    MainSystem::Instance()->CharacterCameraManager->ChangeToThirdPersonView();
-  }
+  // Whoever is brought back into a lost session goes on looking, at a work, at somebody who answers
+  // or at themselves.
+  CharacterCameraManager& cameras = *MainSystem::Instance()->CharacterCameraManager;
+  if (cameras.Mode() != CharacterCameraMode::Custom) cameras.ChangeToThirdPersonView();
   PublicAreaSceneBase::InitializeNetworkAvatar(liveCharacter, avatarController, cameraOptions);
 }
 

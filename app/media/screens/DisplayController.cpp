@@ -1,5 +1,7 @@
 #include "app/media/screens/DisplayController.h"
 
+#include <utility>
+
 #include "app/masterdata/MasterDataManager.h"
 #include "app/media/screens/ImageDisplayOperator.h"
 #include "app/media/screens/VideoDisplayOperator.h"
@@ -28,6 +30,8 @@ void DisplayController::OnNetworkDisplayModelSpawned(NetworkDisplayModel& model)
 }
 
 void DisplayController::OnDisplayItemIdChanged(std::int32_t itemId) {
+  // For whoever comes back into a lost session no film begins again.
+  if (std::exchange(_itemId, itemId) == itemId) return;
   const auto* record = MasterDataManager::Current().EventRoomDisplaySetting->GetRecordById(itemId);
   for (const auto& each : DisplayOperators) {
     const bool isIts = record && static_cast<std::int32_t>(each->Target()) == record->Type;

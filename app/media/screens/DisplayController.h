@@ -32,6 +32,8 @@ class DisplayController : public Component {
   void OnDisplayItemIdChanged(std::int32_t itemId);
 
   std::vector<std::unique_ptr<DisplayOperator>> DisplayOperators;
+  // None has this one, so that the board begins black.
+  std::int32_t _itemId = -1;
 
   ELEMENT(Renderer, _imageRenderer);
   ELEMENT(VideoPlayer, _videoPlayer);

@@ -4,7 +4,9 @@
 #include <cmath>
 #include <vector>
 
+#include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
@@ -40,13 +42,26 @@ bool CanBeReached(Vector3 from, Vector3 to) {
   return floor && std::abs(floor->Point.Y - to.Y) < LargestStep;
 }
 
+// Whoever arrived inside a thing could not walk out. What is low is stepped over.
+bool HasRoom(Vector3 place) {
+  constexpr int Solids = ~(ZorvanLayers::PlayerMask | ZorvanLayers::HiddenMask);
+  constexpr float Radius = Characters::Radius * 0.95f;
+  for (float height = LargestStep + Radius; height < Characters::Height; height += Radius) {
+    const Vector3 center = place + Vector3{0, height, 0};
+    if (!Physics::OverlapSphere(center, Radius, Solids, QueryTriggers::Ignore).empty())
+      return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 TransformPoint FreePlace::Near(const TransformPoint& place) {
   const std::vector<Vector3> others = PlacesOfOthers();
   const auto isFree = [&](Vector3 point) {
-    return std::ranges::none_of(
-        others, [&](const Vector3& other) { return Vector3::Distance(other, point) < BodyWidth; });
+    return HasRoom(point) && std::ranges::none_of(others, [&](const Vector3& other) {
+             return Vector3::Distance(other, point) < BodyWidth;
+           });
   };
   if (isFree(place.Position)) return place;
   for (const float radius : Rings) {

@@ -6,8 +6,8 @@ namespace Zorvan {
 
 class NetworkAvatarModel;
 
-// Where somebody can arrive at a place without standing inside those who are there already: the
-// place itself, or the nearest free one around it that can be reached.
+// Where somebody can arrive at a place without standing inside people or things that are there
+// already: the place itself, or the nearest free one around it that can be reached.
 namespace FreePlace {
 
 TransformPoint Near(const TransformPoint& place);

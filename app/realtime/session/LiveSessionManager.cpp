@@ -138,7 +138,8 @@ Task<bool> LiveSessionManager::CheckAdmissionAsync(AuthParam authParam, CancelTo
   const RelayTicket ticket = co_await RelayTicket::RequestAsync(
       RealtimeSettings::Current().SessionAppId,
       AuthenticationExtensions::ToGameAuthValues(authParam), token);
-  co_return ticket.Refusal == Reason::Ok;
+  // Whoever can't ask now finds out on the way in.
+  co_return ticket.Refusal != Reason::CustomAuthenticationFailed;
 }
 
 std::string LiveSessionManager::SessionName() const {

@@ -1,11 +1,13 @@
 #include "app/room/editor/MyRoomCustomizeScene.h"
 
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/room/editor/CustomizeCharacterRoomController.h"
 #include "app/room/editor/CustomizeLiverCustomRoomController.h"
 #include "app/room/editor/ui/MyRoomCustomizeMainView.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -24,6 +26,9 @@ Task<> MyRoomCustomizeScene::InitializeAsync(SceneParamPtr param, CancelToken to
   const auto params = std::dynamic_pointer_cast<const SceneParams>(param);
   if (params) _customizeRoomController = CreateCustomizeRoomController(params->RoomType);
   if (!_customizeRoomController) throw Canceled();
+  // A gift or another phone may have brought furniture.
+  co_await OrNone(NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent, token),
+                  token);
   co_await _customizeRoomController->InitializeAsync(token);
   co_await viewManager().ChangeViewAsync<MyRoomCustomizeMainView>({_customizeRoomController}, {},
                                                                   token);

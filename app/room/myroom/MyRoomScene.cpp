@@ -19,6 +19,7 @@
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterTransportMenuController.h"
+#include "app/realtime/avatars/FreePlace.h"
 #include "app/room/build/CharacterRoomController.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/myroom/DeliveryCatController.h"
@@ -102,7 +103,7 @@ void MyRoomScene::AppearanceDeliveryCat(std::vector<std::string> labelList) {
 }
 
 Task<> MyRoomScene::CreateCharacterAsync() {
-  const TransformPoint spawn = _roomController->GetCharacterSpawnPoint();
+  const TransformPoint spawn = FreePlace::Near(_roomController->GetCharacterSpawnPoint());
   _roomCharacter = Characters::Create<RoomCharacter>();
   spawn.Apply(*_roomCharacter->Owner());
   co_await _roomCharacter->InitializeAsync(SignedIn::Character().Avatar);

@@ -37,8 +37,10 @@ Task<> SpawnRoomStateAsync(CancelToken token) {
 
 Task<> UserRoomHost::InitializeAsync(CancelToken token) {
   LiveSessionManager::Instance()->SessionEvent().Shutdown().Subscribe(
-      this, [this](SessionShutdownReason reason) {
-        if (reason == SessionShutdownReason::GameClosed) _isOpenElsewhere = true;
+      this, [](SessionShutdownReason reason) {
+        // The account has opened the room anew from another phone.
+        if (reason == SessionShutdownReason::GameClosed)
+          MyRoomPublicInviteUtility::ResetRoomPassword();
       });
   if (_visit->InviteType == RoomInviteType::Share) {
     MyRoomPublicInviteShareDialog::Open();
@@ -66,9 +68,11 @@ Task<> UserRoomHost::RejoinAsync(CancelToken token) {
 
 Task<> UserRoomHost::LeaveAsync() {
   _hostCts.Cancel();
+  // Without a password the room is no longer this phone's to close.
+  if (!MyRoomPublicInviteUtility::HasRoomPassword())
+    co_return UserSettings::Current().IsMyRoomPublishing.Set(false);
   const std::string password = MyRoomPublicInviteUtility::GetRoomPassword(false);
   MyRoomPublicInviteUtility::ResetRoomPassword();
-  if (_isOpenElsewhere) co_return UserSettings::Current().IsMyRoomPublishing.Set(false);
   Command(std::string(CMD_ROOM_CLOSE));
   try {
     co_await NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(

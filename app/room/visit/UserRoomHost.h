@@ -21,8 +21,6 @@ class UserRoomHost final : public UserRoomRole {
   void Command(std::string message) const;
 
   CancelSource _hostCts;
-  // The account has opened the room anew from another phone, which is the one to close it.
-  bool _isOpenElsewhere = false;
 };
 
 }  // namespace Zorvan

@@ -14,6 +14,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/room/RoomTexts.h"
 #include "app/room/build/CharacterRoomController.h"
+#include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/room/visit/UserRoomGuest.h"
 #include "app/room/visit/UserRoomHost.h"
 #include "app/room/visit/UserRoomMainView.h"
@@ -103,8 +104,20 @@ Task<TaskCompletionStatus> UserRoomScene::JoinAsync(bool mayOpen, CancelToken to
   co_return joined.Status();
 }
 
+// It may have closed meanwhile, or its host have opened it anew from another phone.
+Task<bool> UserRoomScene::IsStillOpenAsync(CancelToken token) {
+  const std::string password =
+      IsHost() ? MyRoomPublicInviteUtility::GetRoomPassword(false) : _sceneParams->Password;
+  return GetLiveService()->CheckPasswordAsync(_sceneParams->RoomID, password, token);
+}
+
 // After a restart of the city the guests may be back before their host.
 Task<TaskCompletionStatus> UserRoomScene::ReconnectAndRejoinAsync(CancelToken token) {
+  if (!co_await IsStillOpenAsync(token)) {
+    if (IsHost()) MyRoomPublicInviteUtility::ResetRoomPassword();
+    _sceneController->OnSentAway();
+    co_return TaskCompletionStatus::Succeed;
+  }
   const TaskCompletionStatus status = co_await JoinAsync(true, token);
   if (status != TaskCompletionStatus::Succeed) co_return status;
   co_await _sceneController->RejoinAsync(token);

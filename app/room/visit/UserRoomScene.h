@@ -35,6 +35,7 @@ class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRo
  private:
   Task<> ShowInvitationAsync(CancelToken token);
   Task<TaskCompletionStatus> JoinAsync(bool mayOpen, CancelToken token);
+  Task<bool> IsStillOpenAsync(CancelToken token);
   Task<TaskCompletionStatus> ReconnectAndRejoinAsync(CancelToken token);
   Task<> SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelToken token);
 

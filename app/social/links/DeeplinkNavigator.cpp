@@ -43,13 +43,8 @@ Task<> WaitForAnswerAsync() {
   co_await WaitUntil([main] { return !main->Dialog->HasQuestion(); }, main->LifeToken());
 }
 
-void CloseMenus() {
-  GlobalUIManager::Current().CloseGlobalSideMenu();
-  GlobalUIManager::Current().CloseAllSharePanels();
-}
-
 Task<> OpenFriendViewAsync() {
-  CloseMenus();
+  GlobalUIManager::Current().CloseGlobalSideMenu();
   const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
 }
@@ -102,7 +97,7 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
 
   if (requestTargetType == RequestTargetType::FriendView) co_await OpenFriendViewAsync();
   if (requestTargetType == RequestTargetType::ItemBox) {
-    CloseMenus();
+    GlobalUIManager::Current().CloseGlobalSideMenu();
     co_await SharedScreen<ItemBoxParam>::OpenAsync();
   }
   if (requestTargetType == RequestTargetType::Scene) {

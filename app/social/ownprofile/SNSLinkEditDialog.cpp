@@ -71,9 +71,9 @@ Task<> SNSLinkEditDialog::RegisterAsync() {
   co_await NetworkClientCharacter::Current().RequestCharacterExternalLinkSetAsync(
       _snsLinkNameInputField->GetText(), _urlInputField->GetText());
   if (IsDestroyed()) co_return;
-  UpdateSNSLinkScroll().Forget();
   _snsLinkNameInputField->SetText("");
   _urlInputField->SetText("");
+  co_await UpdateSNSLinkScroll();
 }
 
 void SNSLinkEditDialog::OnClickUnsetButton(std::int64_t externalLinkId) {

@@ -35,8 +35,6 @@ constexpr std::int32_t MostFollowersShown = 999'999'999;
 
 // The template starts unseen, with all hidden that depends on the profile.
 void UserDialog::OnCreate() {
-  _iconSize = _userIcon->Rect()->Size();
-  _headerSize = _headerImage->Rect()->Size();
   _userIcon->ShowIfAny(nullptr);
   _headerImage->ShowIfAny(nullptr);
   WireButtons();
@@ -170,19 +168,20 @@ void UserDialog::SetContents() {
   _offlineIconParent->SetActive(_userData.OnlineStatus == 0);
   _onlineIconParent->SetActive(_userData.OnlineStatus != 0);
   _inLiveIcon->SetActive(_userData.IsStreaming);
-  ShowPictureAsync(_userIcon.Get(), _userData.UserThumbnailAddress, _iconSize).Forget();
-  ShowPictureAsync(_headerImage.Get(), _userData.HeaderImageAddress, _headerSize).Forget();
+  ShowPictureAsync(_userIcon.Get(), _userData.UserThumbnailAddress).Forget();
+  ShowPictureAsync(_headerImage.Get(), _userData.HeaderImageAddress).Forget();
   if (const Ref<VisitorSummaryHolder> holder = FindVisitorSummaryHolder()) {
     _userFanInfoParent->SetActive(true);
     DisplaySummaryAsync(holder).Forget();
   }
 }
 
-Task<> UserDialog::ShowPictureAsync(Ref<RawImage> image, std::string address, Vector2 designSize) {
+Task<> UserDialog::ShowPictureAsync(Ref<RawImage> image, std::string address) {
   if (address.empty()) co_return;
   auto texture = co_await NetworkUtils::DownloadTexture2DAsync(address, LifeToken());
   image->ShowIfAny(std::move(texture));
-  RawImageExtensions::FixAspect(*image, designSize);
+  // The screen may have turned meanwhile, and its template with it.
+  RawImageExtensions::FixAspect(*image, image->Rect()->Size());
   _noIconSign->SetActive(!_userIcon->GetTexture());
 }
 

@@ -60,7 +60,7 @@ class UserDialog : public BaseDialog<UserDialog> {
   void Reveal();
   Task<> LoadProfileAsync();
   void SetContents();
-  Task<> ShowPictureAsync(Ref<RawImage> image, std::string address, Vector2 designSize);
+  Task<> ShowPictureAsync(Ref<RawImage> image, std::string address);
   Ref<VisitorSummaryHolder> FindVisitorSummaryHolder() const;
   Task<> DisplaySummaryAsync(Ref<VisitorSummaryHolder> visitorSummaryHolder);
   Task<> CheckLiverAsync();
@@ -96,8 +96,6 @@ class UserDialog : public BaseDialog<UserDialog> {
   bool _iAmFun = false;
   bool _isLiverPushOn = false;
   bool _isShown = false;
-  Vector2 _iconSize;
-  Vector2 _headerSize;
 
   // Not the window's own group: that one fades in at once, this one when all is loaded.
   ELEMENT(CanvasGroup, _canvasGroup);

@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/NetworkClientContact.h"
 #include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/contact/ContactApi.h"
@@ -173,10 +174,13 @@ void UserDialog::OnClickRoomButton() {
 }
 
 Task<> UserDialog::OnClickCheckLocationButton() {
-  // The map follows her by this list.
-  co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(LifeToken());
-  const auto liver =
-      co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(_userID, LifeToken());
+  const CancelToken token = LifeToken();
+  const auto liver = co_await NetworkClient::Current().ExecuteClearAsync(
+      [userId = _userID, token]() -> Task<Box<LiverDetail>> {
+        // The map follows her by this list.
+        co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(token);
+        co_return co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(userId, token);
+      });
   if (!liver) co_return OkCancelDialog::ShowAreaClosedDialog(false);
   InAppNotificationItem::ShowLiverNavigationView(ToLiverListRow(*liver));
 }

@@ -53,9 +53,9 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   const GoToOptions options{
       .AreaName = MasterAreaExtensions::LocalizedName(expo ? *expo : *tour),
       .Otherwise = "MyRoom",
-      .OnCanceled = [](const std::string&, const SceneParamPtr&) {
-        NextFrame().OnEnd([] {
-          if (!dialogManager().HasQuestion()) GoToMyRoom();
+      .OnCanceled = [token](const std::string&, const SceneParamPtr&) {
+        NextFrame().OnEnd([token] {
+          if (!token.IsCanceled() && !dialogManager().HasQuestion()) GoToMyRoom();
         });
       }};
   if (!progress.IsCompleted) {

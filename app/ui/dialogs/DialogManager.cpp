@@ -10,9 +10,11 @@
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/WayOut.h"
 
@@ -45,6 +47,32 @@ void DialogManager::Initialize(ReferenceResolutionManager& resolutions) {
     _normalCanvas->SetReferenceResolution(resolution);
     _priorityCanvas->SetReferenceResolution(resolution);
   });
+}
+
+void DialogManager::FollowShields(ObservableValue<int>& count) {
+  count.Subscribe(this, [this](int shields) {
+    _shields = shields;
+    for (OpenDialogEntry& entry : _dialogs) entry.Shields = std::min(entry.Shields, shields);
+    CloseToTaps();
+  });
+}
+
+void DialogManager::OnEachFrame() {
+  CloseToTaps();
+}
+
+// A finger that is down already still presses: by leaving a field it may have begun the request.
+void DialogManager::CloseToTaps() {
+  const bool isPressing = Input::Current().FingersDown() > 0;
+  for (const OpenDialogEntry& entry : _dialogs) {
+    if (!entry.Object || (isPressing && IsWaiting(entry))) continue;
+    // The taps go to the shade behind.
+    entry.Object->GetOrAdd<CanvasGroup>()->BlocksTouches = !IsWaiting(entry);
+  }
+}
+
+bool DialogManager::IsWaiting(const OpenDialogEntry& entry) const {
+  return _shields > entry.Shields && !entry.IsQuestion();
 }
 
 DialogBase* DialogManager::Top() const {
@@ -80,8 +108,8 @@ void DialogManager::OpenDialog(DialogBase* dialog) {
     throw;
   }
   dialog->OnOpen(dialog->_options.HasPopUpAnimation);
-  _dialogs.push_back({dialog, dialog->Owner(), shade});
-  _standing = PlayerHold::Take();
+  _dialogs.push_back({dialog, dialog->Owner(), shade, _shields});
+  _standing = PlayerHold::TakeForDialog();
   if (parent) parent->OnOpenChildDialog();
   ShowOnlyNearestDialogs();
   ApplyBackground();
@@ -201,7 +229,7 @@ Task<> DialogManager::PlaceBackgroundAsync() {
 bool DialogManager::BackButtonPressHandle() {
   DialogBase* top = Top();
   if (!top) return false;
-  if (top->GoBackByKey()) return true;
+  if (IsWaiting(_dialogs.back()) || top->GoBackByKey()) return true;
   if (top->CanCloseByBackKey()) {
     CloseByBackKeyAsync().Forget();
   } else if (const WayOut* wayOut = top->GetInChildren<WayOut>()) {

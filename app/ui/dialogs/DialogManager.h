@@ -59,10 +59,15 @@ class DialogManager : public Component, public IBackButtonHandle {
   SceneObject* PriorityDialogRoot() const { return _priorityRoot.Get(); }
 
   void Initialize(ReferenceResolutionManager& resolutions);
+  // The shields of requests lie below the dialogs, since one may open to tell or ask about a
+  // request. What was open before takes neither taps nor the back key until the request has ended,
+  // like the screens below. Questions can always be answered: a request may wait for that.
+  void FollowShields(ObservableValue<int>& count);
   bool BackButtonPressHandle() override;
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   friend class DialogBase;
@@ -71,6 +76,8 @@ class DialogManager : public Component, public IBackButtonHandle {
     Ref<DialogBase> Dialog;
     Ref<SceneObject> Object;
     Color Shade;
+    // The shields that were there before it.
+    int Shields = 0;
 
     bool IsQuestion() const;
   };
@@ -86,11 +93,14 @@ class DialogManager : public Component, public IBackButtonHandle {
   void CloseWithFollowers(std::vector<std::function<void()>>& answers);
   void ShowOnlyNearestDialogs();
   void ApplyBackground();
+  bool IsWaiting(const OpenDialogEntry& entry) const;
+  void CloseToTaps();
   void UpdateBackActions();
   Task<> PlaceBackgroundAsync();
   Task<> CloseByBackKeyAsync();
 
   std::vector<OpenDialogEntry> _dialogs;
+  int _shields = 0;
   PlayerHold _standing;
   Ref<SceneObject> _normalRoot;
   Ref<SceneObject> _priorityRoot;

@@ -4,6 +4,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/core/scene/AreaControlSceneParams.h"
 #include "app/core/util/ScreenOrientationExtensions.h"
 #include "app/masterdata/Localized.h"
@@ -114,6 +115,13 @@ void GlobalUIManager::OnCreate() {
   _frontBackPanel->SetActive(false);
   _panelGroup.PanelShowingObservable().Subscribe(
       this, [this](bool isShowing) { _frontBackPanel->SetActive(isShowing); });
+  // Keys and events get past an open panel, which would lie over whatever comes.
+  const auto giveWay = [this] { CloseAllSharePanels(); };
+  PlayerHold::OnTaken().Subscribe(this, giveWay);
+  if (ViewManager* views = MainSystem::Instance()->ViewManager.Get()) {
+    views->OnChangeViewStarted().Subscribe(this, giveWay);
+    views->AddViewStartedObservable().Subscribe(this, giveWay);
+  }
   if (SceneTransitionManager* transition = MainSystem::Instance()->SceneTransition) {
     transition->OnSceneMainBaseLoaded.Subscribe(
         this, [this](SceneMainBase* sceneBase) { OnSceneMainBaseLoaded(sceneBase); });

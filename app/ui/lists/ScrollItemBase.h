@@ -2,14 +2,17 @@
 
 #include <concepts>
 #include <optional>
+#include <utility>
 
 #include "app/ui/lists/RecyclingScroll.h"
 #include "engine/assets/Element.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Cancel.h"
 #include "engine/core/Component.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/IShowsOneOfMany.h"
 
 namespace Zorvan {
 
@@ -23,7 +26,7 @@ namespace Zorvan {
 //     ELEMENT(Text, _nameText);
 //   };
 template <class TData>
-class ScrollItemBase : public Component, public ITemplateForm {
+class ScrollItemBase : public Component, public ITemplateForm, public IShowsOneOfMany {
  public:
   using Data = TData;
 
@@ -33,6 +36,8 @@ class ScrollItemBase : public Component, public ITemplateForm {
     _rowLife.Cancel();
     _rowLife = CancelSource();
     _data = data;
+    const auto pressed = std::exchange(_pressed, nullptr);
+    const AtEnd shown([&] { _pressed = pressed; });
     OnUpdateItemData(*_data);
   }
   bool Shows(const TData& data) const {
@@ -40,8 +45,16 @@ class ScrollItemBase : public Component, public ITemplateForm {
     return false;
   }
   void Hide() { Owner()->SetActive(false); }
-  // The row that it shows.
-  const std::optional<TData>& Row() const { return _data; }
+  // The row that it shows. In what a button does after its bounce, the one that was pressed: the
+  // list may have been filled anew meanwhile.
+  const std::optional<TData>& Row() const { return _pressed ? *_pressed : _data; }
+  Callback<void()> ForShown(Callback<void()> action) override {
+    return [this, action = std::move(action), row = _data] {
+      const auto before = std::exchange(_pressed, &row);
+      const AtEnd done([&] { _pressed = before; });
+      action();
+    };
+  }
 
   TemplateForm GetTemplateForm() const override { return TemplateForm::Row; }
 
@@ -58,6 +71,8 @@ class ScrollItemBase : public Component, public ITemplateForm {
 
  private:
   std::optional<TData> _data;
+  // While its action runs.
+  const std::optional<TData>* _pressed = nullptr;
   CancelSource _rowLife;
 };
 

@@ -5,6 +5,15 @@
 
 namespace Zorvan {
 
+namespace {
+
+// The slide that moves the object now.
+struct Sliding : Component {
+  Tween Latest;
+};
+
+}  // namespace
+
 void UISlideAnimation::Initialize(Vector2 inPosition, Vector2 outPosition) {
   _inPosition = inPosition;
   _outPosition = outPosition;
@@ -21,10 +30,12 @@ Task<> UISlideAnimation::SlideOutAsync(CancelToken token) {
 Task<> UISlideAnimation::SlideAsync(Vector2 from, Vector2 to, double seconds, Ease ease,
                                     CancelToken token) {
   auto* rect = RectTransform::Of(Owner());
+  Tween& latest = Owner()->GetOrAdd<Sliding>()->Latest;
+  latest.Stop();
   rect->SetAnchoredPosition(from);
-  return Animate(this, from, to, seconds,
-                 [rect](Vector2 place) { rect->SetAnchoredPosition(place); }, {.Ease = ease})
-      .Wait(token);
+  latest = Animate(this, from, to, seconds,
+                   [rect](Vector2 place) { rect->SetAnchoredPosition(place); }, {.Ease = ease});
+  return latest.Wait(token);
 }
 
 void UIDockingSlideAnimation::OnCreate() {

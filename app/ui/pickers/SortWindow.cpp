@@ -1,5 +1,6 @@
 #include "app/ui/pickers/SortWindow.h"
 
+#include "app/core/MainSystem.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UiTexts.h"
@@ -19,9 +20,14 @@ void SortWindow::OnCreate() {
   if (_sortTitleText) LocalizedText::Show(_sortTitleText, Texts::SortOrderText);
   if (_dismissButton) {
     _dismissButton->GivesWay = false;
-    _dismissButton->AddClickSeEvent(Se::Close);
-    _dismissButton->OnClick.AddListener([this] { Owner()->SetActive(false); });
+    _dismissButton->OnClick.AddListener([this] { Dismiss(); });
   }
+  if (const auto& main = MainSystem::Instance()) main->AddBackKeyCover(this, &SortWindow::Dismiss);
+}
+
+void SortWindow::Dismiss() {
+  PlaySe(Se::Close);
+  Owner()->SetActive(false);
 }
 
 void SortWindow::Open(int index) {

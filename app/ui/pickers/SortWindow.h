@@ -25,6 +25,8 @@ class SortWindow : public Component {
   void OnCreate() override;
 
  private:
+  void Dismiss();
+
   std::function<void(int)> _sortAction;
 
   ELEMENT(ScrollSnap, _scrollSnap);

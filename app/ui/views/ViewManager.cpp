@@ -277,6 +277,8 @@ Task<> ViewManager::ClearAsync(Stack& stack, CancelToken token) {
 }
 
 bool ViewManager::EnterBackButton() {
+  // The screen below would take it, and then close the one that has come.
+  if (_nowChangeView) return true;
   if (!HasOtherView() || HasAdditiveView()) return false;
   if (_mainStack.back()->Live) _mainStack.back()->Live->EnterBackButtonAction.Invoke();
   return true;

@@ -18,7 +18,8 @@ void StrawHat(Tailor& t) {
     stitch.Uv = decal.Uv({.03, p.WithY(0).Length() + (.31f - p.Y) * .5f});
   }
   t.Loft({Level(.08, .21), Level(.075, .229), Level(.018, .241)}, t.Trim, {24, 0});
-  t.Within({.225, .05, .08}, {0, 70, 0}, [&] { Bow(t, {}, .06, t.Trim); });
+  // Its ends lie on the brim.
+  t.Within({.225, .05, .08}, {-55, 70, 0}, [&] { Bow(t, {}, .06, t.Trim); });
 }
 
 void Beret(Tailor& t) {

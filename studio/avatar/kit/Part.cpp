@@ -25,7 +25,7 @@ View ViewOf(const std::string& name) {
   if (name.starts_with("freckles/")) return {{0, 1.15, .15}, .16, 10};
   if (name.starts_with("face/")) return {{0, 1.2, 0}, .27, 18};
   if (name.starts_with("mask/")) return {{0, 1.24, 0}, .31, -30};
-  if (name.starts_with("ear/")) return {{0, 1.14, .05}, .2, -50};
+  if (name.starts_with("ear/")) return {{0, 1.08, .05}, .2, -50};
   return {{0, 1.27, 0}, .4, 22};
 }
 

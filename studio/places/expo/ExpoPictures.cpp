@@ -126,7 +126,6 @@ const Commission stamps("expo/stamps", [](Work& work) {
       brush.Shape({{x - 17, y}, {x + 17, y}, {x, y + 34}},
                   std::array{Coral, Sun, Leaf, Aqua, Orchid}[i % 5]);
     }
-    brush.Frame(0, 0, 600, 600, 0x58b4e0, 6);
   });
 });
 

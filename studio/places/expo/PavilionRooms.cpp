@@ -261,7 +261,11 @@ void Trackside(Kit& kit) {
     kit.Box({0, 2.2f, 0}, {4.4f, 2, 3.4f}, 0xfff0dc, .03f);
     for (float x = -1.5f; x < 2; x += 1)
       kit.Panel({x, 2.7f, 1.73f}, {.85f, 1.1f}, Backlit, Windows::Pane(3));
-    kit.Lathe({0, 4.2f, 0}, {{3.4f, 0}, {1.4f, 1.1f}, {0, 1.3f}}, Green, 4);
+    {
+      // Seen from below, too.
+      const auto roof = kit.At({0, 4.2f, 0}, 45);
+      kit.Lathe({}, {{0, 0}, {3.6f, 0}, {1.4f, 1.1f}, {0, 1.3f}}, Green, 4);
+    }
     Signboard(kit, {0, 1.3f, 1.56f}, 2.6f, Green,
               Signs::Board("信号所", "SIGNAL BOX", 0x1c6c5c, 0xfff0c8));
   }
@@ -294,7 +298,7 @@ void Trackside(Kit& kit) {
     kit.Egg({}, {.3f, .3f, .06f}, Sun.Glowing(.2f), 12);
     kit.Egg({0, 0, .05f}, {.15f, .15f, .05f}, 0x7c4c38, 10);
   }
-  for (const float z : {-12.f, -1.f, 9.f}) {
+  for (const float z : {-23.8f, -12.f, -1.f, 9.f, 23.8f}) {
     kit.Rod({-6.9f, 0, z}, {-6.9f, 5.8f, z}, .09f, 0xc0a088, 7);
     kit.Rod({-6.9f, 5.3f, z}, {-3.6f, 5.3f, z}, .05f, 0xc0a088, 5);
     kit.Rod({-6.9f, 4.4f, z}, {-5.4f, 5.3f, z}, .04f, 0xc0a088, 4);

@@ -11,8 +11,8 @@ namespace {
 
 constexpr Paint Bark = 0x8c6454, DarkLeaf = 0x2f8a5c, LightLeaf = 0xb4e060;
 
-// A trunk with seven boughs; `crown` is called at the tip of each. They show as far as `end`: within
-// thick leaves the rest would only come through.
+// A trunk with seven boughs; `crown` is called at the tip of each. They show as far as `end`:
+// within thick leaves the rest would only come through.
 void Boughs(Kit& kit, Vector3 foot, float size, float spread, float end, auto crown) {
   const auto here = kit.At(foot, kit.Roll(0, 360));
   const auto scaled = kit.Scaled(size);
@@ -112,12 +112,12 @@ void Palm(Kit& kit, Vector3 foot, float size) {
   Rosette(kit, trunk(1), 2.5f, {0x68c068, .15f}, 15, Greenery::Frond());
 }
 
-void Bush(Kit& kit, Vector3 center, float radius, bool hasFlowers) {
+void Bush(Kit& kit, Vector3 center, float radius, bool hasFlowers, float lowest) {
   kit.Ball(center, radius * .6f, 0x4c9854, 4);
-  kit.Foliage(center, Vector3::One() * radius, 0x3c8c54, 0xa4d860, 9, Greenery::Leaves());
+  kit.Foliage(center, Vector3::One() * radius, 0x3c8c54, 0xa4d860, 9, Greenery::Leaves(), lowest);
   if (!hasFlowers) return;
   kit.Foliage(center + Vector3{0, radius * .55f, 0}, Vector3{.75, .4, .75} * radius,
-              Candy(kit.Roll.Below(5)), 0xffe0d8, 6, Greenery::Blossom());
+              Candy(kit.Roll.Below(5)), 0xffe0d8, 6, Greenery::Blossom(), lowest);
 }
 
 void Rosette(Kit& kit, Vector3 root, float length, Paint paint, int leaves, const Picture& leaf) {
@@ -182,7 +182,9 @@ void Planter(Kit& kit, Vector3 foot, float width, Paint box) {
   kit.Block({}, {width, .9, .44});
   kit.Box({}, {width, .36, .42}, box);
   const float count = std::round(width / .45f);
-  for (float i = .5f; i < count; ++i) Bush(kit, {(i / count - .5f) * width, .48, 0}, .3f, true);
+  for (float i = .5f; i < count; ++i) {
+    Bush(kit, {(i / count - .5f) * width, .48, 0}, .3f, true, .37f);
+  }
 }
 
 void FlowerBed(Kit& kit, Vector3 foot, float radius) {

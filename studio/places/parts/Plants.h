@@ -13,7 +13,7 @@ void Willow(Kit& kit, Vector3 foot, float size = 1);
 void Pine(Kit& kit, Vector3 foot, float size = 1);
 void Palm(Kit& kit, Vector3 foot, float size = 1);
 
-void Bush(Kit& kit, Vector3 center, float radius, bool hasFlowers = false);
+void Bush(Kit& kit, Vector3 center, float radius, bool hasFlowers = false, float lowest = -100);
 // Leaves that arch out of one point: a fern, a banana plant, a palm's crown.
 void Rosette(Kit& kit, Vector3 root, float length, Paint paint, int leaves, const Picture& leaf);
 // Two crossed cards.

@@ -327,10 +327,11 @@ void Workbench(Kit& kit) {
   for (const float x : {-1.2f, 1.2f}) kit.Box({x, 0, 0}, {.12f, .78f, .74f}, Beam, .02f);
   kit.Box({0, .2f, -.3f}, {2.3f, .06f, .3f}, Beam);
   const float top = .86f;
-  // What has become of old wheels: a rattle.
+  // What has become of old wheels: a rattle. It lies on its side.
   {
-    const auto rattle = kit.At({.06f, top + .17f, .16f}, 0, -28, 24);
+    const auto rattle = kit.At({.06f, top + .041f, .24f}, 20, -84);
     kit.Rod({0, -.2f, 0}, {0, .1f, 0}, .02f, 0xffe8c8, 8);
+    kit.Ball({0, -.2f, 0}, .026f, 0xffe8c8, 8);
     Gear(kit, {0, .2f, .03f}, .11f, 10, Brass);
     Gear(kit, {0, .2f, -.03f}, .11f, 10, 0xff9cb0);
     for (int i = 0; i < 5; ++i)

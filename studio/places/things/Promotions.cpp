@@ -165,7 +165,7 @@ const Commission blossom("promo/blossom", [](Work& work) {
   kit.Ball({0, 0, 0}, .52f, Gold.Glowing(.7f), 14);
   for (int i = 0; i < 10; ++i) {
     const auto turned = kit.At({}, 0, 0, i * 36);
-    kit.Rod({0, .3f, .3f}, {0, .95f, .5f}, .03f, Gold);
+    kit.Rod({0, .3f, .3f}, {0, .95f, .5f}, .03f, Gold.Glowing(.7f));
     kit.Ball({0, .95f, .5f}, .09f, Bulb, 6);
   }
   for (const float x : {-.5f, 0.f, .5f}) {
@@ -176,7 +176,8 @@ const Commission blossom("promo/blossom", [](Work& work) {
         .05f,
         Candy(x > 0   ? 1
               : x < 0 ? 3
-                      : 0),
+                      : 0)
+            .Glowing(.7f),
         18, 5);
   }
   Write(work, "blossom", kit, Afloat);

@@ -3,6 +3,7 @@
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 #include "studio/kit/Brush.h"
+#include "studio/kit/Kit.h"
 #include "studio/places/PlaceStill.h"
 
 namespace Zorvan::Studio {
@@ -40,6 +41,18 @@ std::shared_ptr<Texture> FromAbove(const Work& work, const WorldMap& map,
                      .OrthographicSize = map.Size / 2});
 }
 
+void Treetop(Brush& brush, float x, float y) {
+  brush.Dot(x, y, brush.Roll(20, 38), Paint(0x3c8864).Lighter(brush.Roll(0, .22f)));
+}
+
+// A round district is a clearing. Trees stand over its edge, or it would look cut out.
+void TreesAround(Brush& brush, float radius) {
+  for (int i = 0; i < 260; ++i) {
+    const Vector3 at = Toward(brush.Roll(0, 360), radius + brush.Roll(4, 50));
+    Treetop(brush, Pixels / 2 + at.X, Pixels / 2 + at.Z);
+  }
+}
+
 void Draw(Work& work, const WorldMap& map, int savedPixels) {
   Painter painter(Pixels, Pixels);
   Brush brush(painter, work.Roll);
@@ -56,6 +69,7 @@ void Draw(Work& work, const WorldMap& map, int savedPixels) {
                  district.Rounding * scale);
     painter.Draw(*FromAbove(work, map, district), {0, 0, Pixels, Pixels});
     painter.Pop();
+    if (district.Rounding > 0) TreesAround(brush, district.Rounding * scale);
   }
   work.Write(map.Path + ".png", painter.ToTexture()->Scaled(savedPixels, savedPixels)->EncodePng());
   const std::string size = std::to_string(map.Size);
@@ -92,10 +106,7 @@ void TownBlocks(Brush& brush) {
 
 void Forest(Brush& brush) {
   brush.Ground(0x4c9068);
-  for (int i = 0; i < 2800; ++i) {
-    brush.Dot(brush.Roll(0, Pixels), brush.Roll(0, Pixels), brush.Roll(20, 38),
-              Paint(0x3c8864).Lighter(brush.Roll(0, .22f)));
-  }
+  for (int i = 0; i < 2800; ++i) Treetop(brush, brush.Roll(0, Pixels), brush.Roll(0, Pixels));
 }
 
 void Minamo(Work& work) {

@@ -4,6 +4,7 @@
 #include "app/ui/progress/ProgressDialog.h"
 #include "engine/store/FileStore.h"
 #include "tests/app/assets/AssetTownTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -137,11 +138,9 @@ TEST_F(RemoteAssetDownloadTest, AnAreaIsEnteredAfterItsDownload) {
   EXPECT_TRUE(IsTextShown("みなも広場に入ります。 2.86MBのリソースダウンロードが行われます。"));
   Town.Script().Always("*", CityScript::Late(3));
   Press("okButton");
-  Step(1);
-  EXPECT_TRUE(MainSystem::Instance()->Dialog->Contains<ProgressDialog>());
+  EXPECT_SOON(*this, MainSystem::Instance()->Dialog->Contains<ProgressDialog>());
   Finish(entering);
-  Step(2);
-  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+  EXPECT_SOON(*this, !MainSystem::Instance()->Dialog->IsOpenDialog());
 
   // Now all is there, and nobody is asked again.
   EXPECT_FALSE(Enter(Plaza).IsPending());
@@ -165,8 +164,7 @@ TEST_F(RemoteAssetDownloadTest, TooLittleSpaceLeadsBackToTheTitle) {
   EXPECT_TRUE(IsTextShown("2.86MB"));
   EXPECT_TRUE(IsTextShown("1.86MB"));
   Press("okButton");
-  Step(6);
-  EXPECT_TRUE(IsAtTitle());
+  EXPECT_SOON(*this, IsAtTitle());
 
   // Whole megabytes count.
   Files().SetFreeMegabytes(2);
@@ -177,12 +175,10 @@ TEST_F(RemoteAssetDownloadTest, AFailedDownloadLeadsBackToTheTitle) {
   Town.Script().Always("*", CityScript::NoConnection());
   const Task<> entering = Enter(Plaza);
   Press("okButton");
-  Step(1);
-  EXPECT_EQ(entering.Status(), TaskStatus::Canceled);
+  EXPECT_SOON(*this, entering.Status() == TaskStatus::Canceled);
   EXPECT_TRUE(IsTextShown("リソースダウンロードに失敗しました。"));
   Press("okButton");
-  Step(6);
-  EXPECT_TRUE(IsAtTitle());
+  EXPECT_SOON(*this, IsAtTitle());
 }
 
 TEST_F(RemoteAssetDownloadTest, NobodyIsLedBackFromWhereTheyWereCalledMeanwhile) {

@@ -8,6 +8,7 @@
 #include "engine/scene/Thing.h"
 #include "engine/ui/Text.h"
 #include "tests/app/assets/AssetTownTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -102,8 +103,7 @@ TEST_F(RemoteAssetLoadingTest, AnAssetCanBeUsedInACallbackOnly) {
         star = asset;
       },
       true);
-  Step(1);
-  EXPECT_TRUE(isCalled);
+  EXPECT_SOON(*this, isCalled);
   EXPECT_FALSE(IsLoaded(star));
 }
 
@@ -261,8 +261,7 @@ TEST_F(RemoteThingsTest, TheOlderFormsCopeWithWhatIsNotOnTheDevice) {
   bool isRefused = false;
   Assets().LoadAsset<Thing>("Things/Bench",
                             [&](std::shared_ptr<Thing> thing) { isRefused = !thing; });
-  Step(1);
-  EXPECT_TRUE(isRefused);
+  EXPECT_SOON(*this, isRefused);
   ExpectFailures(1);
   Town.Script().Clear();
   EXPECT_TRUE(Assets().LoadAsset<Thing>("Things/Bench")->Instantiate()->FindChild("seat"));

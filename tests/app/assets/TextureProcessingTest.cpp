@@ -1,5 +1,7 @@
 #include "app/assets/textures/TextureProcessingManager.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/FileStore.h"
 #include "tests/app/assets/AssetTownTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -87,6 +89,13 @@ TEST_F(TextureProcessingTest, AMissingPhotoIsNeverKept) {
   EXPECT_EQ(Load("/a/photo.png"), Texture::White());
   EXPECT_FALSE(Texture::White()->IsDestroyed());
   EXPECT_NE(Combined(), nullptr);
+}
+
+TEST_F(TextureProcessingTest, AFullDiskShowsThePhotoAllTheSame) {
+  // A file in the folder's place lets nothing be written either.
+  Platform::Current().Cache().Write("Texture", "");
+  EXPECT_NE(Combined(), nullptr);
+  EXPECT_EQ(std::exchange(Failures, {}).size(), 1u);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/audio/VowelVoice.h"
 #include "engine/render/Mesh.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -70,8 +71,7 @@ TEST_F(LipSyncTest, OtherMouthsMoveWhileTheySpeakAndTheSettingAllowsIt) {
   Step(0.5);
   EXPECT_EQ(Widest(), 0);
   State.Set(VoiceState::Speaking);
-  Step(0.5);
-  EXPECT_GE(Widest(), 10);
+  EXPECT_SOON(*this, Widest() >= 10);
   QualityManager::Current().LipSyncSetting.SetValue(0);
   Step(0.5);
   EXPECT_EQ(Widest(), 0);

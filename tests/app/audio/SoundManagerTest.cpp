@@ -1,3 +1,4 @@
+#include "app/api/ops/character/Avatar.h"
 #include "app/audio/MusicPause.h"
 #include "app/audio/SoundManager.h"
 #include "app/audio/players/SoundAsset.h"
@@ -13,6 +14,7 @@
 #include "engine/device/DeviceAudioFocus.h"
 #include "engine/platform/Platform.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -162,8 +164,7 @@ TEST_F(SoundManagerTest, AnAreaSoundsAsLongAsItsHolderLives) {
   App().Step(2);
   EXPECT_TRUE(Music().IsPlaying() && Sound().Ambient().Source()->IsPlaying());
   Destroy(area);
-  App().Step(0.5);
-  EXPECT_FALSE(Music().IsPlaying() || Sound().Ambient().Source()->IsPlaying());
+  EXPECT_SOON(App(), !(Music().IsPlaying() || Sound().Ambient().Source()->IsPlaying()));
 }
 
 TEST_F(SoundManagerTest, WornMusicGivesWayWhenItsTimeIsOver) {
@@ -174,6 +175,22 @@ TEST_F(SoundManagerTest, WornMusicGivesWayWhenItsTimeIsOver) {
   EXPECT_EQ(Sound().Bgm().CurrentKey(), "MusicBox");
   App().Step(2);
   EXPECT_EQ(Sound().Bgm().CurrentKey(), "Plaza");
+}
+
+TEST_F(SoundManagerTest, WhatIsWornPlaysNothingOverSongsAndFilms) {
+  constexpr std::int32_t Firefly = 4009;
+  Avatar me = *SignedIn::Character().Avatar;
+  me.AvatarParts.Add(
+      {Firefly, AvatarPartItemDetails{.MasterItemId = Firefly, .CreatedAt = ServerDateTime::Now()}});
+  SignedIn::Character().UpdateAvatarData(me);
+  for (const auto& [ownMusic, heard] : {std::pair("Plaza", "MusicBox"), {"", ""}}) {
+    SceneObject* place = SceneObject::Create("place");
+    Sound().PlayAreaSounds(place, ownMusic, "");
+    App().Step(1);
+    EXPECT_EQ(Sound().Bgm().CurrentKey(), heard);
+    Destroy(place);
+    App().Step(1);
+  }
 }
 
 TEST_F(SoundManagerTest, ASoundAssetNamesItsClipsAndWhichOfThemLoops) {

@@ -78,6 +78,16 @@ TEST_F(InputActionTest, KeysMoveThePlayerUnlessTheyAreTyped) {
   EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 1}, Vector2{diagonal, diagonal}, Vector2{1, 0},
                                         Vector2{0, 0}));
 
+  // Either hand steers, and neither stops the other.
+  Feed(Key::W, true);
+  Feed(Key::Up, true);
+  Feed(Key::Up, false);
+  Feed(Key::Left, true);
+  Feed(Key::Left, false);
+  Feed(Key::W, false);
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 1}, Vector2{-diagonal, diagonal}, Vector2{0, 1},
+                                        Vector2{0, 0}));
+
   Destroy(Find("button"));
   CreateWidget<InputField>("chatField", canvas);
   Step();

@@ -310,6 +310,36 @@ TEST_F(SceneTransitionTest, ASceneThatNeverGetsReadyCanBeLeftForTheTitle) {
   EXPECT_FALSE(_panel.IsShown);
 }
 
+// It may still wait for an answer, after which it would lead on.
+TEST_F(SceneTransitionTest, ASceneThatIsBeingLeftLeadsNowhere) {
+  struct PartingScene : SceneMainBase {
+    void OnFormatted() override { MainSystem::Instance()->SceneTransition->GoTo("D"); }
+    std::optional<GlobalUISetting> GetGlobalUISetting() override { return std::nullopt; }
+  };
+  LoadedScenes().Register("Parting", [] { SceneObject::Create("main")->Add<PartingScene>(); });
+  Visit({"Parting", "B"});
+  EXPECT_EQ(Shown(), "B");
+}
+
+// Such as a preview that was being built when its user was called away.
+TEST_F(SceneTransitionTest, NobodyElseUncoversAJourney) {
+  Visit({"A"});
+  const CanvasGroup& cover = *_panel.Fade->Get<CanvasGroup>();
+  Scenes().ShowBackgroundCanvasAsync(true).Forget();
+  Step(1.2);
+  Scenes().GoTo("B", nullptr, {.IsForced = true});
+  Step(1.2);
+  Scenes().ShowBackgroundCanvasAsync(false).Forget();
+  Step(0.2);
+  EXPECT_TRUE(Scenes().IsGoingToScene());
+  EXPECT_TRUE(cover.Alpha == 1 && cover.BlocksTouches);
+  Settle();
+  EXPECT_EQ(cover.Alpha, 0);
+  Scenes().ShowBackgroundCanvasAsync(false).Forget();
+  Step(0.2);
+  EXPECT_TRUE(cover.Alpha == 0 && !cover.BlocksTouches) << "no flash in the next place either";
+}
+
 TEST_F(SceneTransitionTest, AWorldMayHaveALoadingScreenOfItsOwn) {
   const auto screenOf = [](int id, int world, int openYear) {
     MasterExclusiveLoading screen;

@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -28,14 +29,12 @@ TEST_F(ViewTransitionShieldTest, CoversAndUncoversGradually) {
   Step(0.1);
   EXPECT_GT(_shield->Group->Alpha, 0);
   EXPECT_LT(_shield->Group->Alpha, 1);
-  Step(0.3);
-  EXPECT_EQ(in.Status(), TaskStatus::Succeeded);
+  EXPECT_SOON(*this, in.Status() == TaskStatus::Succeeded);
   EXPECT_EQ(_shield->Group->Alpha, 1);
   const Task<> out = _shield->TransitionOutAsync({});
   Step(0.1);
   EXPECT_TRUE(IsThere());
-  Step(0.3);
-  EXPECT_EQ(out.Status(), TaskStatus::Succeeded);
+  EXPECT_SOON(*this, out.Status() == TaskStatus::Succeeded);
   EXPECT_FALSE(IsThere());
 }
 

@@ -30,6 +30,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "tests/app/emote/EmoteTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -58,12 +59,10 @@ TEST_F(EmoteTest, AnEmoteIsSeenByOthersAndLeadsTheRecentOnes) {
 
   Choose(mio, "danceCameraToggle", Dance);
   mio.Step(5);
-  EXPECT_EQ(Playing(riku, mio), Dance);
+  EXPECT_EQ(Playing(riku, mio), Dance) << "a dance has no end of its own";
   EXPECT_TRUE(Seen<EffectController>(riku));
   mio.WalkTo({2, 0, 0});
-  mio.Step(1);
-  EXPECT_EQ(Playing(riku, mio), 0);
-  EXPECT_FALSE(Seen<EffectController>(riku));
+  EXPECT_SOON(mio, Playing(riku, mio) == 0 && !Seen<EffectController>(riku));
   Open(mio);
   EXPECT_EQ(Listed(mio), (std::vector{Dance, Wave}));
 }
@@ -105,7 +104,7 @@ TEST_F(EmoteTest, WhatIsUnseenIsMarkedUntilItsTabWasShown) {
   EXPECT_FALSE(mio.Find("selfCameraToggle/notification"));
 
   mio.Tap("negativeCameraToggle");
-  mio.Frames(2);
+  AwaitRest(mio);
   EXPECT_EQ(Listed(mio), (std::vector{14, 5, 11}));
   EXPECT_TRUE(mio.Find("emote14/newIcon"));
   EXPECT_FALSE(mio.Find("negativeCameraToggle/notification"));
@@ -122,17 +121,14 @@ TEST_F(EmoteTest, ASequenceWaitsForItsTapAndGivesTheStickBack) {
   mio.Tap("emoteButton");
   for (const int step : {42, 43, 0})
     mio.Until([&] { return Playing(mio, mio) == step; }, "the next step", 8);
-  mio.Step(1);
-  EXPECT_FALSE(sequences->IsPlaySequentialEmote());
-  EXPECT_TRUE(CanWalk(mio));
+  EXPECT_SOON(mio, !sequences->IsPlaySequentialEmote() && CanWalk(mio));
 
   Choose(mio, "actionCameraToggle", Popper);
   mio.WaitFor("emoteButton");
   Choose(mio, "positiveCameraToggle", Wave);
   mio.WaitUntilGone("emoteButton");
   mio.Until([&] { return Playing(riku, mio) == Wave; }, "the other to see it", 1);
-  mio.Step(4);
-  EXPECT_TRUE(CanWalk(mio));
+  EXPECT_SOON(mio, CanWalk(mio));
 }
 
 TEST_F(EmoteTest, AnotherEmoteTakesThePlaceOfASequence) {
@@ -142,7 +138,7 @@ TEST_F(EmoteTest, AnotherEmoteTakesThePlaceOfASequence) {
   // As the button of an area does.
   mio.Player()->EmoteExecute(Dance);
   mio.Step(2);
-  EXPECT_EQ(Playing(mio, mio), Dance);
+  EXPECT_EQ(Playing(mio, mio), Dance) << "the end of the sequence does not end the dance";
   EXPECT_FALSE(mio.Find("emoteButton"));
   EXPECT_TRUE(mio.Find("moveStick"));
   mio.WalkTo({2, 0, 0});
@@ -173,16 +169,14 @@ TEST_F(EmoteTest, ABookHoldsItsReaderUntilItIsPutBack) {
   SceneObject::Create("stand", slot)->SetPosition({1, 0, 2});
   const Ref<PlaybackEmote> reader = mio.Player()->EmoteController();
   reader->InteractWithObject(slot);
-  mio.Step(0.5);
-  EXPECT_FALSE(CanWalk(mio));
+  EXPECT_SOON(mio, !CanWalk(mio));
   mio.Tap("cancelButton");
-  mio.Step(1);
-  EXPECT_TRUE(CanWalk(mio));
+  EXPECT_SOON(mio, CanWalk(mio));
 
   reader->InteractWithObject(slot);
   mio.Tap("okButton");
   mio.WaitForText("本②");
-  mio.Step(0.5);
+  AwaitRest(mio);
   EXPECT_NEAR(mio.Position().Z, 2, 0.05);
   EXPECT_FALSE(CanWalk(mio));
   mio.Tap("okButton");
@@ -257,9 +251,8 @@ TEST_F(SpecialEmoteTest, AOneTimeEmoteSpendsAnItemEachTime) {
     Open(mio, "oneTimeToggle");
     EXPECT_EQ(mio.TextOf("emote12/valueText"), left);
     mio.Tap("emote12/button");
-    mio.Step(1);
-    EXPECT_EQ(Playing(mio, mio), Heart);
-    mio.Step(3);
+    EXPECT_SOON(mio, Playing(mio, mio) == Heart);
+    EXPECT_SOON(mio, Playing(mio, mio) == 0);
   }
   EXPECT_EQ(Asked("/item/useOnceEmote"), 2u);
   Open(mio);
@@ -297,8 +290,7 @@ TEST_F(SpecialEmoteTest, ASequenceThatFailsLetsThePlayerGoInEverybodysEyes) {
   mio.Failures.clear();
   EXPECT_FALSE(GlobalUIManager::Current().SequentialEmoteController->IsPlaySequentialEmote());
   EXPECT_TRUE(CanWalk(mio));
-  mio.Step(1);
-  EXPECT_FALSE(isPosing());
+  EXPECT_SOON(mio, !isPosing());
 }
 
 TEST_F(SpecialEmoteTest, AOnceOnlyMotionAsksAndIsThenSpent) {
@@ -310,8 +302,8 @@ TEST_F(SpecialEmoteTest, AOnceOnlyMotionAsksAndIsThenSpent) {
   mio.Tap("areaMotionLeftButton/button");
   EXPECT_EQ(Playing(mio, mio), 0);
   mio.Tap("okButton");
-  mio.Step(1);
-  EXPECT_EQ(Playing(mio, mio), Wave);
+  EXPECT_SOON(mio, Playing(mio, mio) == Wave);
+  AwaitRest(mio);
   EXPECT_FALSE(mio.CanPress("areaMotionLeftButton/button"));
 }
 
@@ -324,8 +316,7 @@ TEST_F(SpecialEmoteTest, TheBalloonCountsEachPersonOnceAndBurstsForAll) {
   mio.Step(2);
   EXPECT_FALSE(Seen<NetworkGroupEmote>(mio));
   Choose(mio, "danceCameraToggle", Cheer);
-  mio.Step(2);
-  ASSERT_TRUE(Seen<NetworkGroupEmote>(hana));
+  EXPECT_SOON(mio, Seen<NetworkGroupEmote>(hana) && Seen<NetworkGroupEmote>(riku));
   EXPECT_NEAR(Seen<NetworkGroupEmote>(hana)->Owner()->Position().X, 2, 0.1);
 
   riku.In([&] {
@@ -337,8 +328,7 @@ TEST_F(SpecialEmoteTest, TheBalloonCountsEachPersonOnceAndBurstsForAll) {
   EXPECT_EQ(Seen<NetworkGroupEmote>(hana)->PlayCount(), 2);
 
   Choose(hana, "danceCameraToggle", Cheer);
-  mio.Step(0.4);
-  EXPECT_EQ(Seen<NetworkGroupEmote>(riku)->PlayCount(), 3);
+  EXPECT_SOON(mio, Seen<NetworkGroupEmote>(riku)->PlayCount() == 3);
   const Ref<NetworkGroupEmote> copies[] = {
       Seen<NetworkGroupEmote>(mio), Seen<NetworkGroupEmote>(riku), Seen<NetworkGroupEmote>(hana)};
   mio.Step(7);
@@ -378,7 +368,7 @@ TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
   Choose(mio, "danceCameraToggle", Cheer);
-  mio.Step(2);
+  EXPECT_SOON(mio, Playing(riku, mio) == Cheer);
   Choose(riku, "danceCameraToggle", Cheer);
   mio.WaitFor("timeText", 3);
   riku.Await(

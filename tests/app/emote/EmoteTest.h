@@ -12,6 +12,7 @@
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -22,8 +23,7 @@ class EmoteTest : public PlaceTest {
 
   static void Open(Visitor& person, const std::string& tab = {}) {
     person.Tap("EmoteButton/button");
-    person.Step(0.6);
-    if (!tab.empty()) person.Tap(tab);
+    tab.empty() ? AwaitRest(person) : person.Tap(tab);
     person.Frames(2);
   }
   static void Choose(Visitor& person, const std::string& tab, int id) {

@@ -23,6 +23,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "tests/app/emote/EmoteTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -43,11 +44,11 @@ class TextEmoteTest : public EmoteTest {
 
   void OpenPhrases() {
     Mio.Tap("TextEmoteButton/button");
-    Mio.Step(1);
+    AwaitRest(Mio);
   }
   void Answer(const char* button) {
     Mio.Tap(button);
-    Mio.Step(1);
+    AwaitRest(Mio);
   }
   void Enter(const std::string& text) {
     Mio.Find<InputField>("inputField")->SetText("");
@@ -113,7 +114,6 @@ TEST_F(TextEmoteTest, PhrasesAreSortedCorrectedAndDeleted) {
   OpenPhrases();
   Answer("sortButton");
   Mio.Drag("scrollSnap", {0, 160}, 0.5);
-  Mio.Step(1);
   Answer("decideButton");
   EXPECT_EQ(Listed(), (Phrases{"やあ", "おはよう"}));
 
@@ -179,7 +179,7 @@ TEST_F(TextEmoteTest, TipsThatAJourneyEndsOpenNothing) {
   riku.Step(3);
   riku.In(endTips);
   riku.Tap("TextEmoteButton/button");
-  riku.Step(1);
+  AwaitRest(riku);
   riku.GoTo(TestPlace);
   EXPECT_FALSE(Seen<TextEmotePanel>(riku));
 }

@@ -10,6 +10,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -49,18 +51,16 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   const auto goBack = [&] { return mio.In([&] { return view.GoBackWithin(); }); };
   mio.Tap("freeModeButton/modeButton");
   mio.WaitFor("popularSongScroll/KaraokeSongListItem(Clone)");
-  mio.Step(1);
-  EXPECT_GT(Count(mio, "popularSongScroll"), 10u);
+  EXPECT_SOON(mio, Count(mio, "popularSongScroll") > 10);
   mio.Type("textField", "白波");
   EXPECT_EQ(Count(mio, "songResults/rowList"), 2u) << "the song and its singer";
   mio.Tap("songResults/KaraokeSongListItem(Clone)");
-  mio.Step(1);
-  EXPECT_EQ(mio.TextOf("songNameText"), "水色シグナル");
+  EXPECT_SOON(mio, mio.TextOf("songNameText") == "水色シグナル");
 
   mio.Tap("lyricsButton");
   mio.WaitFor("messageText");
   mio.Until([&] { return mio.TextOf("messageText").size() > 300; }, "the words");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_TRUE(goBack());
   mio.WaitUntilReady("songInfoView/reserveButton");
   mio.Tap("songKeyController/plusButton");
@@ -70,7 +70,7 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   EXPECT_TRUE(Reserved.empty());
   mio.Tap("songInfoView/reserveButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
+  AwaitRest(mio);
   ASSERT_EQ(Reserved.size(), 1u);
   EXPECT_EQ(Reserved[0].KaraokeSong->Id, 4);
   EXPECT_EQ(Reserved[0].Key, 1);
@@ -78,15 +78,15 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
 
   const std::string title = mio.TextOf("karaokeTitle/titleText");
   mio.Tap("lyricsButton");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_NE(mio.TextOf("karaokeTitle/titleText"), title);
-  for (const double pause : {0.1, 1.5}) {
-    EXPECT_TRUE(goBack());
-    mio.Step(pause);
-  }
+  EXPECT_TRUE(goBack());
+  mio.Step(0.1);
+  EXPECT_TRUE(goBack());
+  AwaitRest(mio);
   EXPECT_EQ(mio.TextOf("karaokeTitle/titleText"), title) << "however fast one goes back";
   EXPECT_TRUE(goBack());
-  mio.Step(1.5);
+  AwaitRest(mio);
   EXPECT_FALSE(goBack()) << "then the panel goes";
   EXPECT_TRUE(mio.CanPress("rankingModeButton/modeButton")) << "back through the pages";
 }
@@ -100,7 +100,7 @@ TEST_F(ChoosingSongsTest, ATestOfTheMicrophoneEndsWhereItBegan) {
   mio.Tap("songListScroll/KaraokeSongListItem(Clone)");
   mio.Tap("micTestButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
+  AwaitRest(mio);
   ASSERT_EQ(Tested.size(), 1u);
   EXPECT_TRUE(Tested[0].IsRankingMode);
   const auto showAgain = [&] {
@@ -109,12 +109,12 @@ TEST_F(ChoosingSongsTest, ATestOfTheMicrophoneEndsWhereItBegan) {
       view.SetActive(true);
       view.OnShow();
     });
-    mio.Step(1);
+    AwaitRest(mio);
   };
   showAgain();
   mio.Tap("songInfoView/originalKeyReserveButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
+  AwaitRest(mio);
   ASSERT_EQ(Reserved.size(), 1u);
   showAgain();
   EXPECT_TRUE(mio.CanPress("rankingModeButton/modeButton"));
@@ -139,7 +139,7 @@ TEST_F(ChoosingSongsTest, TheSearchRemembersWhereItsSongWasFound) {
   Visitor& mio = Arrive();
   KaraokeSingleSongSelectView& view = Open<KaraokeSingleSongSelectView>(mio);
   mio.Tap("singSongModeButton/modeButton");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_FALSE(mio.CanPress("historySongsMoreButton"));
   mio.Tap("searchSongButton");
   mio.Tap("filterButton");
@@ -149,7 +149,7 @@ TEST_F(ChoosingSongsTest, TheSearchRemembersWhereItsSongWasFound) {
   mio.Tap("applyButton");
   mio.Type("KaraokeSongSearchDialog(Clone)/textField", "ほし");
   mio.Tap("KaraokeSongCard(Clone)");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_EQ(mio.TextOf("songNameText"), "星をかぞえて");
   mio.In([&] { view.GoBackWithin(); });
   mio.WaitFor("KaraokeSongSearchDialog(Clone)/closeButton");

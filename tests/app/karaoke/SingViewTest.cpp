@@ -30,6 +30,8 @@
 #include "engine/store/ReadFile.h"
 #include "engine/ui/ScreenPicture.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 #include "tour/SingingSteps.h"
 
 namespace Zorvan {
@@ -313,7 +315,7 @@ TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {
   lost.MusicUrl = lost.TelopUrl = lost.ExampleUrl = "http://city.test/lost";
   Town().Script().Once("/karaoke/micTest/start", CityScript::Json(lost));
   begin();
-  Mio().Step(1);
+  Mio().WaitFor("OkCancelDialog(Clone)");
   confirmUntilOver();
 
   // The answer to the end is lost: the city says the second time that it was over.
@@ -343,7 +345,7 @@ TEST_F(SingViewTest, OnesOwnTurnEndsATestOfTheMicrophone) {
   EXPECT_FALSE(Mio().CanPress("modeSelectToggle"));
   Mio().In([&] { Room().SongModel()->SkipAsync().Forget(); });
   Mio().Until([&] { return !Room().SongModel()->IsPlaying(); }, "the end of the song");
-  Mio().Step(1);
+  AwaitRest(Mio());
   EXPECT_FALSE(Mio().In([] { return SoundLevels::Current().IsSilent(SoundKind::Effects); }));
 }
 
@@ -383,8 +385,8 @@ TEST_F(SingViewTest, WhoseTurnItIsMeasuresNoLonger) {
   EXPECT_EQ(Sessions(Mio()).Voice().RecorderState(), RecorderState::Unmute) << "the singer is heard";
   Mio().In([&] { Room().SongModel()->SkipAsync().Forget(); });
   Mio().Until([&] { return !Room().SongModel()->IsPlaying(); }, "the end of the song");
-  Mio().Step(1);
-  EXPECT_EQ(Sessions(Mio()).Voice().RecorderState(), RecorderState::Mute) << "as before";
+  // As before.
+  EXPECT_SOON(Mio(), Sessions(Mio()).Voice().RecorderState() == RecorderState::Mute);
 }
 
 TEST_F(SingViewTest, ASingerHearsOnceThatThereIsNoMicrophone) {
@@ -403,7 +405,7 @@ TEST_F(SingViewTest, ASingerHearsOnceThatThereIsNoMicrophone) {
 
   Mio().In([&] { Room().SongModel()->SkipAsync().Forget(); });
   Mio().Until([&] { return !Room().SongModel()->IsPlaying(); }, "the end of the song");
-  Mio().Step(1);
+  AwaitRest(Mio());
   AskToMeasure();
   Mio().WaitForText(notice);
 }
@@ -412,12 +414,13 @@ TEST_F(SingViewTest, ThePanelComesAlsoWhenItWasJustSentAway) {
   Mio().Tap("karaokeToggle");
   Mio().Tap("karaokeToggle");
   Mio().Press("modeSelectToggle");
-  Mio().Step(1);
+  AwaitRest(Mio());
   EXPECT_EQ(Room().SidePanel().CurrentViewType(), KaraokeContentViewType::SongSelectView);
 }
 
 TEST_F(SingViewTest, ClappingMeasuresHowLateTheVoiceComes) {
   BeginMeasuring();
+  // So her claps lag behind the beat.
   Mio().Step(0.3);
   Mio().In([] {
     Platform::Current().Microphone().SetSignal(
@@ -425,7 +428,7 @@ TEST_F(SingViewTest, ClappingMeasuresHowLateTheVoiceComes) {
   });
   Mio().WaitForText("測定結果");
   Mio().Tap("okButton");
-  Mio().Step(0.5);
+  AwaitRest(Mio());
   const int late = Room().SongModel()->SongSetting()->MicTimingSetting.Number();
   EXPECT_GT(late, 50);
   EXPECT_LT(late, 400);

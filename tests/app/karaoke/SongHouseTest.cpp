@@ -36,7 +36,9 @@
 #include "engine/render/Camera.h"
 #include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
 #include "tour/NpcSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/SingingSteps.h"
 
 namespace Zorvan {
@@ -71,7 +73,7 @@ class SongHouseTest : public MeetingTest {
   static void OpenShop(Visitor& person) {
     person.In([] { SharedScreen<ShopViewParam>::Open({.IsPopup = true, .ShopId = 1}); });
     person.WaitFor("ShopPopupView(Clone)");
-    person.Step(1);
+    AwaitRest(person);
   }
   // Of the other's voice; below 0 while there is none.
   static float LevelOf(Visitor& listener, const Visitor& speaker) {
@@ -94,7 +96,7 @@ TEST_F(SongHouseTest, TheFrontDeskLeadsToWhoeverIsInARoom) {
   TapNpc(mio, FrontDesk);
   mio.Tap("groupButton");
   mio.Until([&] { return mio.Find("KaraokeRoomListScrollItemObject(Clone)"); }, "the rooms");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_NE(mio.TextOf("numberText").find(">1/<"), std::string::npos);
   mio.Tap("KaraokeRoomListScrollItemObject(Clone)");
   mio.WaitFor("moveButton");
@@ -109,16 +111,22 @@ TEST_F(SongHouseTest, BackFromTheDeskEverythingIsAsBefore) {
   Visitor& mio = Arrive({}, FrontDoor);
   TapNpc(mio, FrontDesk);
   mio.WaitFor("groupButton");
-  mio.Step(1);
+  AwaitRest(mio);
   const Vector3 place = mio.Position();
   mio.In([] { Input::Current().FeedKey(Key::S, true); });
   mio.Step(0.5);
   mio.In([] { Input::Current().FeedKey(Key::S, false); });
   EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.01f) << "nobody sees where they walk";
+  // Where a notice leads.
+  mio.In([] { SharedScreen<ItemBoxParam>::Open({}); });
+  mio.WaitFor("ItemBoxView(Clone)");
+  AwaitRest(mio);
   mio.PressBack();
-  mio.Step(2);
+  mio.WaitUntilGone("ItemBoxView(Clone)");
+  AwaitRest(mio);
+  mio.PressBack();
+  EXPECT_SOON(mio, mio.CanPress("helpButton"));
   EXPECT_FALSE(mio.Find("groupButton"));
-  EXPECT_TRUE(mio.CanPress("helpButton"));
   EXPECT_TRUE(mio.In([] { return GlobalUIManager::Current().GetControlCanvasVisible(); }));
   TapNpc(mio, FrontDesk);
   mio.WaitFor("groupButton");
@@ -132,7 +140,7 @@ TEST_F(SongHouseTest, WhoIsCalledAwayFromTheDeskSeesTheWorldAsBefore) {
   const int seen = camera().MainCamera()->CullingMask;
   TapNpc(mio, FrontDesk);
   mio.WaitFor("groupButton");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_NE(camera().MainCamera()->CullingMask, seen) << "nobody stands before the desk";
   mio.GoTo(LargeRoom);
   EXPECT_EQ(camera().MainCamera()->CullingMask, seen);
@@ -157,7 +165,7 @@ TEST_F(SongHouseTest, TheDesksCameraFindsItsOwnPlace) {
   Visitor& mio = Arrive({}, FrontDoor);
   TapNpc(mio, FrontDesk);
   mio.WaitFor("groupButton");
-  mio.Step(1);
+  AwaitRest(mio);
   auto* desk = mio.GetApp().Scenes().FindFirst<InteractableNpcCameraController>();
   ASSERT_TRUE(desk);
   mio.Await([&] { return desk->MoveCameraToPositionAsync({}); });
@@ -276,20 +284,18 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   // Whoever comes back by then is a guest like any other.
   Weather(mio).IsCut = false;
   riku.Until([&] { return Known(riku, mio) != nullptr; }, "the late return", 60);
-  riku.Step(3);
+  EXPECT_SOON(riku, mio.CanPress("modeSelectToggle"));
   EXPECT_FALSE(SongRoomOf(mio).IsSinging());
-  EXPECT_TRUE(mio.CanPress("modeSelectToggle"));
 }
 
 TEST_F(SongHouseTest, WhoseTurnComesSeesTheWordsWhateverWasOpen) {
   Visitor& mio = Arrive({}, LargeRoom);
   OpenShop(mio);
   mio.In([] { SharedScreen<ElShopParam>::Open(); });
-  mio.Step(2);
+  AwaitRest(mio);
   Reserve(mio);
   mio.Until([&] { return Sings(mio); }, "the song", 30);
-  mio.Step(4);
-  EXPECT_TRUE(mio.CanPress("skipButton"));
+  EXPECT_SOON(mio, mio.CanPress("skipButton"));
 }
 
 TEST_F(SongHouseTest, WhatIsSaidOfTheNextSongGoesAlsoUnderAnotherScreen) {
@@ -706,6 +712,35 @@ TEST_F(SongHouseTest, ATestOfTheMicrophoneThatComesTooLateLeavesTheSongAlone) {
     mio.In([&] { SongRoomOf(mio).SongModel()->SkipAsync().Forget(); });
     mio.Until([&] { return SongRoomOf(mio).Reservations().AllReservations().empty(); }, "its end", 20);
   }
+}
+
+TEST_F(SongHouseTest, NoSingerKeepsTheOthersLoadingOrReadingNotices) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  riku.Until([&] { return SongRoomOf(riku).SongModel()->IsPlaying(); }, "her song", 30);
+  riku.Step(3);
+  std::size_t failures = 0;
+  riku.In([&] {
+    SongRoomOf(riku).SongModel()->OnSongLoadFailed().Subscribe(&SongRoomOf(riku),
+                                                               [&] { ++failures; });
+  });
+  const std::size_t loaded = Asked("/karaoke/song/listen");
+  for (int i = 0; i < 10; ++i) {
+    mio.In([&] {
+      auto& clock = *App::Current().Scenes().FindFirst<NetworkKaraokeLyricTimeSynchronizer>();
+      clock
+          .PlayAsync({.SingingRecordId = clock.SingingRecordId(),
+                      .SingerId = mio.UserId,
+                      .ReservationId = clock.ReservationId()},
+                     {})
+          .Forget();
+      clock.BroadcastSongLoadFailedAsync().Forget();
+    });
+    mio.Step(0.3);
+  }
+  EXPECT_LE(Asked("/karaoke/song/listen") - loaded + failures, 4u);
 }
 
 TEST(KaraokeRoomListTest, TheLargestRoomsComeFirstAndTheEmptierOfEqualOnes) {

@@ -8,6 +8,7 @@
 #include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -31,7 +32,7 @@ TEST_F(BoardsTest, OnlyAPictureOfTheRightSizeGoesUp) {
   Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
   riku.In([] { LiverAdImageUploadDialog::Open(); });
   riku.WaitForText("登録されてません");
-  riku.Step(1);
+  AwaitRest(riku);
   PutIntoGallery(riku, 512, 393);
   riku.Tap("LiverAdImageUploadDialog(Clone)/selectButton");
   riku.WaitForText("画像サイズは393x512です");
@@ -55,7 +56,7 @@ TEST_F(BoardsTest, OnlyAPictureOfTheRightSizeGoesUp) {
               1);
   });
   riku.Tap("LiverAdImageUploadDialog(Clone)/closeButton");
-  riku.Step(1);
+  AwaitRest(riku);
 }
 
 }  // namespace

@@ -21,6 +21,7 @@
 #include "engine/ui/Text.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tour/Cast.h"
+#include "tour/ScreenRest.h"
 #include "tour/stage/ThankForGift.h"
 
 namespace Zorvan {
@@ -205,9 +206,9 @@ TEST_F(GiftTest, OnAScreenThatLiesTheGiftsLeaveTheControlsFree) {
                 .Overlaps(RectTransform::Of(Riku->Find(control))->WorldRect());
   };
   Riku->Tap("LiverGiftButton/button");
-  Riku->Step(1);
+  AwaitRest(*Riku);
   Turn(*Riku);
-  Riku->Step(1);
+  AwaitRest(*Riku);
   for (const char* control : {"EmoteButton/button", "LiverGiftButton/button"})
     EXPECT_TRUE(isFree(control)) << control;
   Riku->Tap("LiverGiftView(Clone)/backButton");

@@ -8,6 +8,8 @@
 #include "engine/store/Database.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -32,7 +34,7 @@ class LookingBackTest : public MeetingTest {
   }
   void OpenMenu() {
     Riku.Await([] { return LiverInfoView::OpenAsync(); });
-    Riku.Step(2);
+    AwaitRest(Riku);
   }
   // From the top.
   std::string Visitors() {
@@ -69,7 +71,7 @@ TEST_F(LookingBackTest, VisitorsComeInTheOrderThatIsChosenAndTellWhatTheyDid) {
   Riku.WaitForText("来場回数:   1回");
   Riku.WaitForText("300eL");
   Riku.Tap("buttonClose");
-  Riku.Step(1);
+  AwaitRest(Riku);
 }
 
 TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
@@ -89,7 +91,7 @@ TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
   Riku.Tap("detailButton");
   Riku.WaitForText("冬の二つ目");
   Riku.Tap("LiverHistoricalRecordDialog(Clone)/closeButton");
-  Riku.Step(1);
+  AwaitRest(Riku);
   // Back leads to the settings first.
   Riku.PressBack();
   Riku.WaitUntilReady("toggleUser");
@@ -108,8 +110,7 @@ TEST_F(LookingBackTest, TheMenuCanBeUsedWhileTheHistoryLoads) {
         .SetDelay([](const HttpRequest&) { return 0.3; }, after);
     LiverInfoView::OpenAsync().Forget();
   });
-  Riku.Step(4);
-  EXPECT_TRUE(Riku.CanPress("liveRoomUseButton"));
+  EXPECT_SOON(Riku, Riku.CanPress("liveRoomUseButton"));
 }
 
 TEST_F(LookingBackTest, IncomeIsSummedByDays) {

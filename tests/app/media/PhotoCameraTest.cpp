@@ -29,6 +29,7 @@
 #include "engine/ui/ControlSound.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -51,7 +52,7 @@ class PhotoCameraTest : public PlaceTest {
   // What it does comes after its bounce.
   void Use(const std::string& control) {
     Mio.Tap(control);
-    Mio.Step(0.5);
+    AwaitRest(Mio);
   }
   void Shoot() {
     const std::size_t before = Photos().size();
@@ -70,7 +71,7 @@ class PhotoCameraTest : public PlaceTest {
     OpenCamera();
     Mio.Tap("prevButton");
     Mio.WaitFor("gridList");
-    Mio.Step(0.5);
+    AwaitRest(Mio);
   }
   std::vector<AlbumScrollDataBase> Rows() {
     return Mio.Find<PagedList<AlbumScrollCell>>("gridList")->Rows();
@@ -79,7 +80,7 @@ class PhotoCameraTest : public PlaceTest {
     Mio.Until([&] { return Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(row); },
               "a row");
     Mio.Press(Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(row)->Owner());
-    Mio.Step(0.3);
+    AwaitRest(Mio);
   }
 
   Visitor& Mio;
@@ -151,7 +152,7 @@ TEST_F(PhotoCameraTest, TheStepsOfAnEmoteAreTappedBesideTheCamerasOwnButtons) {
   };
   const auto turn = [&] {
     Mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-    Mio.Step(1);
+    AwaitRest(Mio);
   };
   EXPECT_EQ(height(), 600);
   OpenCamera();
@@ -257,7 +258,7 @@ TEST_F(PhotoCameraTest, ThePhotosOfTheAlbumStaySquareInAWindowOfAnyShape) {
   Mio.Until([&] { return Rows().size() == 1; }, "the list");
   for (const auto& [width, height] : {std::pair(300, 900), {1280, 720}, {1900, 300}, {300, 300}}) {
     Screen::Current().Resize(width, height);
-    Mio.Step(0.5);
+    AwaitRest(Mio);
     const auto* photo = Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(0);
     const Vector2 size = RectTransform::Of(photo->Owner())->Size();
     EXPECT_NEAR(size.X, size.Y, 1) << width << " x " << height;
@@ -363,7 +364,7 @@ TEST_F(PhotoCameraTest, OthersPickPhotosFromTheAlbum) {
 
   view = Mio.Await(
       [&] { return views.AddViewAsync<CameraView>({.Mode = Mode::AlbumOnlyModeMaintain}); });
-  Mio.Step(0.5);
+  AwaitRest(Mio);
   for (int i = 0; i < 2; ++i) {
     const CompletionSource<CameraView::Photo> choice;
     view->SelectImageCompletionSource = choice;

@@ -26,6 +26,8 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -91,7 +93,6 @@ class NpcTest : public PlaceTest {
   }
   static void Tap(Visitor& visitor, int id) {
     visitor.TapInWorld(Npc(id)->Owner()->Position() + Vector3{0, .8f, 0});
-    visitor.Step(0.5);
   }
   static void Hold(Visitor& visitor, Key key, double seconds) {
     visitor.In([key] { Input::Current().FeedKey(key, true); });
@@ -129,11 +130,11 @@ TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
   EXPECT_TRUE(Npc(2)->IsHidden());
   Tap(mio, 1);
   GoOn(mio);
-  EXPECT_TRUE(mio.IsTextShown("水辺の通り")) << "the second line follows in the same view";
+  mio.WaitForText("水辺の通り");
   GoOn(mio);
-  mio.Step(2);
-  EXPECT_EQ(mio.Find("nextButton"), nullptr) << "the view has closed with the script's end";
-  EXPECT_FALSE(Npc(2)->IsHidden());
+  // The view closes with the script's end.
+  mio.WaitUntilGone("nextButton");
+  EXPECT_SOON(mio, !Npc(2)->IsHidden());
 
   mio.WalkTo({4, 0, 0});
   // The gift is told of, whatever becomes of the list of one's things.
@@ -144,13 +145,17 @@ TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
   mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   EXPECT_EQ(SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7004).size(), 1u);
   Tap(mio, 2);
+  mio.Step(0.5);
   EXPECT_EQ(mio.Find("closeButton"), nullptr) << "nothing is given twice, and nothing is announced";
 }
 
 TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
   Visitor& mio = Arrive();
+  mio.Tap("EmoteButton/button");
+  mio.WaitFor("emotePage");
   Hold(mio, Key::E, 0.1);
   mio.WaitFor("serifText");
+  mio.WaitUntilGone("emotePage", 1);
   const Vector3 place = mio.Position();
   Hold(mio, Key::S, 0.5);
   EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.01f) << "nobody walks off in a talk";
@@ -160,8 +165,8 @@ TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
   EXPECT_LT(brightness(), 1) << "the menu can't be pressed";
   EXPECT_FALSE(mio.CanPress("GlobalSideMenuControls/button"));
   for (int i = 0; i < 10 && mio.Find("nextButton"); ++i) Hold(mio, Key::E, 0.5);
-  EXPECT_FALSE(Npc(2)->IsHidden()) << "both lines were gone through";
-  EXPECT_EQ(brightness(), 1);
+  // Both lines were gone through.
+  EXPECT_SOON(mio, !Npc(2)->IsHidden() && brightness() == 1);
   Hold(mio, Key::S, 0.5);
   EXPECT_GT(Vector3::Distance(mio.Position(), place), 0.2f);
 }
@@ -169,16 +174,17 @@ TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
 TEST_F(MeetingTest, NoKeyGoesOnInATalkBelowAMessage) {
   Visitor& mio = Arrive();
   Tap(mio, 1);
+  // The line is written out letter by letter.
   mio.Step(5);
   const std::string line = mio.TextOf("serifText");
   mio.In([] { MainSystem::Instance()->UIManager->Dialoger->OpenOkDialog("", "A message"); });
-  mio.Step(1);
+  AwaitRest(mio);
   Hold(mio, Key::E, 0.1);
   EXPECT_EQ(mio.TextOf("serifText"), line);
   mio.Tap("replyButton");
-  mio.Step(1);
+  AwaitRest(mio);
   Hold(mio, Key::E, 0.1);
-  EXPECT_NE(mio.TextOf("serifText"), line);
+  EXPECT_SOON(mio, mio.TextOf("serifText") != line);
 }
 
 TEST_F(MeetingTest, WhoLooksAtAnotherScreenDuringATalkComesBack) {
@@ -187,25 +193,26 @@ TEST_F(MeetingTest, WhoLooksAtAnotherScreenDuringATalkComesBack) {
   mio.WaitFor("serifText");
   mio.In([] { MainSystem::Instance()->ViewManager->ChangeViewAsync<MoveMenuView>().Forget(); });
   mio.WaitFor("MoveMenuView(Clone)");
-  mio.Step(1);
+  AwaitRest(mio);
   mio.PressBack();
-  mio.Step(2);
+  AwaitRest(mio);
   EXPECT_EQ(mio.Find("MoveMenuView(Clone)"), nullptr);
   EXPECT_EQ(mio.Find("serifText"), nullptr);
   EXPECT_EQ(mio.In([] { return MainSystem::Instance()->ViewManager->MainViewType().Name(); }),
             "CityMainView");
   // Out of the menu too. They have not met yet, so it begins anew.
   mio.PressBack();
-  mio.Step(1);
+  AwaitRest(mio);
   Tap(mio, 1);
   GoOn(mio);
-  EXPECT_TRUE(mio.IsTextShown("水辺の通り"));
+  mio.WaitForText("水辺の通り");
 }
 
 TEST_F(MeetingTest, OnlyWhoIsNearCanTap) {
   Visitor& mio = Arrive();
   mio.StandAt({0, 0, -2});
   Tap(mio, 1);
+  mio.Step(0.5);
   EXPECT_EQ(mio.Find("nextButton"), nullptr);
 }
 
@@ -218,10 +225,10 @@ TEST_F(MeetingTest, ALostLineLeavesTheOthersAwake) {
   GoOn(mio);
   GoOn(mio);
   mio.Tap("okButton");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_FALSE(NPCBrainContext::IsInteractionLock());
   Tap(mio, 1);
-  EXPECT_NE(mio.Find("nextButton"), nullptr);
+  mio.WaitFor("nextButton");
 }
 
 // Each of these scripts ends in another way, and a tap must reach the next NPC all the same.
@@ -247,6 +254,7 @@ TEST_F(EndOfScriptTest, LeavesNobodyDeaf) {
   ASSERT_EQ(mio.Failures.size(), 2u) << "the missing NPC and the missing line are reported";
   mio.Failures.clear();
   Tap(mio, 1);
+  mio.Step(0.5);
   EXPECT_FALSE(NPCBrainContext::IsInteractionLock());
   Tap(mio, 2);
   GoOn(mio);
@@ -321,9 +329,8 @@ class TalkersTest : public NpcTest {
 TEST_F(TalkersTest, WhoHasAnsweredEnoughIsAwayUntilMidnight) {
   LeaveQuestions(0, std::nullopt);
   Visitor& mio = Arrive();
-  mio.Step(1);
-  EXPECT_TRUE(Npc(1)->IsHidden());
-  EXPECT_FALSE(Npc(2)->IsHidden()) << "without a limit nobody tires";
+  // Without a limit nobody tires.
+  EXPECT_SOON(mio, Npc(1)->IsHidden() && !Npc(2)->IsHidden());
   EXPECT_EQ(Asked("/npc/conversation/getRemain"), 1u);
   LeaveQuestions(10, std::nullopt);
   // The city's, whatever the player's clock shows.
@@ -332,8 +339,7 @@ TEST_F(TalkersTest, WhoHasAnsweredEnoughIsAwayUntilMidnight) {
   mio.Step(2);
   EXPECT_TRUE(Npc(1)->IsHidden());
   Out.SetTime(midnight.AddMinutes(1));
-  mio.Step(2);
-  EXPECT_FALSE(Npc(1)->IsHidden());
+  EXPECT_SOON(mio, !Npc(1)->IsHidden());
   EXPECT_EQ(Asked("/npc/conversation/getRemain"), 2u);
 }
 
@@ -342,13 +348,12 @@ TEST_F(TalkersTest, NobodyInvitesToATalkThatHasBegun) {
   Visitor& mio = Arrive();
   Tap(mio, 1);
   mio.WaitFor("recordButton");
-  mio.Step(1);
+  AwaitRest(mio);
   const auto* invitation = Npc(1)->HeadFukidashi->GetInChildren<CanvasGroup>(true);
   ASSERT_TRUE(invitation);
   EXPECT_EQ(invitation->Alpha, 0);
   mio.PressBack();
-  mio.Step(2);
-  EXPECT_EQ(invitation->Alpha, 1);
+  EXPECT_SOON(mio, invitation->Alpha == 1);
 }
 
 TEST_F(TalkersTest, TheFaceOfWhoIsAskedStaysBesideThePanelWhenTheScreenTurns) {
@@ -368,15 +373,13 @@ TEST_F(TalkersTest, TheFaceOfWhoIsAskedStaysBesideThePanelWhenTheScreenTurns) {
   Tap(mio, 1);
   mio.WaitFor("recordButton");
   for (const char* form : {"upright", "lying", "upright again"}) {
-    mio.Step(1);
+    AwaitRest(mio);
     EXPECT_TRUE(seesFace()) << form;
     mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
   }
   mio.PressBack();
-  mio.Step(2);
-  EXPECT_TRUE(
-      mio.In([] { return App::Current().Scenes().FindAll<TalkCameraController>(); }).empty())
-      << "the player's own view is back";
+  // The player's own view is back.
+  EXPECT_SOON(mio, App::Current().Scenes().FindAll<TalkCameraController>().empty());
 }
 
 TEST_F(NpcTest, JudgesByFlagsAndItems) {

@@ -19,6 +19,7 @@
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -102,8 +103,7 @@ TEST_F(ChatPanelTest, WhatAnUnseenGameMasterWritesDoesNotShowWhereTheyStand) {
   WaitToSee(mio, master);
   mio.Step(2);
   master.In([] { ChatLines::Send("こんにちは"); });
-  mio.Step(1);
-  EXPECT_EQ(mio.TextOf("opener/badgeText"), "1");
+  EXPECT_SOON(mio, mio.TextOf("opener/badgeText") == "1");
   EXPECT_TRUE(mio.GetApp().Scenes().FindAll<TextEmoteEffect>().empty());
 }
 
@@ -124,9 +124,9 @@ TEST_F(ChatPanelTest, TheButtonsAreBackAfterAScreenThatLayOverTheOpenChat) {
   mio.Tap("openChatButton");
   mio.Tap("GlobalSideMenuControls/button");
   mio.Tap("SideMenuFriendButton/button");
-  mio.Step(1);
+  AwaitRest(mio);
   mio.PressBack();
-  mio.Step(1);
+  AwaitRest(mio);
   mio.PressBack();
   mio.WaitFor("openChatButton");
 }
@@ -137,8 +137,7 @@ TEST_F(ChatPanelTest, TheDateAboveTheLinesChangesAtMidnight) {
   for (int night = 0; night < 2; ++night) {
     const std::string day = mio.TextOf("dayText");
     mio.GetApp().Time().SetWallClock(mio.GetApp().Time().WallClock().AddDays(1));
-    mio.Step(0.1);
-    EXPECT_NE(mio.TextOf("dayText"), day);
+    EXPECT_SOON(mio, mio.TextOf("dayText") != day);
   }
 }
 
@@ -217,7 +216,7 @@ TEST_F(ChatPanelTest, WhoeverWasSentAwayFindsTheLinesWhenBack) {
 TEST_F(ChatPanelTest, OnlyEnterAndTheButtonSendAndEscapeKeepsTheDraft) {
   Visitor& mio = Arrive();
   mio.Tap("openChatButton");
-  mio.Step(0.5);
+  AwaitRest(mio);
   const auto& input = *mio.Find<InputField>("chatInput");
   EXPECT_TRUE(input.IsEditing()) << "else the first letters walk";
   mio.Type("chatInput", "half a li");
@@ -266,8 +265,7 @@ TEST_F(ChatPanelTest, ASendersIconComesFromTheOwnCityWhateverTheLineSays) {
       LiveSessionManager::Instance()->Chat().Send({.Message = "やあ", .IconPath = icon}, true);
     });
   }
-  mio.Step(0.5);
-  ASSERT_EQ(Lines(mio).Rows().size(), 2u);
+  EXPECT_SOON(mio, Lines(mio).Rows().size() == 2u);
   EXPECT_EQ(Lines(mio).Rows()[0].IconPath, "http://city.test/pictures/a.png");
   EXPECT_EQ(Lines(mio).Rows()[1].IconPath, "");
 }
@@ -277,7 +275,6 @@ TEST_F(ChatPanelTest, HoldingALineMentionsItsSenderOnce) {
   Visitor& riku = Arrive({.Name = "リク"});
   riku.In([] { ChatLines::Send("やあ"); });
   mio.Tap("openChatButton");
-  mio.Step(0.6);
   mio.Drag("otherBalloon", {}, 0.5);
   EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "");
   mio.Drag("otherBalloon", {}, 2.5);
@@ -357,7 +354,7 @@ TEST_F(ChatPanelTest, OneCommentFollowsAnotherThatIsStillBeingChecked) {
 TEST_F(ChatPanelTest, OnlyTheTextThatWasCheckedGoesOut) {
   Visitor& mio = Arrive({}, Indoors);
   mio.Tap("LiveChatToggle/button");
-  mio.Step(1);
+  AwaitRest(mio);
   Town().Script().Once("/ngWord/check", CityScript::Late(1));
   Comment(mio, "よい");
   mio.Find<InputField>("chatInput")->SetText(BannedWord());

@@ -14,6 +14,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "tests/app/realtime/SessionFixture.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -178,7 +179,7 @@ TEST_F(CommandTest, TheConsoleServesAGameMasterAndNobodyElse) {
     phone->Tap("consoleButton");
     phone->Type("commandInput", command);
     phone->Tap("sendButton");
-    phone->Step(1);
+    AwaitRest(*phone);
   };
   typeInConsole(Visitor, "NOTICE:0:forged");
   Visitor->Manager->Chat().SendCommand("NOTICE:0:forged", false);

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
@@ -9,6 +11,7 @@
 #include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
 #include "app/realtime/avatars/BotController.h"
+#include "app/realtime/avatars/FreePlace.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/realtime/avatars/NetworkAvatarNameplateSource.h"
@@ -23,10 +26,12 @@
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/relay/Relay.h"
 #include "engine/core/Wait.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Outline.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Near.h"
 #include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -54,15 +59,15 @@ TEST_F(MembersTest, PeopleSeeEachOtherArriveWalkAndLeave) {
 
   Visitor& riku = Arrive({.Name = "リク"});
   const SceneObject& mioThere = *WaitToSee(riku, mio).Owner();
-  riku.Step(0.5);
+  AwaitRest(riku);
   EXPECT_LT(Vector3::Distance(mioThere.Position(), mio.Position()), 0.01f);
   EXPECT_NEAR(mioThere.EulerAngles().Y, 90, 0.1);
   EXPECT_EQ(WaitToSee(mio, riku).userIdValue(), riku.UserId);
   EXPECT_EQ(Nameplates(mio), 2u);
 
   riku.WalkTo({-3, 0, 4});
-  riku.Step(1);
-  EXPECT_LT(Vector3::Distance(Known(mio, riku)->Owner()->Position(), riku.Position()), 0.01f);
+  EXPECT_SOON(riku,
+              Vector3::Distance(Known(mio, riku)->Owner()->Position(), riku.Position()) < 0.01f);
   EXPECT_EQ(Known(mio, riku)->AvatarController()->GetSpeedParam(), 0);
 
   riku.GoTo(OtherPlace);
@@ -135,7 +140,7 @@ TEST_F(MembersTest, TenTripsLeaveNothingBehind) {
     riku.GoTo(TestPlace);
     WaitToSee(riku, mio);
     WaitToSee(mio, riku);
-    mio.Step(1);
+    for (Visitor* person : {&mio, &riku}) AwaitRest(*person);
     const auto parts = [](Visitor& person) {
       return person.GetApp().Scenes().FindAll<Component>(true).size();
     };
@@ -149,16 +154,14 @@ TEST_F(MembersTest, TenTripsLeaveNothingBehind) {
 
 TEST_F(MembersTest, HoweverOftenSomebodyTellsOfAMuteTheOthersAskOnceInAWhile) {
   Visitor& mio = Arrive();
-  Arrive({.Name = "リク"});
-  mio.Step(1);
+  AwaitRest(Arrive({.Name = "リク"}));
   const std::size_t asked = Asked("/character/checkIsMute");
   for (int i = 0; i < 20; ++i) {
     mio.In(LiveCustomEvent::InvokeMuteUserEvent);
     mio.Step(0.2);
   }
   EXPECT_EQ(Asked("/character/checkIsMute"), asked + 1);
-  mio.Step(4);
-  EXPECT_EQ(Asked("/character/checkIsMute"), asked + 2);
+  EXPECT_SOON(mio, Asked("/character/checkIsMute") == asked + 2);
   mio.Step(10);
   EXPECT_EQ(Asked("/character/checkIsMute"), asked + 2);
 }
@@ -279,7 +282,7 @@ TEST_F(MembersTest, WhoComesBackOutlastsWhatTheLostConnectionLeftBehind) {
   Visitor& riku = Arrive({.Name = "リク", .IsGameMaster = true});
   const Ref<NetworkAvatarModel> old = &WaitToSee(mio, riku);
   const auto second = riku.Await([&] { return Sessions(riku).SpawnAvatarAsync({}, {}); });
-  mio.Step(1);
+  EXPECT_SOON(mio, Sessions(mio).Runner()->FindObject(second->Id()));
   riku.In([&] { Sessions(riku).Despawn(Sessions(riku).Runner()->FindObject(old->Id()), false); });
   mio.Until([&] { return !old; }, "the old body to go");
   ASSERT_TRUE(Known(mio, riku));
@@ -306,12 +309,11 @@ TEST_F(MembersTest, WhatOneDoesReachesTheOthersAndALateComerSeesWhoSits) {
   auto* theirs = riku.In([&] { return Sessions(riku).Owner()->Add<Seats>(); });
   riku.GoTo(TestPlace);
   NetworkAvatarModel& seen = WaitToSee(riku, mio);
-  mio.Step(0.5);
+  EXPECT_SOON(mio, theirs->Played == std::vector{7});
   own->Begins.Publish({Known(mio, riku)->Character(), 8});
   own->Ends.Publish({mio.Player(), 7});
   mio.Player()->EmoteExecute(3);
-  mio.Step(0.5);
-  EXPECT_EQ(theirs->Played, (std::vector{7, 0}));
+  EXPECT_SOON(mio, theirs->Played == (std::vector{7, 0}));
   EXPECT_EQ(seen.Character()->ExecuteEmoteId.Value(), 3);
 
   Known(mio, mio)->RPC_PlayEmote(-1);
@@ -333,7 +335,7 @@ TEST_F(MembersTest, ALateComerSeesWhoStillDances) {
   };
   EXPECT_EQ(seenBy(Arrive({.Name = "リク"})), Dance);
   mio.In([&] { mio.Player()->MotionController()->TriggerLoopEnd(); });
-  mio.Step(2);
+  EXPECT_SOON(mio, mio.Player()->MotionController()->IsDefaultState());
   EXPECT_EQ(seenBy(Arrive({.Name = "ハナ"})), LiveCharacter::NoEmote);
 }
 
@@ -358,7 +360,9 @@ TEST_F(MembersTest, AnOutlineLastsWhileAnyPerformerFocuses) {
   Visitor& hana = Arrive({.Name = "ハナ"});
   const auto focus = [&](Visitor& performer, const std::string& target) {
     performer.In([&] { Known(performer, performer)->SetFocusing(target); });
-    mio.Step(0.5);
+    const NetworkAvatarModel& seen = WaitToSee(mio, performer);
+    EXPECT_SOON(mio, seen.focusCharacterIdValue() == target);
+    mio.Step();
     return mio.Player()->Outline()->IsEnabled();
   };
   EXPECT_TRUE(focus(riku, mio.CharacterId));
@@ -377,9 +381,8 @@ TEST_F(MembersTest, ABotWalksToThePlayerAgainAndAgainAndIsNoMember) {
   for (const Vector3 place : {Vector3{0, 0, 0}, Vector3{0, 0, 7}}) {
     mio.StandAt(place);
     bot->Get<BotController>()->Move();
-    mio.Step(5);
-    EXPECT_NEAR(Vector3::Distance(bot->Owner()->Position(), place), 1, 0.4);
-    EXPECT_EQ(bot->Get<NetworkAvatarController>()->GetSpeedParam(), 0);
+    EXPECT_SOON(mio, std::abs(Vector3::Distance(bot->Owner()->Position(), place) - 1) < 0.4f &&
+                         bot->Get<NetworkAvatarController>()->GetSpeedParam() == 0);
   }
 }
 
@@ -393,7 +396,7 @@ TEST_F(MembersTest, ALostConnectionIsJoinedAgainWhereOneStood) {
   Weather(riku).IsCut = false;
   riku.Until([&] { return riku.Player() && !riku.Find("okButton"); }, "the way back", 100);
   const NetworkAvatarModel& seen = WaitToSee(mio, riku);
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_LT(Vector3::Distance(seen.Owner()->Position().WithY(0), {5, 0, 5}), 0.1f);
   riku.WalkTo({7, 0, 7});
 }
@@ -406,7 +409,7 @@ TEST_F(MembersTest, ALongLossIsToldOnceAndOverWithTheWayBack) {
   EXPECT_EQ(notices(), 1u);
   Weather(mio).IsCut = false;
   mio.Until([&] { return Known(mio, mio); }, "the way back");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_EQ(notices(), 0u);
 }
 
@@ -420,7 +423,7 @@ TEST_F(MembersTest, WhenTheCityRestartsEverybodyIsBackWhereTheyStood) {
   EXPECT_FALSE(Known(mio, riku));
   Town().Script().Clear();
   const NetworkAvatarModel& seen = WaitToSee(mio, riku);
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_LT(Vector3::Distance(seen.Owner()->Position().WithY(0), {5, 0, 5}), 0.1f);
   for (Visitor* person : {&mio, &riku}) {
     // A request may have failed meanwhile; what it asks leads nobody away.
@@ -536,6 +539,20 @@ TEST_F(MembersTest, NobodyArrivesInsideSomebodyElse) {
     for (const Vector3& taken : places) EXPECT_GT(Vector3::Distance(place, taken), 0.5f) << name;
     places.push_back(place);
   }
+}
+
+TEST_F(MembersTest, NobodyArrivesInsideAThing) {
+  Visitor& mio = Arrive();
+  mio.In([&] {
+    const TransformPoint taken(mio.Position(), {});
+    const Vector3 beside = FreePlace::Near(taken).Position;
+    auto* bench = SceneObject::Create("bench")->Add<BoxCollider>();
+    bench->Size = {0.2f, 1.4f, 0.2f};
+    bench->Owner()->SetPosition(beside + (beside - taken.Position).Normalized() * 0.2f);
+    EXPECT_GT(Vector3::Distance(FreePlace::Near(taken).Position, beside), 0.5f);
+    const TransformPoint inside(bench->Owner()->Position(), {});
+    EXPECT_GT(Vector3::Distance(FreePlace::Near(inside).Position, inside.Position), 0.5f);
+  });
 }
 
 }  // namespace

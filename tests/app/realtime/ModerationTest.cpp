@@ -11,6 +11,7 @@
 #include "app/world/moderation/display/GMDisplayController.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -36,12 +37,12 @@ class ModerationTest : public MeetingTest {
     for (const char* control :
          {"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton"}) {
       Gm->Tap(control);
-      Gm->Step(1);
+      AwaitRest(*Gm);
     }
     Gm->WaitFor(row);
-    Gm->Step(1);
+    AwaitRest(*Gm);
     Gm->Find<Button>(row)->Click();
-    Gm->Step(1);
+    AwaitRest(*Gm);
   }
   // A control in the row that shows this name.
   template <class TItem>
@@ -55,7 +56,7 @@ class ModerationTest : public MeetingTest {
     Gm->Press(InRowOf<GMUserScrollItem>("リク", button));
     Gm->WaitForText("リク(" + Riku->UserId + ")");
     Gm->Tap("okButton");
-    Gm->Step(1);
+    AwaitRest(*Gm);
   }
   InputField& SpawnPoint() {
     return *InRowOf<GMUserScrollItem>("リク", "spawnPointInput")->Get<InputField>();
@@ -78,7 +79,7 @@ TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   EXPECT_EQ(Sessions(*Riku).Voice().RecorderState(), RecorderState::Mute);
   EXPECT_FALSE(Riku->Find("LiveMicrophone"));
   Riku->Tap("OkCancelDialog(Clone)/okButton");
-  Riku->Step(1);
+  AwaitRest(*Riku);
   Act("muteOffButton");
   EXPECT_TRUE(Riku->CanPress("LiveMicrophone/button"));
 
@@ -140,7 +141,7 @@ TEST_F(ModerationTest, TheConsoleMovesOnlyToPlacesThatItKnows) {
     Gm->Press(InRowOf<GMUserScrollItem>("リク", "moveButton"));
     Gm->WaitForText(notice);
     Gm->Tap("okButton");
-    Gm->Step(1);
+    AwaitRest(*Gm);
   }
   SpawnPoint().SetText("90");
   auto* suggestions = InRowOf<GMUserScrollItem>("リク", "spawnPointSuggestion")->Get<Dropdown>();

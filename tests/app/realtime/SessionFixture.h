@@ -14,6 +14,7 @@
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "tests/city/PlayerFixture.h"
 #include "tests/support/CityAppTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -26,7 +27,7 @@ class SessionPhone : public Phone {
     ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
     WaitFor("guestLoginButton");
     Until([] { return MasterDataManager::Current().IsInitialized(); }, "master data");
-    Step(1);
+    AwaitRest(*this);
     ApiManager::SetAccessToken(user.Token);
     User = PlayerDataManager::Current().User.Get();
     User->SetLogInState(user.UserId, false);

@@ -13,6 +13,7 @@
 #include "engine/device/DevicePermissions.h"
 #include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -123,7 +124,7 @@ TEST_F(VoiceChatTest, WhoComesAfterALogoutFindsTheMicrophoneShut) {
   for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
                               "logoutButton", "OkCancelDialog(Clone)/okButton"}) {
     Riku->Tap(control);
-    Riku->Step(1);
+    AwaitRest(*Riku);
   }
   Riku->WaitFor("guestLoginButton");
   EXPECT_FALSE(Riku->In([] { return Platform::Current().Microphone().IsListenedTo(); }));
@@ -180,7 +181,7 @@ TEST_F(VoiceChatTest, WhoPlugsInAMicrophoneCanUseItAtTheNextPress) {
     mio.WaitForText(mio.In([] { return Texts::MicrophoneNotFoundText(); }));
     EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Unauthorized) << isNew;
     mio.Tap("okButton");
-    mio.Step(1);
+    AwaitRest(mio);
   }
   microphone.IsPluggedIn = true;
   mio.Tap(MicrophoneButton);

@@ -24,6 +24,7 @@
 #include "engine/render/WorldText.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/room/RoomTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -220,7 +221,7 @@ TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
   };
   const auto tapCat = [&] {
     mio.TapInWorld(cat()->Position() + Vector3(0, 0.4f, 0));
-    mio.Step(1);
+    AwaitRest(mio);
     return Asked("/present/notification/received");
   };
   EXPECT_EQ(shown(), 0);

@@ -22,6 +22,7 @@
 #include "app/world/interactables/InteractableObject.h"
 #include "engine/json/Json.h"
 #include "tests/app/room/RoomTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -288,7 +289,7 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   for (int time = 0; time < 2; ++time) {
     riku.Tap("exitButton");
     riku.Tap("okButton");
-    riku.Step(1);
+    AwaitRest(riku);
   }
   EXPECT_EQ(riku.SceneName(), "Indoor");
 

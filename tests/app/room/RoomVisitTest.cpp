@@ -10,10 +10,12 @@
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/room/visit/dialogs/MyRoomPublicInviteFriendSelectDialog.h"
 #include "app/social/profile/UserDialog.h"
+#include "app/user/UserSettings.h"
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "city/relay/Relay.h"
+#include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
@@ -21,6 +23,8 @@
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -53,7 +57,7 @@ class RoomVisitTest : public RoomTest {
   std::string OpenByLink(Visitor& host) {
     for (const char* control : {"inviteButton", "inviteShareButton", "linkCopyButton"})
       host.Tap(control);
-    host.Step(0.5);
+    AwaitRest(host);
     std::string link = host.In([] { return Input::Current().Clipboard(); });
     host.Tap("closeButton");
     for (int hop = 0; hop < 2; ++hop) {
@@ -79,15 +83,30 @@ class RoomVisitTest : public RoomTest {
       LiveSessionManager::Instance()->Chat().Send(
           {.SenderId = sender.CharacterId, .Message = message}, false);
     });
-    sender.Step(1);
   }
   // After the host has used the switch.
   static void ExpectSameLight(Visitor& host, Visitor& guest) {
     auto* lamp = First<InteractableLamp>(host);
     const bool isOn = !lamp->IsOn();
     host.In([&] { lamp->SetIsOn(isOn); });
-    host.Step(1);
-    EXPECT_EQ(First<InteractableLamp>(guest)->IsOn(), isOn);
+    EXPECT_SOON(host, First<InteractableLamp>(guest)->IsOn() == isOn);
+  }
+  // The account's other phone opens or closes the room with a password of its own.
+  static void FromAnotherPhone(Visitor& host, EnumMyroomVisibility visibility) {
+    host.Await([visibility] {
+      return OrNone(NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
+                        Rooms().ActiveRoomId, visibility, "its own", RequestLevel::Silent, true),
+                    {});
+    });
+  }
+  // Until the work is done and the line is there again.
+  void WhileCutOff(Visitor& visitor, const std::function<void()>& work) {
+    NetworkWeather& weather =
+        visitor.In([]() -> NetworkWeather& { return MemoryNetwork::Current().Weather(); });
+    weather.IsCut = true;
+    Town().Relay().DropAll();
+    work();
+    weather.IsCut = false;
   }
   static std::size_t Company(Visitor& visitor) {
     return visitor.In(
@@ -109,7 +128,7 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   });
   riku.Tap("joinRoomButton");
   riku.WaitForArrival();
-  riku.Step(1);
+  AwaitRest(riku);
 
   EXPECT_FALSE(riku.IsTextShown("マイルームに招待されました")) << "the guest is there";
   EXPECT_EQ(Company(mio), 2u);
@@ -170,8 +189,19 @@ TEST_F(RoomVisitTest, OnlyTheHostSendsGuestsOutAndOnlyThoseNamed) {
   Say(sora, "KICK:" + riku.CharacterId);
   Say(mio, "KICK");
   Say(mio, "KICK:" + sora.CharacterId);
+  sora.WaitForText(Stopped);
+  sora.Step(1);
   EXPECT_FALSE(riku.IsTextShown(Stopped));
-  EXPECT_TRUE(sora.IsTextShown(Stopped));
+}
+
+TEST_F(RoomVisitTest, AMasterWhoWatchesUnseenIsNoneOfThoseInTheRoom) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  Visitor& master = Out.SignIn({.Name = "GM", .IsGameMaster = true});
+  master.In([] { UserSettings::Current().IsStealthState.Set(true); });
+  Follow(master, link);
+  EXPECT_EQ(Company(mio), 2u);
+  EXPECT_EQ(Town().Relay().PlayersInRoom(Rooms().ActiveRoomId), 1);
 }
 
 TEST_F(RoomVisitTest, GuestsSeeTheHostsLampsAlsoAfterEverybodyLostTheConnection) {
@@ -187,12 +217,12 @@ TEST_F(RoomVisitTest, GuestsSeeTheHostsLampsAlsoAfterEverybodyLostTheConnection)
   const Vector3 place(-0.8f, 0, 0.5f);
   mio.StandAt(place);
   Town().Relay().DropAll();
+  mio.Until([&] { return Company(mio) < 2 && Company(riku) < 2; }, "the loss");
   mio.Until([&] { return Company(mio) == 2 && Company(riku) == 2; }, "the reunion");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.1f);
   mio.In([&] { lamp(mio)->SetIsOn(wasOn); });
-  mio.Step(1);
-  EXPECT_EQ(lamp(riku)->IsOn(), wasOn);
+  EXPECT_SOON(mio, lamp(riku)->IsOn() == wasOn);
   riku.Step(61);
   EXPECT_FALSE(riku.IsTextShown("ルームオーナー"));
 }
@@ -201,12 +231,8 @@ TEST_F(RoomVisitTest, AGuestWhoIsBackBeforeTheHostAfterARestartWaitsInTheRoom) {
   Visitor& mio = AtHome();
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Follow(riku, OpenByLink(mio));
-  NetworkWeather& weather =
-      mio.In([]() -> NetworkWeather& { return MemoryNetwork::Current().Weather(); });
-  weather.IsCut = true;
-  Town().Relay().DropAll();
-  riku.Until([&] { return Company(riku) == 1; }, "the guest's return", 20);
-  weather.IsCut = false;
+  WhileCutOff(mio,
+              [&] { riku.Until([&] { return Company(riku) == 1; }, "the guest's return", 20); });
   mio.Until([&] { return Company(mio) == 2 && Company(riku) == 2; }, "the reunion", 40);
   EXPECT_EQ(riku.SceneName(), "UserRoom");
 }
@@ -219,10 +245,9 @@ TEST_F(RoomVisitTest, HostAndGuestDrawTheCurtainsInTurn) {
   for (Visitor* user : {&mio, &riku, &mio}) {
     auto& curtains = Nearest<InteractableCurtains>(*user);
     UseFrom(*user, curtains, {0.5f, 0, -2.3f});
-    user->Step(1);
     isOpen = !isOpen;
     for (Visitor* one : {&mio, &riku})
-      ASSERT_EQ(Nearest<InteractableCurtains>(*one).IsOpen(), isOpen);
+      EXPECT_SOON(*user, Nearest<InteractableCurtains>(*one).IsOpen() == isOpen);
     user->StandAt({user == &mio ? -1.f : 1.f, 0, 0.5f});
   }
 }
@@ -240,13 +265,13 @@ TEST_F(RoomVisitTest, CurtainsAndLampsFollowAGuestWhoseBodyIsNotThereYet) {
   }
   const bool wasOn = Nearest<InteractableLamp>(riku).IsOn();
   UseFrom(riku, Nearest<InteractableCurtains>(riku), {0.5f, 0, -2.3f});
-  riku.Step(1);
+  EXPECT_SOON(riku, !Nearest<InteractableCurtains>(riku).IsOpen());
   Use(riku, Nearest<InteractableLamp>(riku));
-  riku.Step(6);
-  for (Visitor* one : {&mio, &sora, &riku}) {
-    EXPECT_FALSE(Nearest<InteractableCurtains>(*one).IsOpen());
-    EXPECT_EQ(Nearest<InteractableLamp>(*one).IsOn(), !wasOn);
-  }
+  const auto seesBoth = [&](Visitor& one) {
+    return !Nearest<InteractableCurtains>(one).IsOpen() &&
+           Nearest<InteractableLamp>(one).IsOn() != wasOn;
+  };
+  EXPECT_SOON(riku, seesBoth(mio) && seesBoth(sora) && seesBoth(riku));
 }
 
 TEST_F(RoomVisitTest, AGuestWaitsAMinuteForAHostWhoIsGone) {
@@ -292,7 +317,7 @@ TEST_F(RoomVisitTest, AHostWhoseWayElsewhereFailsIsAtHomeAndCanOpenAnew) {
     EXPECT_EQ(mio.SceneName(), "MyRoom");
     while (mio.CanPress("okButton")) {
       mio.Press("okButton");
-      mio.Step(1);
+      AwaitRest(mio);
     }
     SettleAtHome(mio);
     EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 0);
@@ -349,20 +374,20 @@ TEST_F(RoomVisitTest, NoMoreFriendsArePickedThanFit) {
   for (const char* name : {"リク", "ソラ", "ハナ"}) Befriend(mio, Out.SignIn({.Name = name}));
   mio.Tap("inviteButton");
   mio.Tap("inviteFriendButton");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_FALSE(mio.CanPress("selectedButton"));
 
   const auto* list = mio.Find<LoopList<MyRoomPublicInviteFriendScrollItem>>("userScroll");
   const auto pick = [&](int row) {
     mio.Press(list->ItemOf(row)->Owner());
-    mio.Step(0.5);
+    AwaitRest(mio);
   };
   pick(0);
   pick(1);
   EXPECT_FALSE(list->ItemOf(2)->Get<Button>()->IsInteractable());
   mio.Tap("selectedButton");
   mio.Tap("backFriendSelectButton");
-  mio.Step(1);
+  AwaitRest(mio);
   pick(0);
   pick(2);
   mio.Tap("selectedButton");
@@ -401,21 +426,24 @@ TEST_F(RoomVisitTest, LinksAreReadPartByPart) {
 TEST_F(RoomVisitTest, AnotherPhoneOfTheHostTakesTheRoomOverButDoesNotCloseItByComingHome) {
   Visitor& mio = AtHome();
   OpenByLink(mio);
-  const auto fromAnotherPhone = [&](EnumMyroomVisibility visibility) {
-    const auto answer = mio.In([visibility] {
-      return NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
-          Rooms().ActiveRoomId, visibility, "its own", RequestLevel::Silent, true);
-    });
-    mio.Until([&] { return !answer.IsPending(); }, "the answer");
-  };
-  fromAnotherPhone(EnumMyroomVisibility::CLOSED);
+  FromAnotherPhone(mio, EnumMyroomVisibility::CLOSED);
   EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
 
-  fromAnotherPhone(EnumMyroomVisibility::SECURED);
+  FromAnotherPhone(mio, EnumMyroomVisibility::SECURED);
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");
   SettleAtHome(mio);
   GoHome(mio);
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
+}
+
+TEST_F(RoomVisitTest, AHostWhoWasCutOffLeavesTheRoomToThePhoneThatHasOpenedItSince) {
+  Visitor& mio = AtHome();
+  OpenByLink(mio);
+  WhileCutOff(mio, [&] { FromAnotherPhone(mio, EnumMyroomVisibility::SECURED); });
+  mio.Until([&] { return mio.SceneName() == "MyRoom"; }, "the way home", 40);
+  mio.WaitForArrival();
+  SettleAtHome(mio);
   EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
 }
 

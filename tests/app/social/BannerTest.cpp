@@ -19,8 +19,10 @@
 #include "engine/ui/EventSystem.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 #include "tour/LinkSteps.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -75,7 +77,7 @@ class BannerTest : public ScreenTest {
   }
   // The one in front and the one behind, when all has come to rest.
   std::string Shown() {
-    Step(0.5);
+    AwaitRest(*this);
     const auto title = [&](const std::string& at) {
       return Find(at) ? TextOf(at + "/titleText") : "";
     };
@@ -170,7 +172,7 @@ TEST_F(BannerTest, ABannerWaitsForItsTimeAndUnlessItIsAnOverlayForTheDialogs) {
   Step(2);
   EXPECT_EQ(Shown(), "");
   OkCancelDialog::Open({.Message = "question"});
-  Step(1);
+  AwaitRest(*this);
   Schedule("O", {.IsOverlay = true});
   EXPECT_EQ(Shown(), "O");
   Press(Front);
@@ -208,8 +210,7 @@ TEST_F(BannerTest, SwitchingStreamsOffDropsTheBannersThatWaitedForTheSettings) {
   Tap("notificationSwitcher");
   EXPECT_NE(Allowed(), Kind::EquipSoundEnd) << "not while the switch moves";
   PressBack();
-  Step(1);
-  EXPECT_EQ(Allowed(), Kind::EquipSoundEnd);
+  EXPECT_SOON(*this, Allowed() == Kind::EquipSoundEnd);
   Schedule("C", {.Delay = 2});
 
   SettingPopupWindow::Open({.SkipToInAppNotification = true});

@@ -16,9 +16,11 @@
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/CityAppTest.h"
+#include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/FriendSteps.h"
 #include "tour/LinkSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -36,7 +38,7 @@ class DeeplinkTest : public RoomTest {
     return MainSystem::Instance()->ViewManager->PeekViewType() == ViewClass::Of<FriendView>();
   }
   static void CloseFriends(Visitor& visitor) {
-    visitor.Step(1);
+    AwaitRest(visitor);
     visitor.Await([] { return MainSystem::Instance()->ViewManager->ClosePeekView(); });
     ASSERT_FALSE(ShowsFriends());
   }
@@ -247,16 +249,15 @@ TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
   MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
   mio.WaitForArrival();
   mio.Until(showsBox, "the item box");
-  mio.Step(1);
+  AwaitRest(mio);
   mio.Await([] { return MainSystem::Instance()->ViewManager->ClosePeekView(); });
 
   mio.Tap("GlobalSideMenuControls/button");
-  mio.Step(1);
+  AwaitRest(mio);
   OkCancelDialog::Open({.Message = "lies over it"});
   followNotice();
   mio.Until(showsBox, "the item box");
-  mio.Step(1);
-  EXPECT_FALSE(mio.IsTextShown("lies over it"));
+  EXPECT_SOON(mio, !mio.IsTextShown("lies over it"));
   EXPECT_FALSE(mio.CanPress("SideMenuItemBoxButton/button"));
   ViewManager& views = *MainSystem::Instance()->ViewManager;
   mio.Await([&] { return views.ClosePeekView(); });
@@ -264,7 +265,7 @@ TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
   mio.Await([&] { return views.ChangeViewAsync<ShopView>(); });
   followNotice();
   mio.Until(showsBox, "the item box");
-  mio.Step(1);
+  AwaitRest(mio);
   mio.Await([&] { return views.ClosePeekView(); });
   EXPECT_TRUE(views.PeekViewType() == ViewClass::Of<ShopView>());
 }

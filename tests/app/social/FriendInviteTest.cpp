@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/LayoutCheck.h"
+#include "tests/support/Soon.h"
 #include "tour/FriendSteps.h"
 
 namespace Zorvan {
@@ -34,8 +35,7 @@ TEST_F(FriendInviteTest, TheLinkIsCopiedOrSharedAndLeadsToItsOwner) {
   const std::string link = Input::Current().Clipboard();
   use("linkCopyButton", 1);
   EXPECT_TRUE(saysCopied());
-  mio.Step(1);
-  EXPECT_EQ(mio.Find<CanvasGroup>("copiedMessage")->Alpha, 0);
+  EXPECT_SOON(mio, mio.Find<CanvasGroup>("copiedMessage")->Alpha == 0);
 
   use("lineInviteButton", 0.7);
   EXPECT_EQ(device.Browser->Opened,

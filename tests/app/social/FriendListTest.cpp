@@ -13,6 +13,7 @@
 #include "tests/support/PlaceTest.h"
 #include "tour/Cast.h"
 #include "tour/FriendSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -35,7 +36,7 @@ class FriendListTest : public PlaceTest {
   }
   void Use(std::string_view control) {
     Me.Tap(control);
-    Me.Step(0.7);
+    AwaitRest(Me);
   }
   template <class TItem>
   Names NamesIn(std::string_view list) {
@@ -64,7 +65,6 @@ TEST_F(FriendListTest, TabsCountTheirRowsAndKeepTheirOwnOrder) {
 
   Use("openSortButton");
   Me.Drag("scrollSnap", {0, 120});
-  Me.Step(0.5);
   Use("sortWindow/sortButton");
   EXPECT_EQ(Me.TextOf("sortButtonText"), "古い順");
   EXPECT_EQ(NamesIn<UserScrollItemFriend>("friendScroll"), (Names{"old", "new"}));
@@ -88,6 +88,16 @@ TEST_F(FriendListTest, TabsCountTheirRowsAndKeepTheirOwnOrder) {
   }
   LeaveFriendList(Me);
   EXPECT_FALSE(Me.Find("newFriendButton"));
+}
+
+TEST_F(FriendListTest, TheBackKeyClosesTheSortOrdersBeforeTheList) {
+  OpenFriendList(Me);
+  Use("openSortButton");
+  Me.PressBack();
+  Me.WaitUntilGone("sortWindow");
+  EXPECT_TRUE(Me.CanPress("newFriendButton"));
+  Me.PressBack();
+  Me.WaitUntilReady("SideMenuFriendButton/button");
 }
 
 TEST_F(FriendListTest, RequestsAreAnsweredAndTakenBack) {
@@ -143,7 +153,7 @@ TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
     const char* badge = "SideMenuFriendButton/badge";
     const std::string shown = Me.Find(badge) ? Me.TextOf(badge) : "none";
     Me.PressBack();
-    Me.Step(1);
+    AwaitRest(Me);
     return shown;
   };
   EXPECT_EQ(mark(), "none");
@@ -170,7 +180,7 @@ TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
 
   LeaveFriendList(Me);
   Me.PressBack();
-  Me.Step(1);
+  AwaitRest(Me);
   Turn(Me);
   Use("GlobalSideMenuControls/button");
   for (const char* entry : {"Setting", "Friend", "Invite"}) {
@@ -219,6 +229,20 @@ TEST_F(FriendListTest, ButtonsOfTheSearchWorkWhileTheUserTypes) {
   Me.WaitUntilGone("searchInputField");
 }
 
+TEST_F(FriendListTest, ALateAnswerDoesNotReplaceThatToALaterSearch) {
+  Out.AddResident("ハル");
+  OpenFriendList(Me);
+  Use("newFriendButton");
+  Town().Script().Once("/character/searchByName", CityScript::Late(3));
+  Use("searchInputField");
+  Me.Type("searchInputField", "nobody");
+  Me.Tap("searchButton");
+  // Until both answers are there.
+  SearchFor(Me, "ハル");
+  EXPECT_EQ(Asked("/character/searchByName"), 2u);
+  EXPECT_TRUE(Me.Find("buttonProfile"));
+}
+
 TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {
   const auto dimmed = [&] {
     Me.Tap("GlobalSideMenuControls/button");
@@ -228,9 +252,9 @@ TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {
       EXPECT_FALSE(Me.CanPress("SideMenuFriendButton/button"));
       most = std::max(most, Me.Find<CanvasGroup>("shieldObject")->Alpha);
     }
-    Me.Step(1);
+    AwaitRest(Me);
     Me.PressBack();
-    Me.Step(1);
+    AwaitRest(Me);
     return most;
   };
   auto slow = CityScript::Json(MyroomGetJoinableListResponse{});

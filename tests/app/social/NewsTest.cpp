@@ -9,6 +9,7 @@
 #include "engine/store/FileStore.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 #include "tests/support/LayoutCheck.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -100,7 +101,7 @@ TEST_F(NewsTest, TheCountIsOfWhatCanBeReadAndFollowsTheReading) {
 
   App().Press(PartOfRow(0, "button"));
   App().WaitForText("広場を歩いて");
-  App().Step(1);
+  AwaitRest(App());
   ExpectGoodLayout("the detail");
   Back();
   EXPECT_FALSE(IsMarkedNew(0));
@@ -130,9 +131,12 @@ TEST_F(NewsTest, RowsRestWhileADetailIsFetchedAndWorkAgainAfterARefusal) {
   App().WaitForText("広場を歩いて");
   Use("actions/closeButton");
 
-  // Leaving drops a detail that is still on its way.
+  // Nobody leaves the list behind a detail that is on its way.
   Town.Script().Once("/information/get", CityScript::Late(0.3));
   App().Press(PartOfRow(1, "button"));
+  App().PressBack();
+  App().WaitForText("広場を歩いて");
+  Use("actions/closeButton");
   Back();
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
   EXPECT_TRUE(Ui().IsOpenSideMenu());
@@ -163,7 +167,7 @@ TEST_F(NewsTest, AnEnglishNoticeBreaksBetweenWordsAndItsLinkOpensTheCitysPage) {
   App().Press(PartOfRow(0, "button"));
   // With plain blanks.
   App().WaitForText("Take a walk on the plaza");
-  App().Step(1);
+  AwaitRest(App());
   const auto& rows = *App().Find<LoopList<XMLItem>>("xmlScroll");
   App().Press(rows.ItemOf(static_cast<int>(rows.Rows().size()) - 1)->Owner());
   EXPECT_EQ(App().Device().Browser->Opened,

@@ -7,7 +7,9 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/RawImage.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
+#include "tests/support/BlindTap.h"
 #include "tests/support/LayoutCheck.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -39,7 +41,7 @@ class OwnProfileTest : public GlobalUiTest {
   void Save() {
     App().Tap("okButton");
     App().Until([&] { return !App().Find("bodyInput") || App().Find("messageText"); }, "the save");
-    App().Step(1);
+    AwaitRest(App());
   }
   void ExpectMessage(const std::string& text) {
     App().WaitForText(text);
@@ -62,7 +64,7 @@ TEST_F(OwnProfileTest, TheFormTurnsWithTheScreenAndKeepsWhatWasEntered) {
   Enter("userName", "ハナ");
   Pick("changeBaseImageButton");
   Ui().ScreenRotate().Forget();
-  App().Step(1);
+  AwaitRest(App());
   ExpectGoodLayout("the turned form");
   EXPECT_TRUE(App().Find("halves"));
   EXPECT_EQ(Entered("userName"), "ハナ");
@@ -76,9 +78,9 @@ TEST_F(OwnProfileTest, APictureThatIsPickedWhileTheScreenTurnsIsInTheForm) {
   App().Device().Gallery->ConfirmsCrop = false;
   Pick("changeBaseImageButton");
   Ui().ScreenRotate().Forget();
-  App().Step(1);
+  AwaitRest(App());
   App().Device().Gallery->EndCrop(true);
-  App().Step(1);
+  AwaitRest(App());
   Save();
   EXPECT_NE(Stored("header"), "");
 }
@@ -206,6 +208,54 @@ TEST_F(OwnProfileTest, SixLinksAreAddedAndOneMakesRoomAgain) {
   EXPECT_TRUE(App().CanPress("registerButon"));
   Use("linkButton");
   EXPECT_EQ(App().Device().Browser->Opened, std::vector<std::string>{"https://page.example/"});
+}
+
+TEST_F(OwnProfileTest, WhatIsTypedAsSoonAsALinkIsSavedStays) {
+  OpenProfile();
+  Use("externalLinkSettingsButton");
+  Enter("snsLinkNameInputField", "first");
+  Enter("urlInputField", "https://page.example/");
+  Town.Script().Once("/character/externalLink/set", CityScript::Late(2));
+  App().Press("registerButon");
+  App().Type("snsLinkNameInputField", "second");
+  App().WaitForText("1/6");
+  EXPECT_EQ(Entered("snsLinkNameInputField") + "|" + Entered("urlInputField"), "second|");
+}
+
+TEST_F(OwnProfileTest, ASecondPressOnASlowLineChangesNoLinkTwice) {
+  OpenProfile();
+  Use("externalLinkSettingsButton");
+  Enter("snsLinkNameInputField", "mine");
+  Enter("urlInputField", "https://page.example/");
+  const std::pair<const char*, const char*> changes[] = {
+      {"registerButon", "/character/externalLink/set"},
+      {"deleteButton", "/character/externalLink/unset"}};
+  for (const auto& [button, path] : changes) {
+    Town.Script().Once(path, CityScript::Late(2));
+    for (int press = 0; press < 2; ++press) {
+      BlindTap(App(), button);
+      App().Step(0.5);
+    }
+    App().Step(3);
+    EXPECT_EQ(Asked(path), 1u);
+  }
+  EXPECT_EQ(App().TextOf("registerCountText"), "0/6");
+  EXPECT_FALSE(App().Find("messageText"));
+}
+
+TEST_F(OwnProfileTest, ASecondPressDoesNotDeleteTheLinkThatTakesThePlaceOfTheFirst) {
+  OpenProfile();
+  Use("externalLinkSettingsButton");
+  for (const char* name : {"first", "second"}) AddLink(name, "https://page.example/");
+  Town.Script().ForgetRequests();
+  Town.Script().Once("/character/externalLink/list", CityScript::Late(1));
+  App().Press("deleteButton");
+  App().Until([&] { return Asked("/character/externalLink/list") == 1; }, "the new list");
+  App().Step(0.95);
+  BlindTap(App(), "deleteButton");
+  App().Step(2);
+  EXPECT_EQ(App().TextOf("registerCountText"), "1/6");
+  EXPECT_EQ(Asked("/character/externalLink/unset"), 1u);
 }
 
 TEST_F(OwnProfileTest, TurnedALinkOpensInFullScreenUntilTheUserIsBack) {

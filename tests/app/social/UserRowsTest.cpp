@@ -5,6 +5,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -73,8 +74,7 @@ TEST_F(UserRowsTest, AMutedUsersRowFollowsItsOwnDataOnly) {
   ExpectPicture("iconImage", 3);
 
   Me.Tap("unmuteButton");
-  Me.Step(0.5);
-  EXPECT_EQ(unmuted, std::vector<std::string>{"b"});
+  EXPECT_SOON(Me, unmuted == std::vector<std::string>{"b"});
 }
 
 TEST(SocialRecordsTest, KindsAreSetsOfBits) {

@@ -4,6 +4,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -16,17 +18,17 @@ class BirthDateTest : public ScreenTest {
     auto* rect = RectTransform::Of(Find(wheel));
     const float pixels = 104 * rect->GetInParents<Canvas>()->ScaleFactor();
     Drag(wheel, {0, pixels * static_cast<float>(entries)}, 3);
-    Step(2);
+    AwaitRest(*this);
   }
   void OpenWheels() {
     WaitFor("inputButton");
     Tap("inputButton");
     WaitFor("finishButton");
-    Step(0.5);
+    AwaitRest(*this);
   }
   std::string Finish() {
     Press("finishButton");
-    Step(0.5);
+    AwaitRest(*this);
     return TextOf("ageText");
   }
 
@@ -71,8 +73,7 @@ TEST_F(BirthDateTest, TheKeyboardAloneCanEnterIt) {
   press(Key::Down);
   select("finishButton");
   press(Key::Enter);
-  Step(0.5);
-  EXPECT_EQ(TextOf("ageText"), "1985年11月2日");
+  EXPECT_SOON(*this, TextOf("ageText") == "1985年11月2日");
 }
 
 TEST_F(BirthDateTest, TheDeviceMayHaveAnyDate) {
@@ -82,8 +83,7 @@ TEST_F(BirthDateTest, TheDeviceMayHaveAnyDate) {
   for (int i = 0; i < 3; ++i) Turn("yearPanel", 3);
   EXPECT_EQ(Finish(), "2005年1月1日");
   Press("okButton");
-  Step(1);
-  EXPECT_FALSE(Answer.IsPending());
+  EXPECT_SOON(*this, !Answer.IsPending());
 }
 
 TEST_F(BirthDateTest, AFutureDateIsRefusedAndAnErasedOneChangesNothing) {
@@ -102,15 +102,14 @@ TEST_F(BirthDateTest, AFutureDateIsRefusedAndAnErasedOneChangesNothing) {
   Press("okButton");
   WaitForText("未来日");
   Press("okButton");
-  Step(1);
+  AwaitRest(*this);
 
   OpenWheels();
   for (int i = 0; i < 10; ++i) Turn("yearPanel", 3);
   Turn("monthPanel", 3);
   EXPECT_EQ(Finish(), "2026年4月1日");
   Press("okButton");
-  Step(1);
-  ASSERT_FALSE(Answer.IsPending());
+  EXPECT_SOON(*this, !Answer.IsPending());
   EXPECT_EQ(Answer.Result().Month, 4);
 }
 

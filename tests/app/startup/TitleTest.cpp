@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/api/ops/EnumSupportLanguage.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/PlayerDataManager.h"
@@ -12,6 +13,7 @@
 #include "engine/store/FileStore.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -95,7 +97,7 @@ TEST_F(TitleTest, MaintenanceIsExplained) {
   App().ArriveAsGuest("ハナ");
   App().GoToTitle();
   App().WaitFor("userIdText");
-  App().Step(2);
+  AwaitRest(App());
   Town.BeginMaintenance("本日三時まで", "Until three");
   App().Tap("guestLoginButton");
   App().WaitForText("本日三時まで");
@@ -126,7 +128,7 @@ TEST_F(TitleTest, ADeclinedOrFailedDownloadLeadsBackToTheTitle) {
 
 TEST_F(TitleTest, OfTwoButtonsTappedTogetherOnlyTheFirstActs) {
   App().WaitFor("guestLoginButton");
-  App().Step(3);
+  AwaitRest(App());
   for (const char* button : {"guestLoginButton", "loginButton", "menuButton"}) App().Press(button);
   App().WaitFor("tosAgreement");
   App().WaitUntilReady("cancelButton");
@@ -293,7 +295,7 @@ TEST_F(TitleTest, OfTwoLanguagesChosenOnABadLineTheServerKeepsTheLast) {
   }
   App().Step(5);
   if (App().Find("OkCancelDialog(Clone)")) App().Tap("OkCancelDialog(Clone)/okButton");
-  App().Step(1);
+  AwaitRest(App());
   Town.Edit([](Database& db) {
     EXPECT_EQ(db.Number("SELECT language FROM accounts WHERE character_id IS NOT NULL"),
               static_cast<int>(EnumSupportLanguage::ja));
@@ -318,7 +320,7 @@ TEST_F(TitleTest, NoticesAndTheCacheAreInTheMenu) {
   App().Tap("NewsScrollItem(Clone)/button");
   App().WaitForText("広場を歩いて");
   App().Tap("closeButton");
-  App().Step(1);
+  AwaitRest(App());
   App().PressBack();
   App().Tap("clearCacheButton");
   App().Tap("okButton");

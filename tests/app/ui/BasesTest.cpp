@@ -8,6 +8,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -61,19 +63,17 @@ TEST_F(BasesTest, AViewWithoutSlidingPanelOpensAndCloses) {
     return "root at=fill\nbutton backButton at=center\n";
   });
   Views().ChangeViewAsync<FirstView>().Forget();
-  Step(2);
+  AwaitRest(*this);
   Views().ChangeViewAsync<BareView>().Forget();
-  Step(2);
   Tap("backButton");
-  Step(2);
-  EXPECT_EQ(Views().MainViewType(), ViewClass::Of<FirstView>());
+  EXPECT_SOON(*this, Views().MainViewType() == ViewClass::Of<FirstView>());
 }
 
 TEST_F(BasesTest, AllViewsCanBeClosedDuringTheFadeOfABackStep) {
   Views().ChangeViewAsync<FirstView>().Forget();
-  Step(2);
+  AwaitRest(*this);
   Views().ChangeViewAsync<SecondView>().Forget();
-  Step(2);
+  AwaitRest(*this);
   Views().BackViewAsync().Forget();
   Views().CloseAllAsync().Forget();
   Step(2);

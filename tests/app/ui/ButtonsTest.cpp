@@ -6,7 +6,9 @@
 #include "app/ui/unused/PressAnimationButton.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -44,6 +46,27 @@ TEST_F(ButtonsTest, AButtonIsBoundToOneActionAtATime) {
   Press("ok");
   Step(0.3);
   EXPECT_EQ(second, 2);
+}
+
+TEST_F(ButtonsTest, APressThatComesAfterAnotherHasClosedTheFormIsLost) {
+  auto* form = _canvas->Owner()->Add<CanvasGroup>();
+  std::string done;
+  Make<Button>("save", {0, 300})->AddClickWithAnimation([&] {
+    done += "saves ";
+    form->BlocksTouches = false;
+  });
+  Make<Button>("cancel")->AddClickWithAnimation([&] { done += "cancels "; });
+  Press("save");
+  Step(0.1);
+  Press("cancel");
+  Step(0.5);
+  EXPECT_EQ(done, "saves ");
+  form->BlocksTouches = true;
+  Press("cancel");
+  // What closes by itself loses no press.
+  form->BlocksTouches = false;
+  Step(0.5);
+  EXPECT_EQ(done, "saves cancels ");
 }
 
 TEST_F(ButtonsTest, AButtonThatWasLockedDuringItsBounceDoesNotClick) {
@@ -105,10 +128,8 @@ TEST_F(ButtonsTest, AButtonThatSlidAwayIsInItsPlaceWhenItComesBack) {
   int acted = 0;
   AddClickWithSlideAway(button, 100, [&] { ++acted; });
   Press("button");
-  Step(0.4);
-  EXPECT_LT(RectTransform::Of(button->Owner())->AnchoredPosition().X, 0);
-  Step(0.3);
-  EXPECT_EQ(acted, 1);
+  EXPECT_SOON(*this, RectTransform::Of(button->Owner())->AnchoredPosition().X < 0);
+  EXPECT_SOON(*this, acted == 1);
   EXPECT_FALSE(button->Owner()->IsActive());
   EXPECT_NEAR(RectTransform::Of(button->Owner())->AnchoredPosition().X, 40, 0.01);
 }

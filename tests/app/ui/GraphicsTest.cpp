@@ -19,6 +19,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "tests/engine/video/TestFilm.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -47,18 +48,15 @@ TEST_F(GraphicsTest, AStillBackgroundGivesWayToItsFilm) {
 TEST_F(GraphicsTest, AFadingPanelTurnsBackFromWhereItIs) {
   auto* panel = Make("panel")->Add<KindUi>();
   const auto* group = panel->Get<CanvasGroup>();
-  Step(0.3);
-  EXPECT_EQ(group->Alpha, 1);
+  EXPECT_SOON(*this, group->Alpha == 1);
   panel->Hide();
   Step(0.1);
   EXPECT_NEAR(group->Alpha, 0.5f, 0.1);
   panel->Show();
-  Step(0.3);
-  EXPECT_EQ(group->Alpha, 1);
+  EXPECT_SOON(*this, group->Alpha == 1);
   panel->WhenHidden = KindUi::HideType::Destroy;
   panel->Hide();
-  Step(0.3);
-  EXPECT_EQ(Find("panel"), nullptr);
+  EXPECT_SOON(*this, Find("panel") == nullptr);
 }
 
 TEST_F(GraphicsTest, ADiscShowsOnlyItsPartInColour) {
@@ -123,12 +121,10 @@ TEST_F(GraphicsTest, AMenuLevelHasItsOwnTitleAndGivesBackTheFirstOne) {
   level->TitleText = title;
   Step();
   Press("shops");
-  Step(0.3);
-  EXPECT_EQ(TextOf("title"), "Shops");
+  EXPECT_SOON(*this, TextOf("title") == "Shops");
   EXPECT_EQ(Find("close"), nullptr);
   Press("back");
-  Step(0.3);
-  EXPECT_EQ(TextOf("title"), "Menu");
+  EXPECT_SOON(*this, TextOf("title") == "Menu");
   EXPECT_NE(Find("shops"), nullptr);
 }
 

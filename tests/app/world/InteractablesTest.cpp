@@ -31,6 +31,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "tests/app/room/RoomTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -110,7 +112,7 @@ TEST_F(InteractablesTest, ASeatIsFreeAgainThoughNobodySawWhoSat) {
   }
   Use(riku, Seat(riku));
   riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
-  riku.Step(1);
+  AwaitRest(riku);
   GetUp(riku);
   riku.Step(2);
   EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
@@ -139,7 +141,7 @@ TEST_F(InteractablesTest, ASeatAskedForAsTheLineDiedKeepsNeitherTheScreenNorTheS
   GoHome(mio);
   riku.Step(1);
   mio.GoTo(Plaza);
-  mio.Step(1);
+  AwaitRest(mio);
   Use(mio, Seat(mio));
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
 }
@@ -150,7 +152,7 @@ TEST_F(InteractablesTest, WhoSatAsTheLineDiedStandsWhereTheyHadStoodBefore) {
   const Vector3 before = mio.Position();
   Use(mio, Seat(mio));
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
-  mio.Step(2);
+  AwaitRest(mio);
   const Ref<CharacterBase> old = mio.Player();
   Town().Relay().DropAll();
   mio.Until([&] { return !old && mio.Player(); }, "the rejoin", 30);
@@ -164,7 +166,7 @@ TEST_F(InteractablesTest, ANewBodySitsWhereTheOldOneDid) {
   Visitor& riku = Arrive({.Name = "リク"}, Plaza);
   Use(riku, Seat(riku));
   riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
-  riku.Step(2);
+  AwaitRest(riku);
   const auto asSeenBy = [&](Visitor& watcher) -> CharacterBase& {
     return *watcher.In([&] {
       return LiveSessionManager::Instance()->MemberManager().TryGetMember(riku.CharacterId)->Character();
@@ -183,13 +185,11 @@ TEST_F(InteractablesTest, ANewBodySitsWhereTheOldOneDid) {
   }
 
   GetUp(riku);
-  riku.Step(2);
-  EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
+  EXPECT_SOON(riku, Seat(mio).ReadyState.Value() == Waiting);
   EXPECT_TRUE(asSeenBy(mio).MotionController()->IsStand());
   const Vector3 before = riku.Position();
   riku.In([] { Input::Current().FeedKey(Key::S, true); });
-  riku.Step(1);
-  EXPECT_GT((riku.Position() - before).Length(), 0.3f);
+  EXPECT_SOON(riku, (riku.Position() - before).Length() > 0.3f);
 }
 
 TEST_F(InteractablesTest, AMasterWhoAnswersNobodyKeepsNobodyStanding) {
@@ -217,8 +217,7 @@ TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
   EXPECT_TRUE(mio.Player()->MotionController()->IsStand());
 
   mio.StandAt({0, 0, 0});
-  mio.Step(0.5);
-  EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
+  EXPECT_SOON(mio, Seat(mio).ReadyState.Value() == Waiting);
 }
 
 TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
@@ -238,13 +237,27 @@ TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
   // Things can stand closely together.
   mio.Tap("cancelButton");
   mio.Tap("EmoteButton/button");
-  mio.Step(0.5);
+  AwaitRest(mio);
   pressF();
   mio.Tap("okButton");
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
   mio.Step(0.5);
   EXPECT_FALSE(mio.Find("emotePage")) << "it lists what one does upright";
   EXPECT_NE(nearest.ReadyState.Value(), InteractableReadyState::LocalInteracting);
+}
+
+TEST_F(InteractablesTest, WhoGetsUpIsNoLongerOfferedWhatOneDoesSeated) {
+  constexpr std::int32_t Roof = 10401;
+  Visitor& mio = Arrive({}, Roof);
+  Use(mio, Nearest<InteractableSeat>(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  mio.Tap("areaMotionRightButton/button");
+  mio.WaitForText("いま使えるエモートはありません");
+  mio.Tap("closeButton");
+  mio.Tap("EmoteButton/button");
+  mio.WaitFor("emotePage");
+  GetUp(mio);
+  mio.WaitUntilGone("emotePage", 2);
 }
 
 TEST_F(InteractablesTest, EverySeatOnTheHillCanBeReached) {
@@ -263,7 +276,7 @@ TEST_F(InteractablesTest, WhoIsTakenFromASeatArrivesStanding) {
   Visitor& mio = Arrive({}, Plaza);
   Use(mio, Seat(mio));
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
-  mio.Step(2);
+  AwaitRest(mio);
   mio.In([&] {
     TargetMove::Go(*NavigationTarget::FromLiverListResponseLivers(
                        {.CharacterId = yuna.CharacterId, .MasterAreaId = 101}),
@@ -285,8 +298,7 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   EXPECT_TRUE(window.IsOpen());
   EXPECT_THROW(TapThing(mio, curtains), std::runtime_error);
   Use(mio, window);
-  mio.Step(2.5);
-  EXPECT_FALSE(window.IsOpen());
+  EXPECT_SOON(mio, !window.IsOpen() && !mio.Player()->IsObjectInteracting());
   EXPECT_TRUE(curtains.InteractColliders()[1]->IsActive());
 
   auto& lamp = Nearest<InteractableLamp>(mio, {1.4f, 0, -2.5f});
@@ -303,11 +315,10 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   UseFrom(mio, lamp, {1.1f, 0, -1.7f});
   mio.Step(2.5);
   EXPECT_FALSE(lamp.IsOn());
-  mio.Step(2);
+  EXPECT_SOON(mio, !mio.Player()->IsObjectInteracting());
   EXPECT_TRUE(lamp.IsOn());
   EXPECT_GT(dark, 0);
   EXPECT_FLOAT_EQ(glow(), dark * 10);
-  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
 }
 
 TEST_F(InteractablesTest, TheBookThatThePlayerStandsBeforeIsRead) {
@@ -325,8 +336,7 @@ TEST_F(InteractablesTest, WhoDancesHasLetGoOfTheShelf) {
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the hand at the shelf", 3);
   mio.Step(0.5);
   mio.In([&] { mio.Player()->EmoteExecute(dance); });
-  mio.Step(1);
-  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
+  EXPECT_SOON(mio, !mio.Player()->IsObjectInteracting());
   EXPECT_FALSE(mio.Player()->MotionController()->IsDefaultState());
   EXPECT_FALSE(mio.IsTextShown("本を取りますか？"));
 }
@@ -334,8 +344,7 @@ TEST_F(InteractablesTest, WhoDancesHasLetGoOfTheShelf) {
 TEST_F(InteractablesTest, ThePlaceCanBeLeftFromABed) {
   Visitor& mio = AtHome();
   UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
-  mio.Step(2);
-  ASSERT_TRUE(mio.Player()->IsObjectInteracting());
+  EXPECT_SOON(mio, mio.Player()->IsObjectInteracting());
   mio.GoTo(TestPlace);
   EXPECT_FALSE(mio.Player()->IsObjectInteracting());
   EXPECT_EQ(mio.Failures, std::vector<std::string>());
@@ -399,11 +408,11 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
   type(Key::Enter);
   mio.Tap("cancelButton");
   mio.WaitUntilGone("surface");
-  mio.Step(2);
+  AwaitRest(mio);
   pressTwice(Key::F);
   mio.Tap("closeButton");
   mio.WaitUntilGone("surface");
-  mio.Step(2);
+  AwaitRest(mio);
   Use(mio, board, 1.8f);
   mio.WaitFor("hintText");
   const std::string first = shown();

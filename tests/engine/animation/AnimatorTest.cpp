@@ -8,6 +8,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -95,8 +96,7 @@ TEST_F(AnimatorTest, AMotionGoesInLoopsUntilItsTriggerAndFadesOut) {
   EXPECT_TRUE(IsIn("In"));
   EXPECT_NEAR(HipsX(), 0.5f, 0.01f);
 
-  Step(3);
-  EXPECT_TRUE(IsIn("Loop"));
+  EXPECT_SOON(*this, IsIn("Loop"));
   Player->SetTrigger("End");
   Frames(1 + 30 + 15);
   EXPECT_FALSE(Player->GetBool("End"));

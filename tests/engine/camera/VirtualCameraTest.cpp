@@ -11,6 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -187,8 +188,7 @@ TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
   post->Size = {0.25f, 20, 0.25f};
   Step(0.4);
   EXPECT_TRUE(IsHidden());
-  Step(2);
-  EXPECT_FALSE(IsHidden());
+  EXPECT_SOON(*this, !IsHidden());
   EXPECT_LT(std::abs(orbit->XAxis), 20);
 
   // Nothing turns the view of somebody on the way.
@@ -210,8 +210,7 @@ TEST_F(VirtualCameraTest, AnOrbitComesBeforeAPostThatItCannotLookPast) {
   }
   Step(0.4);
   EXPECT_TRUE(IsHidden());
-  Step(2);
-  EXPECT_FALSE(IsHidden());
+  EXPECT_SOON(*this, !IsHidden());
   EXPECT_EQ(orbit->XAxis, 0);
 
   // The post is still in the way of somebody who goes on, and the camera does not dive through it.

@@ -3,6 +3,7 @@
 #include "app/realtime/chat/ChatPayload.h"
 #include "engine/realtime/chat/ChatClient.h"
 #include "tests/support/RelayFixture.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -69,8 +70,8 @@ TEST_F(ChatClientTest, AChannelHasItsHistoryAndItsSubscribers) {
   Chatter& third = Enter(Sora, "room");
   EXPECT_TRUE(third.Texts.empty());
   third.Client.Unsubscribe("room");
-  Step(0.1);
-  EXPECT_EQ(first.Client.FindChannel("room")->Subscribers, (std::set{Mio.UserId, Riku.UserId}));
+  EXPECT_SOON(*first.On,
+              first.Client.FindChannel("room")->Subscribers == (std::set{Mio.UserId, Riku.UserId}));
 }
 
 TEST_F(ChatClientTest, AfterALostConnectionOnlyNewLinesComeUntilTheOldOnesAreForgotten) {

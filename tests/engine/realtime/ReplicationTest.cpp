@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "tests/engine/realtime/Puppet.h"
 #include "tests/support/RelayFixture.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -72,8 +73,7 @@ TEST_F(ReplicationTest, ValuesReadTheSameOnTheWriterAsOnItsPeers) {
   EXPECT_THROW(own->Queue.Set(300, "x"), std::out_of_range);
   EXPECT_TRUE(own->States.SetEntry(1, 10) && own->States.SetEntry(-2, 20));
   EXPECT_FALSE(own->States.SetEntry(3, 30));
-  Step(0.2);
-  EXPECT_EQ(copy->States.Value(), (std::map<int, int>{{-2, 20}, {1, 10}}));
+  EXPECT_SOON(*B, copy->States.Value() == (std::map<int, int>{{-2, 20}, {1, 10}}));
 }
 
 TEST_F(ReplicationTest, ALargeArrayChangesAsOneAndAlsoOnAHiddenObject) {
@@ -141,8 +141,7 @@ TEST_F(ReplicationTest, APersonalObjectGoesWithItsOwnerAndASharedOneToTheMaster)
   ownBall->Score = 99;
   A->Leave();
   EXPECT_EQ(A->In([] { return App::Current().Scenes().FindFirst<Puppet>(true); }), nullptr);
-  Step(0.2);
-  EXPECT_FALSE(puppet);
+  EXPECT_SOON(*B, !puppet);
   EXPECT_EQ(log->back(), "despawned 7");
   EXPECT_EQ(ball->Score, 99) << "the last write before leaving";
   EXPECT_TRUE(ball->IsMasterClient() && ball->HasStateAuthority());
@@ -190,11 +189,9 @@ TEST_F(ReplicationTest, AnAuthorityThatComesTooLateGoesBack) {
       B->In([&] { return second->NetworkObject()->TakeStateAuthorityAsync(patience.Token()); });
   Step(0.1);
   patience.Cancel();
-  Step(0.4);
-  EXPECT_FALSE(first->HasStateAuthority());
-  Step(1);
+  EXPECT_SOON(*A, !first->HasStateAuthority());
+  EXPECT_SOON(*A, first->HasStateAuthority() && !second->HasStateAuthority());
   EXPECT_EQ(wait.Status(), TaskStatus::Canceled);
-  EXPECT_TRUE(first->HasStateAuthority() && !second->HasStateAuthority());
 }
 
 TEST_F(ReplicationTest, WhatPeopleWillReadPassesTheCity) {
@@ -219,19 +216,16 @@ TEST_F(ReplicationTest, WhatAFormerHolderDidTooLateIsUndone) {
   B->Await([&] { return second->NetworkObject()->TakeStateAuthorityAsync(); });
   first->Score = 1;
   EXPECT_EQ(first->Score, 1);
-  Step(1);
-  EXPECT_EQ(first->Score, 7);
+  EXPECT_SOON(*A, first->Score == 7);
   EXPECT_EQ(second->Score, 7);
 
   A->Await([&] { return first->NetworkObject()->TakeStateAuthorityAsync(); });
   B->Await([&] { return second->NetworkObject()->TakeStateAuthorityAsync(); });
   A->In([&] { A->Runner->Despawn(first->NetworkObject(), true); });
   EXPECT_FALSE(first);
-  Step(1);
-  EXPECT_TRUE(second && A->Runner->FindObject(id));
+  EXPECT_SOON(*A, second && A->Runner->FindObject(id));
   B->In([&] { B->Runner->Despawn(second->NetworkObject()); });
-  Step(1);
-  EXPECT_FALSE(second || A->Runner->FindObject(id));
+  EXPECT_SOON(*A, !(second || A->Runner->FindObject(id)));
 }
 
 TEST_F(ReplicationTest, NoChangeOfASharedObjectIsLostOnAnyLine) {
@@ -299,9 +293,8 @@ TEST_F(ReplicationTest, AChangeThatIsGivenUpHoldsNobodyUp) {
   B->Until([&] { return !givenUp.IsPending(); }, "the end");
   const Task<bool> change =
       A->In([&] { return ball->NetworkObject()->ChangeAsync([&] { ball->Score = 8; }); });
-  Step(0.5);
+  EXPECT_SOON(*B, copy->Score == 8);
   EXPECT_FALSE(change.IsPending());
-  EXPECT_EQ(copy->Score, 8);
 }
 
 TEST_F(ReplicationTest, TwoWhoSpawnTheSameAtOnceGetOne) {
@@ -309,8 +302,7 @@ TEST_F(ReplicationTest, TwoWhoSpawnTheSameAtOnceGetOne) {
     return peer->In([&] { return peer->Runner->SpawnAsync("ball", {.UnlessExists = true}); });
   };
   const auto first = spawn(A), second = spawn(B);
-  Step(0.2);
-  EXPECT_EQ(first.Result()->Id(), second.Result()->Id());
+  EXPECT_SOON(*A, first.Result()->Id() == second.Result()->Id());
   EXPECT_EQ(App::Current().Scenes().FindAll<Puppet>(true).size(), 1u);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/device/Device.h"
 #include "tests/engine/realtime/Puppet.h"
 #include "tests/support/RelayFixture.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -59,11 +60,9 @@ TEST_F(SessionRunnerTest, ARandomJoinFillsMatchingSessionsAndTheLobbySeesThem) {
   EXPECT_EQ(join(AddPeer(Riku), 1), first);
   const std::string overflow = join(AddPeer(Yuki), 1);
   EXPECT_NE(overflow, first);
-  Step(0.2);
-  EXPECT_EQ(watcher.Lists.back().size(), 3u);
+  EXPECT_SOON(watcher, watcher.Lists.back().size() == 3u);
   upstairs.Leave();
-  Step(0.2);
-  ASSERT_EQ(watcher.Lists.back().size(), 2u);
+  EXPECT_SOON(watcher, watcher.Lists.back().size() == 2u);
   for (const SessionInfo& listed : watcher.Lists.back()) {
     EXPECT_EQ(listed.PlayerCount, listed.Name == first ? 2 : 1);
     EXPECT_EQ(listed.Properties, (SessionPropertyMap{{"floor", 1}}));

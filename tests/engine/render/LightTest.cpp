@@ -6,6 +6,7 @@
 #include "engine/render/RenderSettings.h"
 #include "engine/render/gl/Gpu.h"
 #include "tests/engine/render/RenderTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -39,9 +40,8 @@ TEST_F(LightTest, TheShadowMapIsDrawnOnlyWhenWhatStandsStillHasChanged) {
     Seen();
   }
   EXPECT_EQ(Gpu::ShadowMapsDrawn(), maps + 1) << "once, without the box that moves";
-  Step(1);
+  EXPECT_SOON(*this, Seen({0, 0, -3}).R < sunlit.R - 0.08f);
   EXPECT_TRUE(Shows({}, sunlit));
-  EXPECT_LT(Seen({0, 0, -3}).R, sunlit.R - 0.08f);
 
   int mapsBefore = 0;
   for (int tick = 0; tick < 8; ++tick) {

@@ -1,6 +1,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectMask.h"
 #include "engine/ui/ScreenPicture.h"
 #include "tests/engine/ui/UiTest.h"
 
@@ -101,6 +102,17 @@ TEST_F(ScreenPictureTest, OrderOfSiblingsAndCanvasesShows) {
   EXPECT_EQ(Pixel(200, 200), 0x00ff00u);
   _canvas->Get<Canvas>()->SortOrder = 20;
   EXPECT_EQ(Pixel(200, 200), 0xff0000u);
+}
+
+TEST_F(ScreenPictureTest, AMaskIsAsRoundAsItsImage) {
+  _red->SetCorners(100);
+  _red->SetBorder(Color(0, 0, 1), 20);
+  _red->Owner()->Add<RectMask>();
+  auto* portrait = Place("Portrait", {0, 0, 200, 200}, _red->Owner())->Add<Image>();
+  portrait->SetColor(Color(0, 1, 0));
+  EXPECT_EQ(Pixel(200, 200), 0x00ff00u);
+  EXPECT_EQ(Pixel(110, 200), 0x0000ffu);  // the border
+  EXPECT_EQ(Pixel(110, 110), 0xffffffu);  // the corner
 }
 
 TEST_F(ScreenPictureTest, OneRectangleCanBeCapturedAlone) {

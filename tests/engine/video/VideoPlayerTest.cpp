@@ -14,6 +14,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "tests/engine/render/RenderTest.h"
 #include "tests/engine/video/TestFilm.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -194,8 +195,7 @@ TEST_F(VideoPlayerTest, HidingThePlayerStopsIt) {
   Player->PlayOnStart = true;
   Player->Owner()->SetActive(true);
   EXPECT_TRUE(Player->IsPlaying());
-  Step(0.5);
-  EXPECT_GT(Player->Time(), 0.3);
+  EXPECT_SOON(*this, Player->Time() > 0.3);
 }
 
 struct FilmHost : PlatformOptions {

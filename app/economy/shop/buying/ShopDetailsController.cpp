@@ -40,9 +40,7 @@ void ShopDetailsController::Initialize(const Argument& argument) {
   _itemList->SetRows(std::move(rows));
 
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Cancel);
-  _enterButton->AddClickWithAnimation(
-      [this, buy = argument.Buy] { Buy(buy, 1, {_enterButton.Get(), _cancelButton.Get()}); },
-      Se::Ok);
+  _enterButton->AddClickWithAnimation([buy = argument.Buy] { buy(1).Forget(); }, Se::Ok);
   PlaySe(Se::Popup);
 }
 

@@ -15,24 +15,7 @@ class ShopDialog : public BaseDialog<T> {
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
 
  protected:
-  bool CanCloseByBackKey() const override { return !_isBuying; }
-
-  // What can be pressed rests until the purchase is over, however it ends.
-  void Buy(const BuyPackages& buy, int count, std::vector<Ref<Selectable>> controls) {
-    if (_isBuying || !buy) return;
-    const auto setBuying = [dialog = Ref<ShopDialog>(this), controls](bool isBuying) {
-      if (!dialog) return;
-      dialog->_isBuying = isBuying;
-      for (const Ref<Selectable>& control : controls) control->SetInteractable(!isBuying);
-    };
-    setBuying(true);
-    Task<> purchase = buy(count);
-    purchase.OnEnd([setBuying] { setBuying(false); });
-    purchase.Forget();
-  }
-
- private:
-  bool _isBuying = false;
+  bool CanCloseByBackKey() const override { return true; }
 };
 
 }  // namespace Zorvan

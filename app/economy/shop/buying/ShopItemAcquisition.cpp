@@ -32,11 +32,7 @@ void ShopItemAcquisition::Initialize(const Argument& argument) {
   _detailButton->SetActive(argument.IsGallery || ShopItemPreview::CanShow(argument.ItemId));
   _detailButton->AddClickWithAnimation([this, argument] { ShowDetail(argument); }, Se::Ok);
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Cancel);
-  _enterButton->AddClickWithAnimation(
-      [this, buy = argument.Buy] {
-        Buy(buy, 1, {_enterButton.Get(), _cancelButton.Get(), _detailButton.Get()});
-      },
-      Se::Ok);
+  _enterButton->AddClickWithAnimation([buy = argument.Buy] { buy(1).Forget(); }, Se::Ok);
   PlaySe(Se::Popup);
 }
 

@@ -29,10 +29,7 @@ void ShopMultipleBuyDialog::Initialize(const Argument& argument) {
       [item = argument.ItemId] { ShopItemPreview::Open({.ItemId = item}); }, Se::Ok);
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Cancel);
   _enterButton->AddClickWithAnimation(
-      [this, buy = argument.Buy] {
-        Buy(buy, _purchaseNumberController->CurrentValue(),
-            {_enterButton.Get(), _cancelButton.Get(), _detailButton.Get()});
-      },
+      [this, buy = argument.Buy] { buy(_purchaseNumberController->CurrentValue()).Forget(); },
       Se::Ok);
   PlaySe(Se::Popup);
 }

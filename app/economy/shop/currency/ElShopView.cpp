@@ -4,15 +4,14 @@
 #include "app/api/ops/currency/CurrencyRecords.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/EconomyTexts.h"
+#include "app/economy/WaitUntilFree.h"
 #include "app/economy/shop/ShopPrefs.h"
 #include "app/economy/shop/currency/ElShopDialogs.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
-#include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 
@@ -141,8 +140,7 @@ Task<bool> ElShopView::AskMinorAsync() {
 
 // Mostly it was one of several at once, which were too much together.
 Task<> ElShopView::TellRefusedAsync() {
-  co_await WaitUntil(
-      [] { return !dialogManager().IsOpenDialog() && !sceneTransition().IsChangingScene(); });
+  co_await WaitUntilFreeAsync();
   Tell(Texts::PurchaseCancelText(), Texts::PurchaseRefusedText());
 }
 

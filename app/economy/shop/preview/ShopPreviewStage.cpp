@@ -37,9 +37,9 @@ constexpr float SwipeMax = 30;
 const std::string FloorObject = "RoomArc/Floor/0002/0001";
 const std::string WallObject = "RoomArc/Wall/0002/0001";
 
+// As bright as in a shop window: things show their own colours.
 Mood LightOfStage() {
-  Mood mood = Mood::Room();
-  mood.Sky = nullptr;
+  Mood mood;
   mood.ShadowReach = 0;
   return mood;
 }

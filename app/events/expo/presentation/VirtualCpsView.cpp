@@ -62,7 +62,6 @@ Task<> VirtualCpsView::InitAsync(CancelToken token) {
 }
 
 void VirtualCpsView::BeginView() {
-  GlobalUIManager::Current().CloseAllSharePanels();
   RunAsync().Forget();
 }
 

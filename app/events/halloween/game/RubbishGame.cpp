@@ -22,7 +22,6 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
@@ -171,7 +170,6 @@ Task<> RubbishGame::FinishGameAsync() {
   }
   const Halloween2023GameEndResponse response = co_await GameEndApiSendRequest();
   screen->ClearScreen();
-  GlobalUIManager::Current().CloseAllSharePanels();
   OpenResultAsync(response).Forget();
   CurrentState.Set(GameState::Finished);
   // Last: a line that is just being mended ends with it, and asks whether the round is over.

@@ -161,8 +161,9 @@ Task<> Halloween2023StageResultView::ShareAsync() {
   const MasterHalloween2023Title* title = TitleOf(total);
   if (!title) co_return;
   const std::string text = Texts::HalloweenShareText({HalloweenTitles::NameOf(title), total});
-  const PictureSource::Loaded picture =
-      co_await PictureSource::LocalizedAsset(title->AssetId.Str()).LoadAsync({});
+  const PictureSource source = PictureSource::LocalizedAsset(title->AssetId.Str());
+  PictureSource::Loaded picture;
+  if (!source.IsNone()) picture = co_await source.LoadAsync({});
   const FileStore& cache = Platform::Current().Cache();
   const AtEnd removed([&cache] { cache.Delete(SharedPicture); });
   const auto write = [&cache, sprite = picture.Sprite] {

@@ -35,6 +35,11 @@ LookAtObjectCameraController* LookAtObjectCameraController::Create(SceneObject* 
                                                    "lookAtObjectCamera");
 }
 
+void LookAtObjectCameraController::OnCreate() {
+  CloseUpCameraController::OnCreate();
+  _usualTransition = MainSystem::Instance()->CharacterCameraManager->CameraBrain()->BlendSeconds;
+}
+
 CameraLookAtObject* LookAtObjectCameraController::Target() const {
   return _virtualCamera->LookAt ? _virtualCamera->LookAt->Get<CameraLookAtObject>() : nullptr;
 }
@@ -78,6 +83,7 @@ void LookAtObjectCameraController::OnEndOfUpdate() {
 void LookAtObjectCameraController::OnDestroyed() {
   if (MainSystem* system = MainSystem::Instance(); system && system->CharacterCameraManager) {
     SetActivate(false);
+    SetTransitionDuration(_usualTransition);
     system->CharacterCameraManager->UnregisterCustomCamera(this);
   }
   CloseUpCameraController::OnDestroyed();

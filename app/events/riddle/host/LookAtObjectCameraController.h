@@ -25,10 +25,11 @@ class LookAtObjectCameraController : public CloseUpCameraController {
 
   // Until the next target.
   void SetMaxFieldOfView(float degrees);
-  // How long the next change of cameras takes.
+  // How long a change of cameras takes, for as long as this lives.
   void SetTransitionDuration(float seconds);
 
  protected:
+  void OnCreate() override;
   void OnEndOfUpdate() override;
   void OnDestroyed() override;
 
@@ -36,6 +37,8 @@ class LookAtObjectCameraController : public CloseUpCameraController {
   float _maxOffsetZ = 0;
   // Since the target was set.
   float _seconds = 0;
+  // Of a change of cameras everywhere else.
+  float _usualTransition = 0;
 
   TUNED(int, _blankSpace, 0);
 };

@@ -138,6 +138,8 @@ void RiddleRoomMainView::OnScreenRotated(bool isLandscape) {
 }
 
 void RiddleRoomMainView::OnGroupUpdate() {
+  // Whoever reads or answers something can't end the recording.
+  if (!IsInFront()) _recordController->StopRecording();
   _recordController->OnGroupUpdate();
 }
 

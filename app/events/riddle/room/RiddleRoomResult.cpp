@@ -1,6 +1,5 @@
 #include "app/events/riddle/room/RiddleRoomResult.h"
 
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tween.h"
@@ -24,7 +23,6 @@ void RiddleRoomResult::Prepare(const MasterRiddleRoomEvent& event, const String&
 
 Task<> RiddleRoomResult::ShowAsync() {
   const auto darken = [this](float way) { _shield->SetTint(Color(1, 1, 1, way)); };
-  GlobalUIManager::Current().CloseAllSharePanels();
   _standing = PlayerHold::Take();
   _panel->SetActive(false);
   darken(0);

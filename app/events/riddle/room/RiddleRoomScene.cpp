@@ -1,6 +1,7 @@
 #include "app/events/riddle/room/RiddleRoomScene.h"
 
 #include "app/api/facade/NetworkClientContest.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
@@ -59,6 +60,10 @@ Task<std::int32_t> RiddleRoomScene::EnterAsync(CancelToken token) {
       co_await NetworkClientContest::Current().EnterAsync(_riddleRoomEvent->Id, token);
   if (answer.ResponseCode != RiddleRoomResponseCode::_0) {
     OkCancelDialog::Open({.Message = GetCanNotEnterErrorMessage(answer.ResponseCode)});
+    // Another device has played meanwhile, and the door still looks open here.
+    NetworkClientInventory::Current()
+        .RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent)
+        .Forget();
     throw Canceled();
   }
   co_return answer.Remaining;

@@ -59,6 +59,8 @@ void LiveChatPanelController::OnToggle(bool isOn) {
   if (!isOn) return;
   _chatInput->SetPlaceholderText(Texts::ChatInputText());
   ShowRows();
+  // Else the first letters would walk.
+  _chatInput->Activate();
 }
 
 // Each line waits for the one before it, so that they arrive as they were written.

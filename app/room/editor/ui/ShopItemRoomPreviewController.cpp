@@ -68,12 +68,14 @@ void ShopItemRoomPreviewController::TakeOverLighting() {
     if (scenes.FindFirst<MyRoomScene>())
       _currentLightingController = scenes.FindFirst<RoomLightingController>();
     if (_currentLightingController) _currentLightingController->SetActive(false);
-    air = Owner()->Add<Environment>(Environment::CurrentMood());
+    // No sun of the place: nothing here would keep it off the floor.
+    Mood mood;
+    mood.ShadowReach = 0;
+    air = Owner()->Add<Environment>(mood);
   }
   air->Mood.AmbientMode = AmbientMode::Flat;
   air->Mood.AmbientColor = _ambientColor;
   air->Mood.AmbientIntensity = 1;
-  air->Mood.Sky = nullptr;
 }
 
 void ShopItemRoomPreviewController::OnDestroyed() {

@@ -28,6 +28,8 @@ void NetworkDisplayModel::OnCreate() {
 
 void NetworkDisplayModel::Spawned() {
   NetworkModelBase::Spawned();
+  // Whoever hears of it must not take it for empty first.
+  _displayItemIdRx.Set(DisplayItemId);
   SpawnedDisplays->Publish(this);
 }
 

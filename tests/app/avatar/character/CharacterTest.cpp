@@ -21,6 +21,7 @@
 #include "engine/render/LODGroup.h"
 #include "engine/render/Outline.h"
 #include "tests/app/avatar/AvatarTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -150,8 +151,7 @@ TEST_F(CharacterTest, ANewModelDancesOn) {
   member->ExecuteEmoteId.SubscribeChanges(member, [&](int id) { told.push_back(id); });
   const auto isDancing = [&] { return !member->MotionController()->IsDefaultState(); };
   member->EmoteExecute(Dance);
-  App().Step(1);
-  ASSERT_TRUE(isDancing());
+  EXPECT_SOON(App(), isDancing());
   Await(member->ReplaceAvatarAsync(Wearing({Bob, Hoodie})));
   App().Step(1);
   EXPECT_TRUE(isDancing());
@@ -199,8 +199,7 @@ TEST_F(CharacterTest, WhatIsGivenAwayIsNoLongerWorn) {
 
   Await(NetworkClientPresent::Current().RequestPresentSend(
       friendId, *Own().ItemInventory.TryGetItemByItemId("fan")));
-  App().Step(1);
-  EXPECT_FALSE(holding || player->Owner()->FindDescendant("fan(Clone)"));
+  EXPECT_SOON(App(), !(holding || player->Owner()->FindDescendant("fan(Clone)")));
   EXPECT_TRUE(player->IsAvatarVisible());
 }
 
@@ -222,8 +221,7 @@ TEST_F(CharacterTest, WhoNeverHeardWhatIsLeftToWearLearnsItAtTheNextPlace) {
   Destroy(player->Owner());
   player = Arrive<RoomCharacter>();
   player->SetUserControlCharacter(true);
-  App().Step(1);
-  EXPECT_FALSE(player->Owner()->FindDescendant("fan(Clone)"));
+  EXPECT_SOON(App(), !player->Owner()->FindDescendant("fan(Clone)"));
 }
 
 TEST_F(CharacterTest, AMemberTellsEachEmoteAndIsFeltWhereItSits) {
@@ -249,10 +247,14 @@ TEST_F(CharacterTest, AMemberTellsEachEmoteAndIsFeltWhereItSits) {
   EXPECT_EQ(body->Center, (Vector3{0.1f, Characters::Height / 2, -0.3f}));
   EXPECT_EQ(member->GetInChildren<BlobShadow>()->Owner()->LocalPosition().Z, -0.3f);
 
-  member->FixMouth(2).Forget();
-  EXPECT_FALSE(member->Owner()->FindDescendant("head_GP"));
-  App().Step(2.1);
-  EXPECT_TRUE(member->Owner()->FindDescendant("head_GP"));
+  const auto isFixed = [&] { return !member->Owner()->FindDescendant("head_GP"); };
+  for (int phrase = 0; phrase < 2; ++phrase) {
+    member->FixMouth(2).Forget();
+    App().Step(1.5);
+    EXPECT_TRUE(isFixed());
+  }
+  App().Step(0.6);
+  EXPECT_FALSE(isFixed());
 }
 
 TEST_F(CharacterTest, AnEmoteCanBeBrokenOffInAnyFrame) {

@@ -23,6 +23,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/window/Screen.h"
 #include "tests/app/avatar/editor/EditorTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -48,7 +50,7 @@ TEST_F(AvatarEditorTest, HoldingATileTellsWhatTheItemIs) {
   OpenEditor();
   Tap({"changeCostumeMenuButton"});
   App().Drag("item3032", {0, 0}, 1.5);
-  App().Step(0.5);
+  AwaitRest(App());
   EXPECT_EQ(App().TextOf("ItemDetailDialog(Clone)/itemTypeText"), "衣装");
   Tap({"ItemDetailDialog(Clone)/okButton"});
   App().WaitUntilGone("ItemDetailDialog(Clone)");
@@ -208,7 +210,6 @@ TEST_F(AvatarEditorTest, TheChosenCopyOfAGiftStaysTheChosenOne) {
   Give(PhotoShirt, "blue", blue);
   const auto openCopies = [&] {
     App().Drag("menuTops/list", {0, 300}, 0.5);
-    App().Step(1);
     Tap({"item3112"});
   };
   const auto print = [] { return PictureOf(Model(), "photo_tshirt_base")->GetPixel(0, 0); };
@@ -308,7 +309,7 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
   Tap({"tabEye"});
   EXPECT_LT(Vector3::Distance(eye.Position(), atFace), 0.01f);
   Tap({"changeCostumeMenuButton"});
-  App().Step(0.5);
+  AwaitRest(App());
   const Vector3 atBody = eye.Position();
   EXPECT_GT(atBody.Z, atFace.Z + 1);
   // Head and feet show, above the sheet.
@@ -318,7 +319,7 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
             App().Find<RectTransform>("sheet")->WorldRect().MaxY());
 
   Tap({"previewButton"});
-  App().Step(1);
+  AwaitRest(App());
   // What a short, steep slip of the finger has summed up must not decide the next drag.
   for (const auto& [phase, y] : {std::pair(TouchPhase::Began, 900.f),
                                  {TouchPhase::Moved, 1500.f},
@@ -327,14 +328,14 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
     App().Frames(1);
   }
   EXPECT_TRUE(App().Find("sheet"));
-  App().Step(1);
+  AwaitRest(App());
   Tap({"previewButton"});
-  App().Step(1);
+  AwaitRest(App());
   App().PressBack();
   App().Step(1);
   EXPECT_TRUE(App().Find("sheet")) << "the back key leaves the preview, not the editor";
   Tap({"previewButton"});
-  App().Step(1);
+  AwaitRest(App());
   App().LookAround({200, 0});
   App().Step(1);
   EXPECT_FALSE(App().Find("sheet"));
@@ -343,11 +344,11 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
 
   App().LookAround({0, 900}, 3);
   EXPECT_FLOAT_EQ(eye.Position().Y, 0.2f);
-  App().Step(1);
+  AwaitRest(App());
   App().Pinch(4, 2);
   EXPECT_NEAR(eye.LocalPosition().Z, 0.75f * 4.05f, 0.01f);
   App().TapAt({540, 1400});
-  App().Step(1);
+  AwaitRest(App());
   Input::Current().FeedScroll({0, -1});
   App().Step(0.5);
   EXPECT_GT(eye.LocalPosition().Z, 0.75f * 4.05f + 0.1f);
@@ -357,8 +358,7 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
     App().TapAt({540, 1400});
     App().Step(0.2);
   }
-  App().Step(1);
-  EXPECT_LT(Vector3::Distance(eye.Position(), atBody), 0.01f);
+  EXPECT_SOON(App(), Vector3::Distance(eye.Position(), atBody) < 0.01f);
 }
 
 TEST_F(AvatarEditorTest, ATileTellsTapsFromLongPressesAndDrags) {
@@ -407,10 +407,9 @@ TEST_F(RegistrationTest, TheNewCharacterWearsWhatWasConfirmed) {
 
   App().Tap("saveButton");
   App().WaitForText("作成確認");
-  App().Step(1);
+  AwaitRest(App());
   App().PressBack();
-  App().Step(1);
-  EXPECT_TRUE(App().CanPress("saveButton") && CreateAvatarManager::Instance()->IsFirst());
+  EXPECT_SOON(App(), App().CanPress("saveButton") && CreateAvatarManager::Instance()->IsFirst());
 
   App().Tap("saveButton");
   App().Tap("okButton");
@@ -436,8 +435,7 @@ TEST_F(RegistrationTest, TheBackKeyLeadsToATitleFromWhichItCanBeTriedAgain) {
       std::vector<CreateAvatarEquipItem>{{.PartsID = Bob, .MenuCategory = Slot::Hair}});
   App().PressBack();
   App().Tap("OkCancelDialog(Clone)/okButton");
-  App().Step(1);
-  EXPECT_FALSE(CreateAvatarManager::PendingRegistration());
+  EXPECT_SOON(App(), !CreateAvatarManager::PendingRegistration());
   App().Tap(App().Find("loginButton") ? "loginButton" : "loginToContinueButton");
   App().WaitFor("userName");
   EXPECT_EQ(App().Find<InputField>("userName")->GetText(), "sora") << "nobody types it twice";

@@ -10,6 +10,8 @@
 #include "app/avatar/unused/CreateAvatarSideController.h"
 #include "app/avatar/unused/MotionMenuController.h"
 #include "tests/app/avatar/editor/EditorTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -166,12 +168,12 @@ TEST_F(EditorPagesTest, TheSidePanelSlidesOneWayAtATime) {
   EXPECT_EQ(panel->AnchoredPosition().X, -400);
   App().Tap("openButton");
   App().Step(0.6);
+  // While it slides, and so without effect.
   side->OnToggleChange(false);
   App().Step(0.5);
   EXPECT_TRUE(side->IsOpen() && panel->AnchoredPosition().X == 0 && !App().Find("openButton"));
   side->OnToggleChange(true);
-  App().Step(0.3);
-  EXPECT_TRUE(!side->IsOpen() && App().CanPress("openButton"));
+  EXPECT_SOON(App(), !side->IsOpen() && App().CanPress("openButton"));
 }
 
 TEST_F(EditorPagesTest, TheShopTakesWhatRemainsOnItsList) {
@@ -196,7 +198,7 @@ TEST_F(EditorPagesTest, TheShopTakesWhatRemainsOnItsList) {
     Tap({"decideButton"});
     App().WaitFor("inputField");
     Tap({second});
-    App().Step(2);
+    AwaitRest(App());
   }
   EXPECT_EQ(Own().Coin.Value(), 0);
   EXPECT_TRUE(App().Find("line1") && !App().Find("line2"));

@@ -8,6 +8,7 @@
 #include "app/user/UserSettings.h"
 #include "engine/assets/Template.h"
 #include "tests/app/avatar/AvatarTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -17,21 +18,21 @@ class EditorTest : public AvatarTest {
   void OpenEditor() {
     MainSystem::Instance()->SceneTransition->GoTo(CreateAvatarManager::SceneName);
     App().Until([&] { return App().CanPress("previewButton"); }, "the editor");
-    App().Step(1);
+    AwaitRest(App());
   }
   void Tap(std::initializer_list<std::string> controls) {
     for (const std::string& control : controls) {
       // What has just been made has no place yet.
       App().Frames(2);
       App().Tap(control);
-      App().Step(0.3);
+      AwaitRest(App());
     }
   }
   // A tab that lies beyond the edge is dragged into view.
   void OpenTab(const std::string& category) {
     for (int drags = 0; drags < 8 && !App().CanPress("tab" + category); ++drags) {
       App().Drag("categoryButtons", {-250, 0}, 0.5);
-      App().Step(1);
+      AwaitRest(App());
     }
     Tap({"tab" + category});
   }
@@ -43,7 +44,7 @@ class EditorTest : public AvatarTest {
     App().Until(
         [&] { return App().SceneName() == "MyRoom" && !Transitions().LoadingWindowActive(); },
         "the room");
-    App().Step(1);
+    AwaitRest(App());
   }
 
   static SceneTransitionManager& Transitions() { return *MainSystem::Instance()->SceneTransition; }

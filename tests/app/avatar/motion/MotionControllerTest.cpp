@@ -5,6 +5,7 @@
 #include "app/masterdata/controllers/MasterHandHeldItemController.h"
 #include "app/masterdata/controllers/MasterMotionObjectController.h"
 #include "tests/app/avatar/motion/PlayerTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -175,10 +176,9 @@ TEST_F(MotionControllerTest, APropTakesThePlaceOfTheHeldItemForItsEmote) {
 
   Motions().TriggerLoopEnd();
   Await(cheering);
-  Step(0.6);
+  EXPECT_SOON(*this, Body().LayerWeight(3) == 1);
   EXPECT_FALSE(prop);
   EXPECT_EQ(ShownInHand(), fan);
-  EXPECT_EQ(Body().LayerWeight(3), 1);
 }
 
 TEST_F(MotionControllerTest, TheStepsOfASequenceShareTheirPropAndEndWithTheLast) {

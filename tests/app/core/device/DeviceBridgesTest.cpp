@@ -11,6 +11,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/store/FileStore.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -67,8 +68,7 @@ TEST_F(DeviceBridgesTest, ADenialIsTheAnswerFalse) {
   EXPECT_EQ(TextOf("okButton"), "閉じる");
   EXPECT_EQ(Find("cancelButton"), nullptr);
   Tap("okButton");
-  Step(1);
-  EXPECT_FALSE(told.IsPending());
+  EXPECT_SOON(*this, !told.IsPending());
 }
 
 TEST_F(DeviceBridgesTest, APictureIsPickedAndCut) {

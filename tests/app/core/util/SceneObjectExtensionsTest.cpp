@@ -3,6 +3,7 @@
 #include "app/core/util/TransformPoint.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -62,8 +63,7 @@ TEST_F(SceneObjectExtensionsTest, HidesWhenTheServersTimeHasCome) {
   Step(9.5);
   EXPECT_TRUE(Body->IsActive());
   Destroy(Coat);
-  Step(1);
-  EXPECT_FALSE(Body->IsActive());
+  EXPECT_SOON(*this, !Body->IsActive());
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "tests/support/PlaceTest.h"
 #include "tour/Cast.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -19,7 +20,7 @@ class BadgeViewTest : public PlaceTest {
  protected:
   void Use(std::string_view control) {
     Me.Tap(control);
-    Me.Step(1);
+    AwaitRest(Me);
   }
   void OpenBadges() {
     if (!Me.Find("SideMenuProfileButton")) Use("GlobalSideMenuControls/button");
@@ -31,7 +32,7 @@ class BadgeViewTest : public PlaceTest {
   }
   void TapTile(int place) {
     Me.Press(Tile(place)->FindDescendant("badgeTile"));
-    Me.Step(0.5);
+    AwaitRest(Me);
   }
   bool Shows(int place, std::string_view part) {
     return Tile(place)->FindDescendant(part)->IsActive();
@@ -57,7 +58,6 @@ TEST_F(BadgeViewTest, AWonBadgeIsNewThenWornAndSeenByOthers) {
   EXPECT_TRUE(Shows(1, "checkMark"));
   Town().Script().Once("/badge/equip", CityScript::Lost());
   Use("BadgeView(Clone)/backButton");
-  Me.Step(1);
   EXPECT_EQ(Me.TextOf("ProfileView(Clone)/ownBadge/badgeNameText"), "星見の人");
   riku.Step(2);
   EXPECT_GT(Asked("/character/getProfileDetail"), asked) << "nobody has looked again";
@@ -77,7 +77,7 @@ TEST_F(BadgeViewTest, AWonBadgeIsNewThenWornAndSeenByOthers) {
   // What somebody else on this device has seen is new all the same.
   SignedIn::User().KeepLogin("somebody else", "");
   SharedScreen<BadgeViewParam>::Open();
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_TRUE(Shows(0, "newBadge"));
 }
 
@@ -86,9 +86,7 @@ TEST_F(BadgeViewTest, ABadgeThatIsChosenWhileTheScreenTurnsIsOnTheForm) {
   OpenBadges();
   TapTile(1);
   Turn(Me);
-  Me.Step(1);
   Use("BadgeView(Clone)/backButton");
-  Me.Step(1);
   EXPECT_EQ(Me.TextOf("ProfileView(Clone)/ownBadge/badgeNameText"), "星見の人");
 }
 
@@ -100,7 +98,7 @@ TEST_F(BadgeViewTest, ARefusedListIsAskedForAgain) {
   Use("okButton");
   EXPECT_TRUE(Shows(2, "grayOut"));
   UserLanguage().Set(SystemLanguage::English);
-  Me.Step(0.5);
+  AwaitRest(Me);
   ExpectGoodLayout("badges");
 }
 

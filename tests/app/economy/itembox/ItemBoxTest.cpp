@@ -14,10 +14,12 @@
 #include "engine/ui/RectTransform.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/FriendSteps.h"
 #include "tour/HomeSteps.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -45,7 +47,7 @@ class ItemBoxTest : public PlaceTest {
 
   void Use(std::string_view control) {
     Me.Tap(control);
-    Me.Step(1);
+    AwaitRest(Me);
   }
   // On the screen, from top to bottom.
   Ids Listed(std::string_view list = "itemList") {
@@ -74,8 +76,7 @@ class ItemBoxTest : public PlaceTest {
 };
 
 TEST_F(ItemBoxTest, PresentsAreReceivedAloneAndTogetherWhateverAnswerIsLost) {
-  Me.Tap("GlobalSideMenuControls/button");
-  Me.Step(1);
+  Use("GlobalSideMenuControls/button");
   EXPECT_EQ(Me.TextOf("SideMenuItemBoxButton/noticeBadge"), "4");
   OpenItemBox(Me);
   EXPECT_EQ(Me.TextOf("toggleReceive/noticeBadge"), "4");
@@ -182,7 +183,7 @@ TEST_F(ItemBoxTest, TheOrderAndTheLookAreKept) {
 
   Use("sortTypeButton");
   Me.Drag("scrollSnap", {0, 120});
-  Me.Step(0.5);
+  AwaitRest(Me);
   Use("sortWindow/sortButton");
   EXPECT_GT(HeightOf(Candy), HeightOf(StarFragment));
   Use("gridToggle");
@@ -199,8 +200,7 @@ TEST_F(ItemBoxTest, WhatIsGivenToAFriendArrivesOnceAlsoWhenTheReloadFails) {
   HandOver(Town(), Me, Stand, 2);
   OpenItemBox(Me);
   Use("toggleMyRoom");
-  Me.Press(RowOf(Stand));
-  Me.Step(1);
+  Use(RowOf(Stand));
   Use("OriginalItemDetailDialog(Clone)/presentButton");
   Use("PresentUserScrollItem(Clone)/presentButton");
   EXPECT_TRUE(Me.IsTextShown("リクにアイテムをゆずりますか？"));
@@ -300,19 +300,17 @@ TEST_F(ItemBoxTest, FromAProfileOnlyWhatCanBeGivenIsChosen) {
   SharedScreen<ItemBoxParam>::Open(
       {.State = ItemBoxState::Present, .UserID = riku.CharacterId, .UserName = "<b>リク"});
   Me.WaitFor("itemList");
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_FALSE(Me.CanPress("toggleReceive"));
   EXPECT_TRUE(Me.Find(RowOf(7001) + "/blocker"));
   Me.Press(RowOf(7001));
   Me.Step(1);
   EXPECT_FALSE(Me.Find("PresentConfirmationDialog(Clone)"));
 
-  Me.Press(RowOf(Candy));
-  Me.Step(1);
+  Use(RowOf(Candy));
   Use("PresentConfirmationDialog(Clone)/cancelButton");
   EXPECT_EQ(Asked("/present/send"), 0u);
-  Me.Press(RowOf(Candy));
-  Me.Step(1);
+  Use(RowOf(Candy));
   Use("PresentConfirmationDialog(Clone)/presentButton");
   Use("okButton");
   EXPECT_FALSE(Me.Find("itemList"));
@@ -351,7 +349,7 @@ TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
                                     .UserName = "リク",
                                     .IsLiver = true});
   Me.WaitFor(RowOf(bouquet));
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_EQ(Me.TextOf(RowOf(bouquet) + "/itemCount"), "× 1");
   Use(RowOf(bouquet));
   Use("PresentConfirmationDialog(Clone)/presentButton");
@@ -461,8 +459,7 @@ TEST_F(ItemBoxTest, TheDeliveryCatGoesFirst) {
 TEST_F(ItemBoxTest, AGiftsOneTimeEmoteIsPlayedOnce) {
   HandOver(Town(), Me, Popper);
   Town().Script().Always("/item/inventory", CityScript::Late(30));
-  Me.Tap("EmoteButton/button");
-  Me.Step(1);
+  Use("EmoteButton/button");
   Use("oneTimeToggle");
   Use("emote51/button");
   Me.Step(3);
@@ -498,12 +495,11 @@ TEST_F(ItemBoxTest, NewItemsAreAnnouncedOneByOne) {
     Me.Until([&] { return Me.CanPress(next); }, "an item");
     Me.Press(next);
   }
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_FLOAT_EQ(Me.Find("itemIcon")->LocalScale().X, 1);
   Use(next);
   const Task<> nothing = GetItemView::ShowAsync({});
-  Me.Step(1);
-  EXPECT_FALSE(nothing.IsPending() || Me.Find("GetItemView(Clone)"));
+  EXPECT_SOON(Me, !(nothing.IsPending() || Me.Find("GetItemView(Clone)")));
 }
 
 TEST_F(ItemBoxTest, EverythingHasRoomInBothLanguages) {

@@ -1,9 +1,12 @@
 #include "app/api/facade/NetworkClientNpc.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/economy/rewards/ExchangeItemDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterExchangeController.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tests/support/BlindTap.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -17,7 +20,7 @@ class ExchangeTest : public RewardsTest {
     _visit = Me.In([&] {
       return ExchangeItemDialog::OpenAsync({.ExchangeId = Counter, .ExchangeLineUpList = lineups});
     });
-    Me.Step(1);
+    AwaitRest(Me);
   }
   const std::vector<ExchangeScrollData>& Offers() {
     return Me.Find<LoopList<ExchangeScrollItem>>("exchangeList")->Rows();
@@ -30,7 +33,7 @@ class ExchangeTest : public RewardsTest {
     Me.Press(Me.Find<LoopList<ExchangeScrollItem>>("exchangeList")
                  ->ItemOf(static_cast<int>(offer - offers.begin()))
                  ->Owner());
-    Me.Step(1);
+    AwaitRest(Me);
   }
 
   static constexpr std::int32_t Counter = 1;
@@ -47,7 +50,7 @@ TEST_F(ExchangeTest, ATradeTakesWhatItCostsAndNoMore) {
   for (const ExchangeScrollData& offer : Offers())
     EXPECT_EQ(std::ranges::count(lineups, offer.MasterData), 1);
   Choose(Candy);
-  Use("createButton", 2);
+  Use("createButton");
   Me.PressBack();
   Me.WaitUntilGone("GenerateItemOkDialog(Clone)");
   EXPECT_EQ(Count(StarFragment), 2);
@@ -56,10 +59,26 @@ TEST_F(ExchangeTest, ATradeTakesWhatItCostsAndNoMore) {
   for (const ExchangeScrollData& offer : Offers()) EXPECT_FALSE(offer.Exchangeble);
   Choose(Candy);
   EXPECT_FALSE(Me.CanPress("createButton"));
-  Me.PressBack();
-  Me.Step(1);
+  Back();
   Use("closeBtn");
   EXPECT_FALSE(_visit.IsPending());
+}
+
+TEST_F(ExchangeTest, WhoIsSentAwayMeanwhileHasWhatWasTraded) {
+  Give(StarFragment, 3);
+  OpenCounter();
+  const int candies = Count(Candy);
+  Choose(Candy);
+  Town().Script().Once("/npc/exchangeTrade", CityScript::Late(2));
+  Me.Tap("createButton");
+  Me.Until([&] { return Asked("/npc/exchangeTrade") == 1; }, "the trade to be on its way");
+  Me.In([] {
+    MainSystem::Instance()->SceneTransition->GoTo("MyRoom", nullptr, {.IsForced = true});
+  });
+  Me.WaitForArrival();
+  Me.WaitFor("GenerateItemOkDialog(Clone)");
+  EXPECT_EQ(Count(StarFragment), 0);
+  EXPECT_EQ(Count(Candy), candies + 1);
 }
 
 TEST_F(ExchangeTest, WhatIsUsedUpSinksToTheEndAndIsRefused) {
@@ -67,12 +86,12 @@ TEST_F(ExchangeTest, WhatIsUsedUpSinksToTheEndAndIsRefused) {
   OpenCounter();
   const std::int32_t once = Offers()[0].MasterData->ItemId;
   Choose(once);
-  Use("createButton", 2);
+  Use("createButton");
   Use("okButton");
   EXPECT_EQ(Offers().back().MasterData->ItemId, once);
   // It can still be asked for, and the city says no.
   Choose(once);
-  Use("createButton", 2);
+  Use("createButton");
   EXPECT_EQ(Count(StarFragment), 3);
   Use("okButton");
   EXPECT_TRUE(Me.CanPress("createButton"));
@@ -87,11 +106,25 @@ TEST_F(ExchangeTest, AfterARefusalTheCounterTakesThePiecesThatAreLeft) {
     db.Run("DELETE FROM items WHERE rowid = (SELECT min(rowid) FROM items "
            "WHERE master_item_id = 7201)");
   });
-  Use("createButton", 2);
+  Use("createButton");
   Use("okButton");
-  Use("createButton", 2);
+  Use("createButton");
   EXPECT_EQ(Count(Candy), candies + 1);
   EXPECT_EQ(Count(StarFragment), 0);
+}
+
+TEST_F(ExchangeTest, WhileOneTradeIsAskedForNothingElseIs) {
+  Give(StarFragment, 6);
+  OpenCounter();
+  Town().Script().Once("/npc/exchangeTrade", CityScript::Late(2));
+  Choose(Candy);
+  for (const char* button : {"createButton", "createButton", "cancelButton"}) {
+    BlindTap(Me, button);
+    Me.Step(0.4);
+  }
+  Me.PressBack();
+  Me.WaitFor("GenerateItemOkDialog(Clone)");
+  EXPECT_EQ(CountInTheCity("SELECT count(*) FROM trades"), 1);
 }
 
 TEST_F(ExchangeTest, ALostAnswerNeitherLosesNorDoublesATrade) {

@@ -5,6 +5,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/video/VideoPlayer.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -15,7 +16,7 @@ class FortuneTest : public RewardsTest {
   template <class TDialog>
   auto Open(typename TDialog::Argument argument) {
     const auto answer = Me.In([&] { return TDialog::OpenAsync(argument); });
-    Me.Step(1);
+    AwaitRest(Me);
     return answer;
   }
   LotteryFxController* Effect(Visitor& visitor) {
@@ -37,7 +38,7 @@ TEST_F(FortuneTest, SlipsKeepTheirNamesUntilTheyWereDrawn) {
   EXPECT_EQ(nameOf(0), "???");
   EXPECT_EQ(nameOf(1), "流れ星");
   Me.Press(list->ItemOf(0)->Owner()->FindDescendant("buttonDetail"));
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_EQ(Me.TextOf("title"), "一番星");
   Use("buttonClose");
   Use("okButton");

@@ -2,6 +2,7 @@
 #include "app/economy/rewards/IdCampaignUtility.h"
 #include "app/user/SignedIn.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -24,7 +25,7 @@ class IdCampaignTest : public RewardsTest {
   }
   Task<> ComeHome() {
     const Task<> announcement = Me.In([] { return IdCampaignUtility::AnnounceAsync({}); });
-    Me.Step(2);
+    AwaitRest(Me);
     return announcement;
   }
 };
@@ -40,7 +41,6 @@ TEST_F(IdCampaignTest, WhoHasNotLinkedIsInvitedOnceARun) {
 TEST_F(IdCampaignTest, TheRewardComesOnceAndIsToldOnce) {
   LinkAccount();
   EXPECT_TRUE(Me.Await([] { return IdCampaignUtility::VerifyIdentityLinkAsync(); }));
-  Me.Step(1);
   Use("CampaignItemRewardDialog(Clone)/okButton");
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM id_campaigns"), 1);
 

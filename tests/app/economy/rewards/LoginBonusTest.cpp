@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -21,7 +22,7 @@ class LoginBonusTest : public GlobalUiTest {
     App().Tap("getItemDialog/okButton");
     const std::string title = App().TextOf("LoginBonusPageObject(Clone)/titleText");
     App().Tap("LoginBonusDialog(Clone)/closeButton");
-    App().Step(0.5);
+    AwaitRest(App());
     return title;
   }
 };

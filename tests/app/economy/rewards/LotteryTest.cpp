@@ -7,6 +7,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -18,14 +19,14 @@ class LotteryTest : public RewardsTest {
  protected:
   void Open() {
     Me.Await([] { return MainSystem::Instance()->ViewManager->ChangeViewAsync<LotteryView>(); });
-    Me.Step(1);
+    AwaitRest(Me);
   }
   LotteryScrollItem* Row(int row) {
     return Me.Find<LoopList<LotteryScrollItem>>("jenreScrollController/scroll")->ItemOf(row);
   }
   void Choose(int row) {
     Me.Press(Row(row)->Owner()->FindChild("button"));
-    Me.Step(1);
+    AwaitRest(Me);
   }
   bool IsEntered(int row) {
     return Row(row)->Row()->CurrentState == LotteryScrollData::State::Applied;
@@ -37,7 +38,7 @@ TEST_F(LotteryTest, TheCityDrawsOnItsDayAndLeavesAPresent) {
   Open();
   ASSERT_FALSE(IsEntered(0));
   Choose(0);
-  Use("enterButton", 2);
+  Use("enterButton");
   // The first morning after the week, by the user's clock.
   const DateTime day = DateTime(2026, 4, 6, 20, 0, 0, 0, DateTime::Kind::Utc).ToLocal();
   EXPECT_NE(Me.TextOf("messageText").find("4月" + std::to_string(day.Day()) + "日"),
@@ -58,7 +59,7 @@ TEST_F(LotteryTest, NobodyWinsWhatTheyOwnAndCanUseOnlyOnce) {
   Out.Give(Me, CatHood);
   Open();
   Choose(0);
-  Use("enterButton", 2);
+  Use("enterButton");
   PassDays(8);
   Me.Await([] { return NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0); });
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM presents WHERE master_item_id = " +
@@ -72,7 +73,7 @@ TEST_F(LotteryTest, ARefusedEntryCanBeTriedAgainOrLeft) {
   Choose(0);
   Town().Script().Once("/system/flag/set",
                        CityScript::Json(SystemFlagSetResponse{SystemFlagSetResponseCode::_1}));
-  Use("enterButton", 2);
+  Use("enterButton");
   Use("okButton");
   EXPECT_TRUE(Me.CanPress("enterButton"));
   Me.PressBack();
@@ -104,11 +105,10 @@ TEST_F(LotteryTest, ACampaignThanksOnceHoweverItsAnswersAreLost) {
                          CityScript::Json(SystemFlagSetResponse{SystemFlagSetResponseCode::_1}));
   Me.Press("applyButton");
   Me.Until([&] { return Me.Find("LotteryPresentRewardDialog(Clone)"); }, "the thanks", 200);
-  Me.Step(1);
+  AwaitRest(Me);
   Town().Script().Clear();
   while (Me.In([] { return MainSystem::Instance()->Dialog->IsOpenDialog(); })) {
-    Me.PressBack();
-    Me.Step(1);
+    Back();
   }
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM applications"), 1);
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM lottery_entries"), 1) << "or the flag never goes";
@@ -122,17 +122,15 @@ TEST_F(LotteryTest, TheMenuMarksWhatIsNewUntilItWasSeen) {
   const auto mark = [&] {
     Use("GlobalSideMenuControls/button");
     const bool isMarked = Me.Find("SideMenuLotteryButton/badge") != nullptr;
-    Me.PressBack();
-    Me.Step(1);
+    Back();
     return isMarked;
   };
   EXPECT_TRUE(mark());
   Use("GlobalSideMenuControls/button");
-  Use("SideMenuLotteryButton/button", 2);
+  Use("SideMenuLotteryButton/button");
   ASSERT_TRUE(Me.Find("jenreScrollController"));
-  Use("backButton", 2);
-  Me.PressBack();
-  Me.Step(1);
+  Use("backButton");
+  Back();
   EXPECT_FALSE(mark());
   SignedIn::User().KeepLogin("somebody else", "");
   EXPECT_TRUE(mark());

@@ -8,6 +8,7 @@
 #include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -28,9 +29,13 @@ class RewardsTest : public PlaceTest {
     return count;
   }
   // And lets what follows come to rest.
-  void Use(std::string_view control, double seconds = 1) {
+  void Use(std::string_view control) {
     Me.Tap(control);
-    Me.Step(seconds);
+    AwaitRest(Me);
+  }
+  void Back() {
+    Me.PressBack();
+    AwaitRest(Me);
   }
 
   Visitor& Me = Arrive();

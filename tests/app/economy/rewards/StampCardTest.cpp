@@ -8,7 +8,9 @@
 #include "app/user/SignedIn.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tests/support/Soon.h"
 #include "tour/NpcSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -34,9 +36,7 @@ class StampCardTest : public RewardsTest {
     return Me.In([&] { return StampCardReceiveView::ShowAsync(response); });
   }
   void Leave(const Task<>& stamp) {
-    Me.WaitUntilReady("StampCardReceiveView(Clone)/backButton");
-    Me.Press("StampCardReceiveView(Clone)/backButton");
-    Me.Step(1);
+    Use("StampCardReceiveView(Clone)/backButton");
     EXPECT_FALSE(stamp.IsPending());
     EXPECT_FALSE(MainSystem::Instance()->ViewManager->HasAdditiveView());
   }
@@ -63,8 +63,7 @@ TEST_F(StampCardTest, AStampFallsAndOnlyThenLetsGo) {
   Me.PressBack();
   Me.Step(0.5);
   EXPECT_TRUE(stamp.IsPending());
-  Me.Step(5);
-  EXPECT_TRUE(Marks(1));
+  EXPECT_SOON(Me, Marks(1));
   EXPECT_FALSE(Marks(0));
   Leave(stamp);
 
@@ -96,7 +95,7 @@ TEST_F(StampCardTest, TheCardIsLeafedThrough) {
     const auto copies = SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7203);
     return StampCardView::OpenAsync(copies.at(0)->ItemId);
   });
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_EQ(Me.TextOf("progressText"), "1/3");
   EXPECT_FALSE(Me.Find("prevPageButton"));
   Use("nextPageButton");
@@ -107,8 +106,7 @@ TEST_F(StampCardTest, TheCardIsLeafedThrough) {
 
   Use("rewardInfoButton");
   EXPECT_EQ(Me.TextOf("StampCardRewardGroupController(Clone)/titleText"), "スタンプ2個");
-  Me.PressBack();
-  Me.Step(1);
+  Back();
   Use("detailInfoButton");
   Use("TextPopupView(Clone)/closeButton");
   Use("backButton");

@@ -3,6 +3,8 @@
 #include "app/world/areas/ReconnectHold.h"
 #include "engine/platform/Platform.h"
 #include "tests/app/economy/shop/ShopFixture.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 #include "tour/ShopSteps.h"
 
 namespace Zorvan {
@@ -14,7 +16,7 @@ class ElShopTest : public ShopFixture {
   ElShopTest() {
     SharedScreen<ElShopParam>::Open();
     Mio.WaitFor(Pack);
-    Mio.Step(1);
+    AwaitRest(Mio);
   }
   void Choose() {
     Mio.Tap(Pack);
@@ -61,10 +63,9 @@ TEST_F(ElShopTest, ARefusedOrderIsCancelledAndTheBuyerHearsOfIt) {
   Choose();
   Mio.WaitForText("街とつながりしだい");
   Mio.Tap("okButton");
-  Mio.Step(1);
+  AwaitRest(Mio);
   Mio.PressBack();
-  Mio.Step(2);
-  EXPECT_FALSE(Mio.Find(Pack));
+  EXPECT_SOON(Mio, !Mio.Find(Pack));
   Out.Town().Script().Clear();
   refuse();
   Mio.WaitForText("料金はかかりません");
@@ -110,8 +111,7 @@ TEST_F(ElShopTest, BackClosesTheBillFirst) {
   Mio.WaitUntilGone("BillingHistoryScrollItem(Clone)");
   EXPECT_TRUE(Mio.Find(Pack));
   Mio.PressBack();
-  Mio.Step(2);
-  EXPECT_FALSE(Mio.Find(Pack));
+  EXPECT_SOON(Mio, !Mio.Find(Pack));
   EXPECT_FALSE(ReconnectHold::IsAny());
 }
 

@@ -9,6 +9,7 @@
 #include "engine/store/Database.h"
 #include "tests/support/AppTest.h"
 #include "tour/Outing.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -26,7 +27,7 @@ class ShopFixture : public testing::Test {
   void OpenShop() {
     SharedScreen<ShopViewParam>::Open();
     Mio.WaitFor("package1");
-    Mio.Step(1);
+    AwaitRest(Mio);
   }
 
   static constexpr std::int32_t Plaza = 10101;

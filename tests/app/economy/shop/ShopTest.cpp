@@ -29,6 +29,7 @@
 #include "tests/support/Soon.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tour/Cast.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -66,7 +67,7 @@ TEST_F(ShopTest, SeveralAreBoughtTogetherAndTheOfferStaysForMore) {
   Mio.Tap("package7");
   for (int i = 0; i < 2; ++i) {
     Mio.Tap("purchaseNumberController/plusButton");
-    Mio.Step(0.5);
+    AwaitRest(Mio);
   }
   EXPECT_EQ(Mio.TextOf("elText"), "450eL");
   Mio.Tap("enterButton");
@@ -89,7 +90,7 @@ TEST_F(ShopTest, ASetTellsWhatOneHasAndThenWhatHasArrived) {
   Mio.Tap("myroomTab");
   Mio.Tap("package502");
   Mio.WaitForText("所持済み");
-  Mio.Step(1);
+  AwaitRest(Mio);
   ExpectGoodLayout("a set of which one has a part");
   EXPECT_EQ(Mio.TextOf("ShopDetailsController(Clone)/priceText"), "133");
   Mio.Tap("ShopDetailsController(Clone)/enterButton");
@@ -161,6 +162,35 @@ TEST_F(ShopTest, ALostAnswerLosesAndDoublesNothing) {
   Mio.Until([&] { return Owned(Hat) == 1 && Balance() == 800; }, "one hat for one price");
 }
 
+TEST_F(ShopTest, WhatWasBoughtCanBePutAwayWhileTheListsStillCome) {
+  OpenShop();
+  for (const char* list : {"/shop/getPackages", "/item/inventory"})
+    Out.Town().Script().Always(list, CityScript::Late(4));
+  Buy("package1");
+  Mio.WaitForText("獲得しました");
+  Mio.Step(1);
+  EXPECT_TRUE(Mio.CanPress("confirmButton"));
+}
+
+TEST_F(ShopTest, WhoIsSentAwayMeanwhileIsToldOnArrivalWhatBecameOfThePurchase) {
+  const auto soldOut =
+      CityScript::Json(ShopPurchaseResponse{.ResponseCode = ShopPurchaseResponseCode::_17306});
+  for (const bool isSoldOut : {true, false}) {
+    OpenShop();
+    CityScript::Answer answer = isSoldOut ? soldOut : CityScript::Answer();
+    answer.DelaySeconds = 2;
+    Out.Town().Script().Once("/shop/purchase", answer);
+    Buy("package1");
+    Mio.Step(0.5);
+    MainSystem::Instance()->SceneTransition->GoTo("MyRoom", nullptr, {.IsForced = true});
+    Mio.WaitForArrival();
+    Mio.WaitForText(isSoldOut ? "商品が売り切れました" : "獲得しました");
+    if (isSoldOut) Mio.Tap("okButton");
+    if (isSoldOut) Mio.GoTo(Plaza);
+  }
+  Mio.Until([&] { return Owned(Hat) == 1 && Balance() == 800; }, "one hat for one price");
+}
+
 TEST_F(ShopTest, RefusalsAreExplainedAndTheShopGoesOn) {
   using Code = ShopPurchaseResponseCode;
   constexpr std::pair<Code, const char*> refusals[] = {
@@ -197,7 +227,7 @@ TEST_F(ShopTest, AGuestLooksAroundAndIsToldHowToRegister) {
   Player().SetLogInState(Mio.UserId, false);
   OpenShop();
   Mio.Tap("package1");
-  Mio.Step(1);
+  AwaitRest(Mio);
   EXPECT_FALSE(Mio.Find("enterButton"));
   EXPECT_TRUE(MainSystem::Instance()->Dialog->IsOpenDialog());
 }
@@ -206,12 +236,12 @@ TEST_F(ShopTest, BackClosesOneThingAfterTheOther) {
   OpenShop();
   Mio.Tap("package1");
   Mio.Tap("detailButton");
-  Mio.Step(1);
+  AwaitRest(Mio);
   const auto isThere = [&](const char* control) { return Mio.Find(control) != nullptr; };
   for (const char* closed : {"rawImage", "enterButton", "avatarTab"}) {
     EXPECT_TRUE(isThere(closed));
     Mio.PressBack();
-    Mio.Step(2);
+    AwaitRest(Mio);
     EXPECT_FALSE(isThere(closed)) << closed;
   }
 }
@@ -263,12 +293,12 @@ TEST_F(ShopTest, ItFollowsTheScreenAndStaysWhereItWas) {
   SharedScreen<ShopViewParam>::Open({.IsPopup = true, .ShopId = 1});
   Mio.WaitFor("package1");
   Mio.Tap("specialTab");
-  Mio.Step(1);
+  AwaitRest(Mio);
   Turn(Mio);
   Mio.WaitFor("package7");
   Mio.Tap("package7");
   Mio.Tap("cancelButton");
-  Mio.Step(1);
+  AwaitRest(Mio);
   Mio.PressBack();
   Mio.WaitUntilReady("EmoteButton/button");
   EXPECT_FALSE(GlobalUIManager::Current().IsOpenSideMenu());
@@ -325,20 +355,19 @@ TEST_F(ShopTest, ARowWithoutAPackageShowsItsItemAndTellsOfATap) {
   Mio.Until([&] { return Mio.Find<Image>("ItemRow(Clone)/thumbnail")->GetSprite() != nullptr; },
             "its picture");
   Mio.Tap("ItemRow(Clone)/button");
-  Mio.Step(0.5);
-  EXPECT_EQ(chosen, Hat);
+  EXPECT_SOON(Mio, chosen == Hat);
 }
 
 TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {
   OpenShop();
   ShopItemPreview::Open({.ItemId = Mirror});
-  Mio.Step(2);
+  AwaitRest(Mio);
   Out.Town().Script().Once("/myroom/getStyle",
                            CityScript::Json(MyroomGetStyleResponse{
                                .ResponseCode = MyroomGetStyleResponseCode::_200801}));
   for (const char* press : {"roomPreviewToggle", "okButton", "itemDetailToggle"}) {
     Mio.Tap(press);
-    Mio.Step(1);
+    AwaitRest(Mio);
   }
   Out.Town().Script().Once("/myroom/getStyle", CityScript::Late(2));
   Mio.Tap("roomPreviewToggle");
@@ -357,7 +386,7 @@ TEST_F(ShopTest, ThePreviewedRoomHasTheHeightBetweenTheButtonsAlsoAfterATurn) {
   };
   for (const auto [width, height] : {std::pair{1080, 2520}, {1920, 1080}, {1080, 2520}}) {
     Screen::Current().Resize(width, height);
-    Mio.Step(1);
+    AwaitRest(Mio);
     EXPECT_TRUE(Mio.CanPress("cameraRotateBtn") && Mio.CanPress("cancelButton"));
     // There the buttons lie at the side.
     if (width > height) continue;

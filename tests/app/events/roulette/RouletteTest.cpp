@@ -9,6 +9,8 @@
 #include "app/text/UserLanguage.h"
 #include "city/relay/Relay.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -62,7 +64,7 @@ class RouletteTest : public PlaceTest {
   static void Spin(Visitor& visitor, Vector3 place = First) {
     BeginSpin(visitor, place);
     visitor.WaitForText(Texts::TalkThemeText());
-    visitor.Step(0.5);
+    AwaitRest(visitor);
   }
   static bool LooksAtTheWheel(Visitor& visitor) {
     return visitor.In([] {
@@ -84,11 +86,10 @@ TEST_F(RouletteTest, AllSeeTheWheelTurnAndReadTheSameTheme) {
   EXPECT_FALSE(mio.CanPress(Menu));
   mio.PressBack();
   const Quaternion seen = Wheel(riku);
-  riku.Step(0.3);
-  EXPECT_GT(Quaternion::Angle(Wheel(riku), seen), 20);
+  EXPECT_SOON(riku, Quaternion::Angle(Wheel(riku), seen) > 20);
 
   mio.WaitForText(Texts::TalkThemeText());
-  mio.Step(0.5);
+  AwaitRest(mio);
   const std::string theme = ThemeAtPointer(mio);
   EXPECT_TRUE(mio.IsTextShown(theme));
   EXPECT_EQ(Theme(riku), theme);
@@ -106,7 +107,7 @@ TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesO
   for (const Vector3 place : {First, Second}) {
     Spin(mio, place);
     mio.Tap("okButton");
-    mio.Step(1);
+    AwaitRest(mio);
   }
   ASSERT_GT(Quaternion::Angle(Wheel(mio, First), Wheel(mio, Second)), 1);
   Visitor& riku = Arrive({.Name = "リク"});
@@ -122,20 +123,18 @@ TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesO
   Visitor& yuna = Arrive({.Name = "ユナ"});
   yuna.Step(1);
   const Quaternion seen = Wheel(yuna, Second);
-  yuna.Step(1);
-  EXPECT_GT(Quaternion::Angle(Wheel(yuna, Second), seen), 10);
+  EXPECT_SOON(yuna, Quaternion::Angle(Wheel(yuna, Second), seen) > 10);
   riku.In([] { App::Current().Time().TimeScale = 1; });
   riku.WaitForText(Texts::TalkThemeText());
-  riku.Step(0.5);
   for (Visitor* other : {&mio, &yuna})
-    EXPECT_EQ(Theme(*other, Second), ThemeAtPointer(riku, Second));
+    EXPECT_SOON(*other, Theme(*other, Second) == ThemeAtPointer(riku, Second));
 }
 
 TEST_F(RouletteTest, TheSameThemeShowsInAnotherLanguage) {
   Visitor& mio = Arrive();
   Spin(mio);
   mio.Tap("okButton");
-  mio.Step(1);
+  AwaitRest(mio);
   const std::string before = Theme(mio);
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
   EXPECT_NE(Theme(mio), before);
@@ -153,7 +152,7 @@ TEST_F(RouletteTest, ASpinCountsAlsoWhereNobodySawIt) {
   do {
     Spin(riku);
     riku.Tap("okButton");
-    riku.Step(1);
+    AwaitRest(riku);
   } while (Theme(riku) == old);
   mio.Tap("okButton");
   mio.Step(1);
@@ -201,7 +200,7 @@ TEST_F(RouletteTest, AnAbortedSpinHasNoThemeAndANewerOneStays) {
   do {
     Spin(riku);
     riku.Tap("okButton");
-    riku.Step(1);
+    AwaitRest(riku);
   } while (Theme(riku) == old);
   EXPECT_TRUE(mio.IsTextShown(old));
   mio.Tap("okButton");

@@ -137,6 +137,41 @@ TEST_F(RecordingsTest, WhoseWordsFailTriesAgainAndTheNotesStandWhereTheyWereSung
   EXPECT_NEAR(static_cast<double>(TimeOf(riku)), static_cast<double>(TimeOf(mio)), 120);
 }
 
+TEST_F(RecordingsTest, OneThatItsHostMadeUpAsksItsListenersNothing) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Upload(mio, "long", Tone(200));
+  Play(mio, mio, "long");
+  WaitToHear(mio);
+  KaraokeArchiveViewByShareResponse refusal;
+  refusal.ResponseCode = KaraokeArchiveViewByShareResponseCode::NOT_FOUND;
+  Town().Script().Always("/karaoke/archive/view/byShare", CityScript::Json(refusal));
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  riku.Tap("karaokeToggle");
+  riku.WaitFor("lyricLoadRetryButton", 40);
+  EXPECT_FALSE(riku.Find("okButton"));
+}
+
+TEST_F(RecordingsTest, WhoReturnsToAnotherOneCanLikeIt) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  Upload(riku, "first", Tone(100));
+  Upload(riku, "second", Tone(100));
+  Play(mio, riku, "first");
+  Play(mio, riku, "second");
+  WaitToHear(riku);
+  Weather(riku).IsCut = true;
+  mio.Until([&] { return !Known(mio, riku); }, "the loss", 60);
+  mio.In([&] { SongRoomOf(mio).ArchiveModel().SkipAsync().Forget(); });
+  mio.Until([&] { return SongRoomOf(mio).Reservations().AllReservations().size() == 1; },
+            "the end of the first", 20);
+  WaitToHear(mio);
+  Weather(riku).IsCut = false;
+  riku.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 60);
+  riku.Step(3);
+  EXPECT_TRUE(riku.Find("archiveWatchPanel/likeButton"));
+  EXPECT_TRUE(SingerOnStage(riku));
+}
+
 TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays) {
   Visitor& mio = Arrive({}, RoomOne);
   Visitor& riku = Arrive({.Name = "リク"}, RoomOne);

@@ -18,6 +18,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Toggle.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -50,7 +51,7 @@ class ArchiveListsTest : public PlaceTest {
     });
     person.Tap("archiveModeButton/modeButton");
     person.WaitFor("viewCountSongListItems/KaraokeArchiveListDialogListItem(Clone)");
-    person.Step(1);
+    AwaitRest(person);
   }
   static const RankingRows& RowsOf(Visitor& person, const char* list) {
     return person.Find<LoopList<KaraokeArchiveListDialogListItem>>(list)->Rows();
@@ -98,7 +99,7 @@ TEST_F(ArchiveListsTest, ARecordingIsFoundInTheRankingAndPutOn) {
   mio.Step(1);
   EXPECT_EQ(RowsOf(mio, "viewCountSongListItems")[0].CountText(), "31");
   mio.Tap("viewCountMoreButton");
-  mio.Step(1);
+  AwaitRest(mio);
   const RankingRows all = RowsOf(mio, "loopList");
   EXPECT_EQ(all.size(), 13u) << "but not the song that is gone";
   mio.Tap("loopList/KaraokeArchiveListDialogListItem(Clone)");
@@ -143,7 +144,7 @@ TEST_F(ArchiveListsTest, ALateAnswerDoesNotFillAnotherRanking) {
 TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
   Visitor& mio = Arrive();
   mio.In([&] { KaraokeArchiveSongSearchDialog::OpenAsync().Forget(); });
-  mio.Step(1);
+  AwaitRest(mio);
   const char* const prompt = "歌手名、楽曲名、投稿者名などの検索ワードを入力してください";
   mio.WaitForText(prompt);
   const auto press = [&](Key key, bool withControl = false) {
@@ -187,7 +188,7 @@ TEST_F(ArchiveListsTest, ALongSearchGoesOnWhereItsPageEnded) {
   mio.Step(1);
   auto* list = mio.Find<LoopList<KaraokeArchiveListDialogListItem>>("rowList");
   mio.In([&] { list->ScrollTo(static_cast<int>(list->Rows().size()) - 1); });
-  mio.Step(2);
+  AwaitRest(mio);
   std::set<std::string> ids;
   for (const auto& row : list->Rows()) ids.insert(row.KaraokeArchiveRecordId);
   EXPECT_EQ(ids.size(), 117u);
@@ -211,11 +212,11 @@ TEST_F(ArchiveListsTest, OnesOwnAreHiddenAndShownAgain) {
   const auto open = [&](const std::string& id) {
     mio.Press(list->ItemOf(rowOf(id))->Owner());
     mio.WaitFor("SideMenuKaraokeArchiveDetailDialog(Clone)/closeButton");
-    mio.Step(1);
+    AwaitRest(mio);
   };
   const auto close = [&] {
     mio.Tap("SideMenuKaraokeArchiveDetailDialog(Clone)/closeButton");
-    mio.Step(1);
+    AwaitRest(mio);
   };
   open("own");
   EXPECT_EQ(mio.TextOf("scoreRankingText"), "得点：4位　91.500点");
@@ -252,7 +253,7 @@ TEST_F(ArchiveListsTest, TheManagementReopensAtItsTab) {
   mio.Step(1);
   EXPECT_TRUE(mio.Find("totalViewText"));
   mio.PressBack();
-  mio.Step(1);
+  AwaitRest(mio);
   OpenOwnArchives(mio);
   EXPECT_TRUE(mio.Find("totalViewText"));
   EXPECT_FALSE(mio.Find("archiveList"));

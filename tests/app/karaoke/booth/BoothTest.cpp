@@ -23,6 +23,7 @@
 #include "engine/store/FileStore.h"
 #include "engine/store/ReadFile.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/ScreenRest.h"
 #include "tour/SingingSteps.h"
 
 namespace Zorvan {
@@ -128,7 +129,7 @@ class BoothTest : public MeetingTest {
   void Confirm(const char* text) {
     Mio().WaitForText(text);
     Mio().Tap("OkCancelDialog(Clone)/okButton");
-    Mio().Step(1);
+    AwaitRest(Mio());
   }
   void ListenTo(const char* recording) {
     Mio().In([&] {
@@ -182,8 +183,7 @@ TEST_F(BoothTest, TheNextSongBeginsThoughOneStillReadsAboutTheLast) {
   Upload();
   Mio().WaitForText("「管理」から");
   WaitForRecording();
-  Mio().Step(1);
-  EXPECT_TRUE(IsOpen("recordingMark"));
+  Mio().WaitFor("recordingMark");
 }
 
 TEST_F(BoothTest, VoiceAndMusicAreRecordedAsTheySounded) {
@@ -219,7 +219,7 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheCityRefuses) {
   Finish();
   Mio().Until([&] { return Take().CanEditArchive(); }, "the take");
   Mio().Tap("OkCancelDialog(Clone)/okButton");
-  Mio().Step(1);
+  AwaitRest(Mio());
   // The recording is over; the second try only tells the city.
   Finish();
   GoToEdit();
@@ -303,7 +303,7 @@ TEST_F(BoothTest, ATakePlaysAlsoWithoutItsWords) {
   GoToEdit();
   Confirm("歌詞を読み込めませんでした");
   Mio().Tap("playPauseButton");
-  Mio().Step(1);
+  AwaitRest(Mio());
   const float paused = Take().CurrentTime();
   Mio().Tap("largePlayButton");
   Mio().Step(1);
@@ -373,7 +373,7 @@ TEST_F(BoothTest, ASongThatDoesNotStartIsTriedAgain) {
   Reserve();
   for (int i = 0; i < 2; ++i) {  // the city's reason, and what it means
     Mio().Tap("OkCancelDialog(Clone)/okButton");
-    Mio().Step(1);
+    AwaitRest(Mio());
   }
   EXPECT_FALSE(IsOpen("getReadyText"));
   Mio().Tap("resingButton");

@@ -12,6 +12,7 @@
 #include "city/server/CityScript.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "tests/app/live/forum/ForumTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -57,8 +58,7 @@ TEST_F(EventTest, EverybodySeesTheSameSecondOfTheFilm) {
 
   // A laptop that is closed tells nobody.
   Out.SetTime(Out.Now().AddSeconds(6));
-  mio.Step(1);
-  EXPECT_NEAR(FilmTime(mio), (Out.Now() - start).TotalSeconds(), 0.5);
+  EXPECT_SOON(mio, std::abs(FilmTime(mio) - (Out.Now() - start).TotalSeconds()) < 0.5);
 
   mio.Step(FilmSeconds);
   EXPECT_EQ(FilmTime(mio), -1) << "it is over, though the event goes on";
@@ -158,7 +158,7 @@ TEST_F(EventTest, WhoeverWasSentAwayIsToldOnceThatTheyCannotComeBackYet) {
         return riku.SceneName() == "MyRoom";
       },
       "home", 60);
-  riku.Step(2);
+  AwaitRest(riku);
   riku.In([] {
     WarpParamsBuilder::TryBuildWarpParam(Gate)->Go({.NeedConfirmAssetDownload = false});
   });
@@ -179,17 +179,11 @@ TEST_F(EventTest, ABanHolds) {
       akane.GetApp().Scenes().FindFirst<UserInfoScrollItemObject>()->Owner()->FindDescendant(
           "toggle"));
   akane.Tap("confirmButton");
-  riku.Until(
-      [&] {
-        // On a slow machine the city has sent him away before his app leaves by itself.
-        if (riku.CanPress("okButton")) riku.Press("okButton");
-        return riku.SceneName() == "MyRoom";
-      },
-      "home", 60);
+  riku.WaitForText("退場となりました");
+  EXPECT_EQ(riku.SceneName(), "MyRoom");
   // Those who gave her the power are beyond it.
   Visitor& master = Enter({.Name = "運営", .IsGameMaster = true});
   akane.In([&] { SendCommandProcessor::Send(CommandCodes::EventAreaKick, master.UserId); });
-  akane.Step(1);
 
   const auto mayEnter = [&] {
     return riku.Await([&] {
@@ -214,9 +208,8 @@ TEST_F(EventTest, WhoLosesTheConnectionComesBackToTheEvent) {
   mio.Until([&] { return !Known(mio, akane); }, "her to be gone", 30);
   Weather(akane).IsCut = false;
   WaitToSee(mio, akane);
-  akane.Step(2);
-  EXPECT_EQ(RoomOf(akane), RoomOf(mio));
-  EXPECT_TRUE(HasMicrophone(akane) && IsMarked(mio, akane) && ReachesTheStage(akane));
+  EXPECT_SOON(akane, RoomOf(akane) == RoomOf(mio) && HasMicrophone(akane) && IsMarked(mio, akane));
+  EXPECT_TRUE(ReachesTheStage(akane));
   EXPECT_NEAR(FilmTime(akane), FilmTime(mio), 0.3);
 }
 

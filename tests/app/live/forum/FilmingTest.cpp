@@ -2,7 +2,10 @@
 #include "app/live/forum/ForumCameraController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/InputField.h"
 #include "tests/app/live/forum/ForumTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -29,8 +32,7 @@ TEST_F(FilmingTest, OnlyThoseWhoLookAfterAnEventFindItsButtons) {
   Visitor& mio = Enter();
   EXPECT_FALSE(mio.Find(Hide) || mio.Find(Film));
   mio.In([] { SignedIn::Character().AssignAuthority(SystemAuthority::AreaModerator); });
-  mio.Step(0.2);
-  EXPECT_TRUE(mio.CanPress(Hide) && mio.CanPress(Film));
+  EXPECT_SOON(mio, mio.CanPress(Hide) && mio.CanPress(Film));
 }
 
 TEST_F(FilmingTest, APromotionLeavesTheOpenChatAndThePhotoCameraAlone) {
@@ -50,11 +52,12 @@ TEST_F(FilmingTest, APromotionLeavesTheOpenChatAndThePhotoCameraAlone) {
   };
   mio.Tap("LiveChatToggle/button");
   mio.WaitFor("chatInput");
+  EXPECT_TRUE(mio.Find<InputField>("chatInput")->IsEditing()) << "else the first letters walk";
   promote(true);
   EXPECT_TRUE(mio.Find("chatInput") && mio.CanPress(Hide));
   mio.Tap("CameraButton/button");
   mio.WaitFor("captureButton");
-  mio.Step(1);
+  AwaitRest(mio);
   for (const bool isPromoted : {false, true}) {
     promote(isPromoted);
     EXPECT_FALSE(mio.Find(Hide) || mio.Find(Film) || SeesTheInterface(mio));
@@ -76,15 +79,14 @@ TEST_F(FilmingTest, AHiddenInterfaceComesBack) {
     }
     master.Tap(Hide);
     if (hasCameras) master.Tap("OkCancelDialog(Clone)/okButton");
-    master.Step(0.5);
+    AwaitRest(master);
     EXPECT_FALSE(SeesTheInterface(master));
     HoldFingerDown(master);
     EXPECT_TRUE(SeesTheInterface(master));
     master.Tap(Hide);
-    master.Step(0.5);
+    AwaitRest(master);
     master.PressBack();
-    master.Step(0.5);
-    EXPECT_TRUE(SeesTheInterface(master));
+    EXPECT_SOON(master, SeesTheInterface(master));
   }
 }
 
@@ -92,12 +94,12 @@ TEST_F(FilmingTest, TheStageIsSeenThroughItsCameras) {
   Visitor& master = Enter({.IsGameMaster = true});
   const Vector3 own = Eye(master);
   master.Tap(Film);
-  master.Step(0.5);
+  AwaitRest(master);
   std::vector<Vector3> views;
   for (int i = 0; i < 5; ++i) {
     views.push_back(Eye(master));
     master.Tap("cameraSwitchButton/button");
-    master.Step(0.5);
+    AwaitRest(master);
   }
   EXPECT_NE(views[0], own);
   EXPECT_NE(views[0], views[1]);
@@ -109,7 +111,7 @@ TEST_F(FilmingTest, TheStageIsSeenThroughItsCameras) {
   master.WaitForText("タイトルへ戻る");
   for (int i = 0; i < 3 && !SeesTheInterface(master); ++i) {
     master.PressBack();
-    master.Step(1);
+    AwaitRest(master);
   }
   EXPECT_TRUE(master.CanPress("cameraModeOffButton/button"));
   EXPECT_FALSE(master.Find(Hide));
@@ -126,11 +128,11 @@ TEST_F(FilmingTest, TheStageIsSeenThroughItsCameras) {
 
   master.Tap("cameraModeHideUIButton/button");
   master.Tap("OkCancelDialog(Clone)/okButton");
-  master.Step(0.5);
+  AwaitRest(master);
   EXPECT_FALSE(master.CanPress("cameraModeOffButton/button"));
   HoldFingerDown(master);
   master.Tap("cameraModeOffButton/button");
-  master.Step(0.5);
+  AwaitRest(master);
   EXPECT_LT(Vector3::Distance(Eye(master), own), 0.5f);
   EXPECT_TRUE(master.CanPress(Film) && SeesTheInterface(master) && IsInThePicture(master));
 }

@@ -8,6 +8,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/engine/video/TestFilm.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -26,10 +27,10 @@ class ForumTest : public MeetingTest {
   Visitor& Enter(const VisitorProfile& profile = {}) { return GoIn(Out.SignIn(profile)); }
   Visitor& GoIn(Visitor& who) {
     who.GoTo(Gate);
-    who.Step(1);
+    AwaitRest(who);
     // Guests are told that they can only write.
     if (who.Find("OkCancelDialog(Clone)")) who.Tap("OkCancelDialog(Clone)/okButton");
-    who.Step(0.5);
+    AwaitRest(who);
     return who;
   }
 

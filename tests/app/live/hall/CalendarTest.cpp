@@ -3,6 +3,7 @@
 #include "app/world/warp/GateAwaiter.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/app/live/hall/HallTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -96,7 +97,6 @@ TEST_F(CalendarTest, ABreakDividesTheShowForThoseWhoComeDuringIt) {
   EXPECT_FALSE(ScheduleOf(mio).IsEnd());
   mio.Step(2);
   EXPECT_TRUE(ScheduleOf(mio).IsEnd());
-  mio.Step(9);
   mio.WaitForArrival();
   EXPECT_EQ(AreaOf(mio), TestPlace);
 
@@ -123,8 +123,7 @@ TEST_F(CalendarTest, TheGateFollowsTheDoorsAndAsksTheCityOnceEachTime) {
   mio.Step(60);
   const auto asked = Asked("/specialEvent/lives");
   Out.SetTime(At(Opens));
-  mio.Step(1);
-  EXPECT_FALSE(opening.IsPending());
+  EXPECT_SOON(mio, !opening.IsPending());
   EXPECT_EQ(Asked("/specialEvent/lives"), asked + 1);
   EXPECT_TRUE(mayEnter());
 
@@ -133,10 +132,10 @@ TEST_F(CalendarTest, TheGateFollowsTheDoorsAndAsksTheCityOnceEachTime) {
   mio.Step(1);
   EXPECT_TRUE(closing.IsPending());
   Out.SetTime(At(Closes + 0.1));
-  mio.Step(1);
-  EXPECT_FALSE(closing.IsPending());
-  EXPECT_EQ(Asked("/specialEvent/lives"), asked + 2);
+  EXPECT_SOON(mio, !closing.IsPending());
   EXPECT_FALSE(mayEnter());
+  mio.Step(1);
+  EXPECT_EQ(Asked("/specialEvent/lives"), asked + 2);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "app/avatar/emote/PlaybackEmote.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "tests/app/live/hall/HallTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -48,8 +49,7 @@ TEST_F(CallAndResponseTest, EachCallTakesOneAnswerThatEverybodyHears) {
   EXPECT_TRUE(mio.Find("responseGroup"));
   EXPECT_FALSE(mio.Find("callButton"));
   EXPECT_EQ(seen.Character()->EmoteController()->PlayingMasterEmote()->id, 7);
-  mio.Step(3);
-  EXPECT_FALSE(mio.Find("responseGroup"));
+  EXPECT_SOON(mio, !mio.Find("responseGroup"));
   EXPECT_TRUE(riku.Find("callButton"));
   mio.Step(10);
   EXPECT_FALSE(riku.Find("callButton"));

@@ -5,6 +5,7 @@
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/HomeSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -55,7 +56,7 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
   ExpectGoodLayout("a new event");
 
   master.Tap("endUnit/editButton");
-  master.Step(1);
+  AwaitRest(master);
   ExpectGoodLayout("a date");
   master.Tap("hour2/upButton");
   Decide(master);
@@ -64,7 +65,7 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
   master.Type("bodyInput", "リク");
   master.Tap("searchButton");
   master.WaitFor("searchScroll/button");
-  master.Step(1);
+  AwaitRest(master);
   ExpectGoodLayout("found moderators");
   master.Tap("searchScroll/button");
   master.WaitForText("モデレーター登録人数(1/1)");
@@ -102,7 +103,7 @@ TEST_F(EventPlansTest, AnEventThatSomebodyElseHasDeletedGoesFromTheList) {
   master.Tap("EventForumEditScrollBase(Clone)");
   master.WaitFor("EventManageDayEditView(Clone)");
   master.WaitFor("EventForumEditScrollBase(Clone)");
-  master.Step(1);
+  AwaitRest(master);
   Town().Edit([&](Database& db) { db.Run("DELETE FROM forum_events"); });
   master.Tap("EventForumEditScrollBase(Clone)");
   master.Tap("okButton");
@@ -121,10 +122,8 @@ TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
 
   master.Tap("startUnit/editButton");
   master.WaitFor("hour1/wheel");
-  master.Step(0.5);
   master.Drag("hour1/wheel", {0, 400});
   master.Drag("hour2/wheel", {0, 900});
-  master.Step(1);
   master.Tap("SideMenuEventDialog(Clone)/decideButton");
   master.WaitForText("時刻設定が正しくありません。");
   master.Tap("okButton");
@@ -136,7 +135,7 @@ TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
   master.Tap("searchButton");
   master.WaitForText("見つかりませんでした");
   master.PressBack();
-  master.Step(1);
+  AwaitRest(master);
   master.PressBack();
   master.WaitUntilGone("SideMenuEventDialog(Clone)");
 
@@ -155,7 +154,7 @@ TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
   // Whoever asks for it can leave it on every page.
   mio.Press("landingEventButton");
   mio.WaitFor("LandingEventDialog(Clone)/backButton");
-  mio.Step(1);
+  AwaitRest(mio);
   mio.PressBack();
   mio.WaitUntilGone("LandingEventDialog(Clone)", 3);
   const auto isRead = [](std::int64_t id) {
@@ -165,7 +164,7 @@ TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
   SharedScreen<LandingEventsParam>::Open(
       {{{.Id = 1, .Title = "ひとつめ"}, {.Id = 2, .Title = "ふたつめ"}}});
   mio.WaitForText("ひとつめ");
-  mio.Step(1);
+  AwaitRest(mio);
   ExpectGoodLayout("an announcement");
   EXPECT_FALSE(mio.CanPress("LandingEventDialog(Clone)/backButton"));
   EXPECT_TRUE(isRead(1) && !isRead(2));
@@ -177,7 +176,7 @@ TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
   EXPECT_TRUE(isRead(2));
   mio.Tap("detailButton");
   mio.WaitFor("LandingEventDetailDialog(Clone)/moveButton");
-  mio.Step(1);
+  AwaitRest(mio);
   ExpectGoodLayout("an announcement's text");
   mio.Tap("moveButton");
   // The download is agreed to.

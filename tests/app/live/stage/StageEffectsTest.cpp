@@ -13,6 +13,7 @@
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/Thing.h"
 #include "tests/engine/render/RenderTest.h"
+#include "tests/support/Soon.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
@@ -157,8 +158,7 @@ TEST_F(StageEffectsTest, AProgrammeMovesThePartsOfTheHall) {
   Step(1);
   EXPECT_TRUE(hall->FindChild("roof")->IsActive());
   EXPECT_FALSE(hall->FindChild("city")->IsActive());
-  Step(2);
-  EXPECT_FALSE(hall->FindChild("roof")->IsActive());
+  EXPECT_SOON(*this, !hall->FindChild("roof")->IsActive());
   EXPECT_TRUE(hall->FindChild("city")->IsActive());
   EXPECT_TRUE(hall->FindChild("stage")->IsActive());
 }

@@ -16,6 +16,7 @@
 #include "engine/ui/Toggle.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/TimeZone.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -45,7 +46,7 @@ class GoingLiveTest : public PlaceTest {
   void GoLive() {
     TakeRoom();
     Yuna.Tap(Switch);
-    Yuna.Step(1);
+    AwaitRest(Yuna);
   }
   std::int64_t OpenStreams() {
     std::int64_t count = 0;
@@ -58,7 +59,7 @@ class GoingLiveTest : public PlaceTest {
   static bool IsLive() { return UserSettings::Current().IsLiveStreamingState.Value(); }
   void Do(const std::string& control) {
     Yuna.Tap(control);
-    Yuna.Step(0.5);
+    AwaitRest(Yuna);
   }
 
   Visitor& Yuna = Arrive({.Name = "ユナ", .IsPerformer = true});
@@ -154,12 +155,11 @@ TEST_F(GoingLiveTest, AStreamThatTheCityHasEndedIsOverInTheAppToo) {
 TEST_F(GoingLiveTest, AMenuThatIsOpenAtFiveKnowsThatThePlaceIsGone) {
   TakeRoom();
   LiverInfoView::OpenAsync().Forget();
-  Yuna.Step(1);
-  EXPECT_TRUE(Yuna.Find("mapButton"));
+  Yuna.WaitFor("mapButton");
   Do("liveRoomUseButton");
   Out.SetCityHour(5);
   Yuna.Step(1);
-  EXPECT_FALSE(Yuna.Find("mapButton"));
+  EXPECT_FALSE(Yuna.Find("mapButton")) << "at five, not with the next heartbeat";
   // She answers too late.
   Do("okButton");
   EXPECT_TRUE(Yuna.IsTextShown("利用停止完了"));
@@ -174,14 +174,13 @@ TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   const auto sessions = [] { return LiverSessionManager::Current().Sessions().size(); };
   mio.Until([&] { return mio.In(sessions) == 1; }, "the live marks", 30);
   mio.StandAt({1.2f, 0, 1.6f});
-  mio.Step(0.5);
   mio.TapInWorld({0, 1.4f, 2.8f});
   mio.WaitFor("SignageLiverListDialog(Clone)");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_EQ(mio.TextOf("characterName"), "ユナ");
   EXPECT_TRUE(mio.Find("liverIconsScrollRect/inLiveIcon"));
   mio.Tap("tagsScrollRect/tagText");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_EQ(mio.TextOf("liverIconsScrollRect/nameText"), "ユナ");
   mio.Type("searchInputField", "だれか");
   mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
@@ -208,7 +207,7 @@ TEST_F(GoingLiveTest, TheListMayCloseWhileItReloads) {
   SignageLiverListDialog::Open();
   Yuna.Tap("reloadButton");
   Yuna.PressBack();
-  Yuna.Step(1.5);
+  AwaitRest(Yuna);
 }
 
 TEST_F(GoingLiveTest, TheWayToANewRoomMayAskSomethingFirst) {
@@ -216,17 +215,17 @@ TEST_F(GoingLiveTest, TheWayToANewRoomMayAskSomethingFirst) {
     co_await OkCancelDialog::OpenAsync({.Message = "download?"});
   };
   LiverInfoView::OpenAsync().Forget();
-  Yuna.Step(1);
+  AwaitRest(Yuna);
   for (const char* control : {"liveRoomUseButton", "autoSelectButton", "okButton"}) Do(control);
   Yuna.Tap("button1");
   Yuna.WaitForText("download?");
-  Do("okButton");
+  Yuna.Tap("okButton");
   Yuna.WaitForArrival();
 }
 
 TEST_F(GoingLiveTest, SheTakesARoomInAStyleUntilFiveInTheMorningAndGivesItUp) {
   LiverInfoView::OpenAsync().Forget();
-  Yuna.Step(1);
+  AwaitRest(Yuna);
   for (const char* control : {"liveRoomUseButton", "zidezBuildingButton",
                               "LiveAreaStyleItemController(Clone)/button", "decideButton"})
     Do(control);
@@ -234,8 +233,7 @@ TEST_F(GoingLiveTest, SheTakesARoomInAStyleUntilFiveInTheMorningAndGivesItUp) {
   Do("okButton");
   Yuna.WaitFor("button2");
   Do("button2");
-  Yuna.Step(1);
-  EXPECT_TRUE(Yuna.Find("mapButton"));
+  Yuna.WaitFor("mapButton");
   Do("liveRoomUseButton");
   Do("okButton");
   Do("okButton");
@@ -251,7 +249,6 @@ TEST_F(GoingLiveTest, SheTakesARoomInAStyleUntilFiveInTheMorningAndGivesItUp) {
 TEST_F(GoingLiveTest, TheNameOfTheStreamFitsOnTheDoor) {
   TakeRoom();
   LiverInfoView::OpenAsync().Forget();
-  Yuna.Step(1);
   Do("portalTextSettingButton");
   Yuna.Type("portalTextInput", "12345678901234");
   Do("decideButton");

@@ -2,17 +2,20 @@
 #include "app/core/MainSystem.h"
 #include "app/media/gallery/GalleryArtWork.h"
 #include "app/media/gallery/GalleryMainView.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/math/Math.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/window/Screen.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
 #include "tour/Outing.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -75,7 +78,7 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   Mio.LookTowards(Work("star_chart").Owner()->Position());
   Mio.Tap("CameraButton/button");
   Mio.WaitFor("captureButton");
-  Mio.Step(1);
+  AwaitRest(Mio);
   Mio.TapInWorld(InWorld(Mio, "star_chart/displayitems_mesh"));
   Mio.Step(1);
   EXPECT_FALSE(Mio.IsTextShown("斜台ディスプレイをみますか？")) << "it is to be photographed";
@@ -86,7 +89,7 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   Mio.WaitForText("斜台ディスプレイをみますか？");
   Mio.In([] { Input::Current().FeedKey(Key::E, false); });
   Mio.Tap("cancelButton");
-  Mio.Step(1);
+  AwaitRest(Mio);
   Mio.TapInWorld(InWorld(Mio, "star_chart/displayitems_mesh"));
   Mio.WaitForText("斜台ディスプレイをみますか？");
   Mio.Tap("okButton");
@@ -107,6 +110,21 @@ TEST_F(ArtGalleryTest, WhoTakesPhotosIsNotLedToAPicture) {
   Mio.WaitFor("exitPOVButton");
 }
 
+TEST_F(ArtGalleryTest, ASelfieOutlastsALostLine) {
+  Mio.Tap("CameraButton/button");
+  Mio.Tap("selfieButton/button");
+  Mio.WaitFor("resetCameraPositionButton");
+  const auto isIn = [&] {
+    return Mio.In([] { return LiveSessionManager::Instance()->IsAlreadyJoinedSession(); });
+  };
+  Mio.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
+  Mio.Until([&] { return !isIn(); }, "the loss", 60);
+  Mio.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
+  Mio.Until([&] { return isIn() && Mio.Player(); }, "the way back", 60);
+  Mio.Step(1);
+  EXPECT_TRUE(Mio.Find("resetCameraPositionButton"));
+}
+
 TEST_F(ArtGalleryTest, AllOfAPictureShowsAlsoWhenTheScreenTurns) {
   Screen::Current().Resize(1280, 720);
   Mio.WalkTo({0, 0, 0});
@@ -115,7 +133,7 @@ TEST_F(ArtGalleryTest, AllOfAPictureShowsAlsoWhenTheScreenTurns) {
   const GalleryArtWork& carp = Work("golden_carp");
   for (const auto& [width, height] : {std::pair(1280, 720), {720, 1280}, {1280, 720}}) {
     Screen::Current().Resize(width, height);
-    Mio.Step(3);
+    AwaitRest(Mio);
     const Camera& eye = *Camera::Main();
     const float away = carp.Owner()->Position().X - Eye().X;
     const float seen = 2 * away * std::tan(eye.FieldOfView / 2 * Math::ToRadians) * eye.Aspect();
@@ -137,7 +155,7 @@ TEST_F(ArtGalleryTest, OffersItsPostcardToWhoeverHasTheMoney) {
   Mio.Tap("enterButton");
   Mio.WaitForText("必要eLが不足しています");
   Mio.PressBack();
-  Mio.Step(1);
+  AwaitRest(Mio);
   view.HideShopItemAcquisition();
   Mio.Until([&] { return closed == 1; }, "the offer's end");
 

@@ -11,6 +11,8 @@
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/engine/video/TestFilm.h"
 #include "tests/support/InWorld.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -58,11 +60,11 @@ class DisplayBoardTest : public MeetingTest {
     for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
                                 "environmentButton", "displayButton"}) {
       master.Tap(control);
-      master.Step(1);
+      AwaitRest(master);
     }
     master.Press(master.GetApp().Scenes().FindAll<DisplayScrollItem>().at(row)->Owner());
     master.Tap("okButton");
-    master.Step(1);
+    AwaitRest(master);
   }
 };
 
@@ -100,8 +102,31 @@ TEST_F(DisplayBoardTest, AFilmIsShownOnceAndThenTheBoardIsDark) {
   Visitor& master = ArriveBeforeABoard({.Name = "運営", .IsGameMaster = true});
   Choose(master, 1);
   WaitToSee(master, "film");
-  master.Step(3);
-  EXPECT_EQ(Shown(master), "nothing");
+  EXPECT_SOON(master, Shown(master) == "nothing");
+}
+
+TEST_F(DisplayBoardTest, ALostLineBringsNoFilmBackAndMissesNoChoice) {
+  Visitor& master = ArriveBeforeABoard({.Name = "運営", .IsGameMaster = true});
+  Visitor& riku = ArriveBeforeABoard({.Name = "リク"});
+  Choose(master, 1);
+  WaitToSee(riku, "film");
+  WaitToSee(riku, "nothing");
+  const auto loseLine = [&](const std::function<void()>& meanwhile) {
+    Weather(riku).IsCut = true;
+    master.Until([&] { return !Known(master, riku); }, "the loss", 60);
+    meanwhile();
+    Weather(riku).IsCut = false;
+    riku.Until([&] { return Known(riku, master) && Known(master, riku); }, "the way back", 60);
+    riku.Step(0.5);
+  };
+  loseLine([] {});
+  EXPECT_EQ(Shown(riku), "nothing");
+  while (!master.CanPress("GlobalSideMenuControls/button")) {
+    master.PressBack();
+    AwaitRest(master);
+  }
+  loseLine([&] { Choose(master, 0); });
+  WaitToSee(riku, "picture");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "app/audio/SoundManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/media/screens/OOHPlayer.h"
+#include "app/media/screens/OOHVideoPlayer.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/SceneManager.h"
@@ -11,6 +12,7 @@
 #include "tests/engine/video/TestFilm.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -54,7 +56,6 @@ class PromotionPointTest : public PlaceTest {
                             "Point.thing")
                 ->Instantiate(place, {});
     Screen = Point->GetInChildren<MeshRenderer>();
-    Mio->Step(1);
   }
 
   Visitor* Mio;
@@ -64,35 +65,32 @@ class PromotionPointTest : public PlaceTest {
 
 TEST_F(PromotionPointTest, EachPromotionGivesWayToTheNextAndTheLastToNothing) {
   Put(71, {0, 2, 6});
-  EXPECT_EQ(Screen->SharedMaterial()->Shader(), "Unlit");
+  EXPECT_SOON(*Mio, Screen->SharedMaterial() && Screen->SharedMaterial()->Shader() == "Unlit");
   EXPECT_EQ(Screen->Owner()->LocalScale(), Vector3(0.4f, 1, 0.4f));
 
   Out.SetTime(Tea.AddSeconds(1));
-  Mio->Step(1);
-  EXPECT_EQ(Screen->Owner()->LocalScale(), Vector3(0.2f, 1, 0.2f)) << "fitted to the scene's own";
+  // Fitted to the scene's own.
+  EXPECT_SOON(*Mio, Screen->Owner()->LocalScale() == Vector3(0.2f, 1, 0.2f));
   EXPECT_TRUE(Screen->IsActive());
 
   Out.SetTime(Night.AddSeconds(1));
-  Mio->Step(1);
-  EXPECT_FALSE(Point->IsActive());
+  EXPECT_SOON(*Mio, !Point->IsActive());
 }
 
 TEST_F(PromotionPointTest, WhatFloatsGoesWithItsTerm) {
   Put(73, {0, 2, 6});
-  EXPECT_TRUE(InWorld(*Mio, "whale"));
+  EXPECT_SOON(*Mio, InWorld(*Mio, "whale"));
   EXPECT_FALSE(Screen->IsActive());
   Out.SetTime(Tea.AddSeconds(1));
-  Mio->Step(1);
-  EXPECT_FALSE(InWorld(*Mio, "whale"));
-  EXPECT_FALSE(Point->IsActive());
+  EXPECT_SOON(*Mio, !InWorld(*Mio, "whale") && !Point->IsActive());
 }
 
 TEST_F(PromotionPointTest, AFilmPlaysWhileItsFrontIsSeenAndGoesOnWhereItWasLeft) {
   Put(72, {0, 2, 6});
   auto* film = Screen->Get<VideoPlayer>();
+  Mio->Until([&] { return film->IsPlaying(); }, "the film before the walker");
   Mio->StandAt({0, 0, 0}, 180);
-  Mio->Step(1);
-  EXPECT_FALSE(film->IsPlaying()) << "behind the walker";
+  Mio->Until([&] { return !film->IsPlaying(); }, "the end of the film behind the walker");
   Mio->StandAt({0, 0, 12}, 180);
   Mio->Step(1);
   EXPECT_FALSE(film->IsPlaying()) << "seen from its back";
@@ -134,8 +132,9 @@ TEST_F(PromotionPointTest, AFilmIsHeardAlsoWhereTheLastOneHasFadedAway) {
   Mio->Until([&] { return film->IsPlaying(); }, "the film");
   Mio->StandAt({0, 0, -4}, 180);
   Mio->Until([&] { return !film->IsPlaying(); }, "the end of the fade");
+  const Ref<OOHVideoPlayer> last = Point->Get<OOHVideoPlayer>();
   Out.SetTime(Tea.AddSeconds(1));
-  Mio->Step(1);
+  EXPECT_SOON(*Mio, !last);
   Mio->StandAt({0, 0, -4}, 0);
   Mio->Until([&] { return film->IsPlaying() && film->Time() > 0.5; }, "the next film");
   EXPECT_GT(Screen->Get<AudioEmitter>()->Source().Level(), 0);

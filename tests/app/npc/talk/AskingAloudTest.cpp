@@ -3,6 +3,7 @@
 #include "app/npc/talk/AIChatPanel.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -20,7 +21,7 @@ class AskingAloudTest : public PlaceTest {
     const auto* npc = MasterDataManager::Current().ConversationNpc->GetRecordById(Gardener);
     Mio->Await([&] { return panel.SetupAsync(*npc, {}); });
     panel.ShowAsync().Forget();
-    Mio->Step(1);
+    AwaitRest(*Mio);
     return panel;
   }
   void AskAloud(const std::string& reading) {

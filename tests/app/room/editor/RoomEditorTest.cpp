@@ -1,6 +1,5 @@
 #include <filesystem>
 
-#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/events/roulette/InteractableRoulette.h"
@@ -34,6 +33,7 @@
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Near.h"
 #include "tour/EditorSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -89,7 +89,7 @@ class RoomEditorTest : public RoomTest {
     Mio.Press(Mio.Find("scrollController/Content")->Children().back()->FindChild("selectButton"));
     Mio.Tap("decideButton");
     Answer(Texts::ConfirmLoadText());
-    Mio.Step(1);
+    AwaitRest(Mio);
   }
   int AmountOf(const std::string& picture) {
     return std::stoi(Editor.Tile(picture)->FindDescendant("amountText")->Get<Text>()->GetText());
@@ -421,7 +421,6 @@ TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
         sender + "\"}");
     Out.Give(Mio, 7013, {.Gift = &gift});
   }
-  Mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   Open();
   Editor.TapTile("celebration_flowers");
   Editor.Tap("selectButton");
@@ -518,7 +517,7 @@ TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
     Mio.Await([&] { return preview->InitAsync(item, type, image); });
     preview->InitCamera();
     preview->SetVisible(true);
-    Mio.Step(1);
+    AwaitRest(Mio);
   };
 
   show(6204, Constants::ItemType::Wall);
@@ -552,6 +551,9 @@ TEST_F(PerformerEditorTest, APreviewThatIsClosedWhileItsRoomComesLeavesNothing) 
     Mio.Frames(frames);
     Mio.PressBack();
     Mio.Step(2);
+    // Under its cover it can't be closed.
+    if (Mio.Find("roomPreviewToggle")) Mio.PressBack();
+    AwaitRest(Mio);
     EXPECT_EQ(Mio.GetApp().Scenes().FindAll<RoomLightingController>(true).size(), 1u) << frames;
   }
 }

@@ -12,13 +12,18 @@
 #include "app/world/maps/FullMapView.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/store/Database.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/RawImage.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/BlindTap.h"
 #include "tests/support/LayoutCheck.h"
+#include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -52,7 +57,7 @@ class UserDialogTest : public PlaceTest {
   }
   void Do(const std::string& control) {
     Me.Tap(control);
-    Me.Step(1);
+    AwaitRest(Me);
   }
   void Close() { Do("canvasGroup/closeButton"); }
   static bool IsOpen() { return MainSystem::Instance()->Dialog->IsOpenDialog(); }
@@ -81,7 +86,7 @@ TEST_F(UserDialogTest, TheButtonsFollowWhoSheIsAndHowTheProfileWasOpened) {
     EXPECT_FALSE(Me.Find(part)) << part;
   }
   Me.PressBack();
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_FALSE(IsOpen());
 
   Out.MakeFriends(Me, Her);
@@ -117,8 +122,7 @@ TEST_F(UserDialogTest, NoFailureLeavesAnUnseenDialogBehind) {
   Town().Script().Once("/character/checkIsLiver",
                        CityScript::Status(200, R"({"responseCode":0,"characters":[]})"));
   UserDialog::Open({.CharacterId = Her.CharacterId});
-  Me.Step(1);
-  EXPECT_FALSE(IsOpen());
+  EXPECT_SOON(Me, !IsOpen());
   Town().Script().Once("/character/getProfileDetail",
                        CityScript::Json(CharacterGetProfileDetailResponse()));
   UserDialog::Open({.CharacterId = Her.CharacterId});
@@ -182,11 +186,39 @@ TEST_F(UserDialogTest, AFriendRequestAndAPartingEndInAMessageThatClosesTheProfil
   EXPECT_EQ(Number("SELECT count(*) FROM friends"), 0);
 }
 
+TEST_F(UserDialogTest, ASecondPressOnASlowLineAsksNothingMore) {
+  Open();
+  Town().Script().Once("/contact/request", CityScript::Late(2));
+  for (int press = 0; press < 2; ++press) {
+    BlindTap(Me, "registFriendButton");
+    Me.Step(0.5);
+  }
+  Me.PressBack();
+  Me.WaitFor("messageText");
+  EXPECT_EQ(Message(), Texts::FriendRequestSentText());
+  EXPECT_EQ(Asked("/contact/request"), 1u);
+  Do("okButton");
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(UserDialogTest, APictureThatComesAfterATurnFitsTheTurnedProfile) {
+  Sql("INSERT INTO pictures (character_id, bytes, name) VALUES ('" + Her.CharacterId +
+      "', x'00', 'cover.png')");
+  Sql("UPDATE characters SET header = 'cover.png'");
+  Town().Script().Once("/pictures/cover.png",
+                       {HttpResponse::Answer(200, Texture(209, 100).EncodePng()), 3});
+  Open();
+  Turn(Me);
+  const auto* picture = Me.Find<RawImage>("headerImage");
+  Me.Until([&] { return picture->GetTexture() != nullptr; }, "the picture");
+  EXPECT_FLOAT_EQ(picture->Rect()->Width(), RectTransform::Of(Me.Find("cover"))->Width());
+}
+
 TEST_F(UserDialogTest, AFanChoosesHerNotificationsAndLeavesAgain) {
   const auto choose = [&](const char* button, int entry) {
     Me.Tap(button);
     ChooseOnWheel(Me, entry);
-    Me.Step(1);
+    AwaitRest(Me);
   };
   MakeHerPerformer();
   Open();
@@ -331,7 +363,7 @@ TEST_F(UserDialogTest, TheWayToAPerformerIsShownOnlyWhereSheHasAPlace) {
   Out.HoldStudio(Her, 1, 101);
   Do("checkLocationButton");
   Me.Until(hasMap, "the map", 10);
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_TRUE(IsOpen());
   EXPECT_TRUE(Me.CanPress("startNaviButton"));
   EXPECT_FALSE(Me.CanPress("checkLocationButton"));
@@ -340,14 +372,13 @@ TEST_F(UserDialogTest, TheWayToAPerformerIsShownOnlyWhereSheHasAPlace) {
   Do("okButton");
   EXPECT_TRUE(Me.CanPress("startNaviButton"));
   Me.PressBack();
-  Me.Step(1);
-  EXPECT_FALSE(hasMap());
+  EXPECT_SOON(Me, !hasMap());
 }
 
 TEST_F(UserDialogTest, AFullListCanBeClosedOnATurnedScreen) {
   Turn(Me);
   const auto list = UserListDialog::OpenAsync({std::vector<Global::UserData>(20)});
-  Me.Step(1);
+  AwaitRest(Me);
   ExpectGoodLayout("list");
   Do("LandscapeUserListDialog(Clone)/closeButton");
   EXPECT_FALSE(list.IsPending());
@@ -408,7 +439,7 @@ TEST_F(OddMasterDataTest, NothingIsGivenOutOfSeasonOrByARestrictedUser) {
 
 TEST_F(OddMasterDataTest, AReportIsComposedOfTheChosenCategoryAndTheDetails) {
   const Ref<UserReportDialog> report = UserReportDialog::Open({"abc"});
-  Me.Step(1);
+  AwaitRest(Me);
   auto* categories = Me.Find<Dropdown>("reportDropDown");
   ASSERT_EQ(categories->Options().size(), 4u);
   EXPECT_EQ(categories->Options()[2].Text, "");
@@ -428,7 +459,6 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   singer.StandAt({0, 0, 0});
   riku.StandAt({1, 0, 2});
   WaitToSee(singer, riku);
-  singer.Step(2);
   const auto tapOnHim = [&] {
     singer.TapInWorld(Vector3(1, 1, 2));
     WaitForProfile(singer);
@@ -453,8 +483,7 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   }
   // The profile is closed before the city has answered.
   singer.PressBack();
-  singer.Step(0.5);
-  EXPECT_FALSE(singer.Find("muteButton") || Known(singer, riku)->IsMute());
+  EXPECT_SOON(singer, !(singer.Find("muteButton") || Known(singer, riku)->IsMute()));
   singer.Step(4);
   ASSERT_TRUE(Known(singer, riku));
   EXPECT_TRUE(Known(singer, riku)->IsMute());

@@ -10,6 +10,7 @@
 #include "engine/ui/ScreenPicture.h"
 #include "engine/window/Screen.h"
 #include "tests/support/AppTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -66,7 +67,7 @@ TEST_F(XMLPanelTest, ItScrollsOnlyWhatIsLongerThanItAlsoAfterATurn) {
   const auto scrolls = [&](const std::string& text, float width) {
     if (!text.empty()) Panel->SetXMLString(text);
     RectTransform::Of(Panel->Owner())->SetSize(Axis::Horizontal, width);
-    Step(0.5);
+    AwaitRest(*this);
     return List().Vertical;
   };
   EXPECT_FALSE(scrolls(Lines(2), 800));
@@ -146,7 +147,7 @@ TEST_F(XMLPanelTest, HostileRowsShowWithoutHarm) {
         "<div bg-src=\"templates/XMLItem.ui\">no picture</div>",
         "<div>&lt;size=999999999&gt;tag&lt;/size&gt;&lt;color=#zz&gt;&lt;/b&gt;</div>"}) {
     Panel->SetXMLString("<post>" + std::string(row) + "<div>end</div></post>");
-    Step(0.5);
+    AwaitRest(*this);
     ScreenPicture::Current().Update();
     EXPECT_EQ(List().Rows().size(), 2u) << row;
   }

@@ -14,6 +14,7 @@
 #include "engine/window/Screen.h"
 #include "tests/app/text/TextTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -92,7 +93,7 @@ class TutorialTipsTest : public TextTest {
     for (int i = 1; i <= 10; ++i) input.FeedTouch(0, TouchPhase::Moved, {500 + way * i / 10, 1700});
     Step(0.3);
     input.FeedTouch(0, TouchPhase::Ended, {500 + way, 1700});
-    Step(1);
+    AwaitRest(*this);
   }
 
   std::string Flag;
@@ -118,13 +119,12 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   WaitForText("More");
   Swipe(-150);
   Press("subCloseButton");
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(TextOf("titleText"), "Page 1");
   Press("subPageButton");
-  Step(1);
+  AwaitRest(*this);
   PressBack();
-  Step(1);
-  EXPECT_FALSE(IsTextShown("More"));
+  EXPECT_SOON(*this, !IsTextShown("More"));
   EXPECT_EQ(TextOf("titleText"), "Page 1");
   Press("rightButton");
   EXPECT_SOON(*this, Find("rightButton") == nullptr);
@@ -156,7 +156,7 @@ TEST_F(TutorialTipsTest, TheScreenCanBeTurnedUnderOpenTips) {
   Step();
   for (int page = 0; page < 2; ++page) {
     Press("rightButton");
-    Step(1);
+    AwaitRest(*this);
   }
   Press("closeButton");
   EXPECT_SOON(*this, !PlayerHold::IsAny());

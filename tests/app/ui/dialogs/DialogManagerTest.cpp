@@ -7,8 +7,10 @@
 #include "engine/core/Tasks.h"
 #include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
+#include "tests/support/BlindTap.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -19,7 +21,7 @@ class DialogManagerTest : public ScreenTest {
   OkCancelDialog* Open(const std::string& name, DialogOptions options = {}) {
     auto* dialog = OkCancelDialog::Open({.DialogType = OkCancelDialog::OK_Cancel, .Title = name},
                                         std::move(options));
-    Step(1);
+    AwaitRest(*this);
     return dialog;
   }
   // What lies directly above the shade, by the title that it shows.
@@ -70,8 +72,7 @@ TEST_F(DialogManagerTest, TheShadeLiesUnderTheNewestDialogOfTheUpperLayer) {
   Dialogs().CloseDialogAll();
   Step(0.03);
   EXPECT_NE(Find("DialogBackground"), nullptr);
-  Step(1);
-  EXPECT_EQ(AboveShade(), "no shade");
+  EXPECT_SOON(*this, AboveShade() == "no shade");
 }
 
 TEST_F(DialogManagerTest, TheBackKeyClosesOnlyDialogsThatLetItAndNeverPassesThem) {
@@ -137,8 +138,49 @@ TEST_F(DialogManagerTest, WhatTheUserSeesOnTopHasTheBackKey) {
     EXPECT_EQ(Dialogs().IsOpenDialog(), each.IsCoverOnTop) << each.Layer;
     Dialogs().CloseDialogAll();
     Destroy(cover->Owner()->Root());
-    Step(1);
+    AwaitRest(*this);
   }
+}
+
+TEST_F(DialogManagerTest, OnlyRequestsThatBeganAfterADialogKeepItWaiting) {
+  ObservableValue<int> shields;
+  Dialogs().FollowShields(shields);
+  const DialogOptions stays{.DialogType = EDialogType::Leave};
+  const auto takes = [&](const char* title) {
+    BlindTap(*this, "okButton");
+    PressBack();
+    Step(1);
+    return TextOf("titleText") != title;
+  };
+  Open("before", stays);
+  shields.Set(1);
+  EXPECT_FALSE(takes("before"));
+  Open("meanwhile", stays);
+  shields.Set(2);
+  EXPECT_FALSE(takes("meanwhile"));
+  Open("question", {.DialogType = EDialogType::Question});
+  shields.Set(3);
+  EXPECT_TRUE(takes("question"));
+  shields.Set(1);
+  EXPECT_TRUE(takes("meanwhile"));
+  EXPECT_FALSE(takes("before"));
+  shields.Set(0);
+  Tap("okButton");
+  EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
+}
+
+TEST_F(DialogManagerTest, AFingerThatPressesAlreadyIsNotTooLate) {
+  ObservableValue<int> shields;
+  Dialogs().FollowShields(shields);
+  Open("search");
+  // As a field does that is left.
+  struct Search : Component, IPointerDownHandler {
+    void OnPointerDown(PointerEvent&) override { Shields->Set(1); }
+    ObservableValue<int>* Shields = nullptr;
+  };
+  Find("okButton")->Add<Search>()->Shields = &shields;
+  BlindTap(*this, "okButton");
+  EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
 }
 
 TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
@@ -188,7 +230,7 @@ TEST_F(DialogManagerTest, ADialogThatCantSetItselfUpLeavesNothingBehind) {
 TEST_F(DialogManagerTest, ACancelledWaitClosesTheDialogAndAnswersNothing) {
   CancelSource source;
   const auto answer = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "?"}, source.Token());
-  Step(1);
+  AwaitRest(*this);
   source.Cancel();
   ASSERT_FALSE(answer.IsPending());
   EXPECT_FALSE(answer.Result().SelectOK);
@@ -205,7 +247,7 @@ TEST_F(DialogManagerTest, AWithdrawnNoticeAnswersNoQuestionThatLiesAboveIt) {
   const auto notice = OkCancelDialog::OpenAsync({.Title = "notice"}, source.Token());
   const auto question = OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel, .Title = "question"});
-  Step(1);
+  AwaitRest(*this);
   source.Cancel();
   Step(1);
   EXPECT_FALSE(notice.IsPending());
@@ -217,10 +259,10 @@ TEST_F(DialogManagerTest, AWithdrawnNoticeAnswersNoQuestionThatLiesAboveIt) {
 
 TEST_F(DialogManagerTest, AnOpenDialogTakesTheFormForTheTurnedScreen) {
   UserListDialog::Open();
-  Step(1);
+  AwaitRest(*this);
   const auto turn = [&](int width, int height) {
     Screen::Current().Resize(width, height);
-    Step(0.5);
+    AwaitRest(*this);
     return Find<RectTransform>("scroll")->Height();
   };
   const float lying = turn(1920, 1080);

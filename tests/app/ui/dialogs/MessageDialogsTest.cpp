@@ -10,6 +10,7 @@
 #include "engine/ui/InputField.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -18,7 +19,7 @@ class MessageDialogsTest : public ScreenTest {};
 
 TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
   const auto answer = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "One\\nTwo"});
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(TextOf("messageText"), "One\nTwo");
   EXPECT_EQ(Find("titleText"), nullptr);
   EXPECT_EQ(TextOf("okButton"), "はい");
@@ -35,14 +36,14 @@ TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
 TEST_F(MessageDialogsTest, NobodySaysYesToANotice) {
   UserLanguage().Set(SystemLanguage::English);
   OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK, .Message = "Closed today"}).Forget();
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(TextOf("okButton"), "OK");
 }
 
 // Texts with breaks of their own were written for sheets of another width.
 TEST_F(MessageDialogsTest, ALineThatIsAlmostTooLongDoesNotBreakTwice) {
   OkCancelDialog::Open({.Message = "<align=\"left\">" + Texts::AlbumHelpBodyText()});
-  Step(1);
+  AwaitRest(*this);
   Text* help = Find<Text>("messageText");
   EXPECT_LE(help->PreferredWidth(), help->Rect()->Width());
 }
@@ -51,7 +52,7 @@ TEST_F(MessageDialogsTest, AClosedAreaIsLeftHoweverTheNoticeIsClosed) {
   int left = 0, notices = 0;
   for (const bool isOk : {false, true}) {
     OkCancelDialog::ShowAreaClosedDialog(true, [&] { ++left; });
-    Step(1);
+    AwaitRest(*this);
     EXPECT_EQ(Find("cancelButton"), nullptr);
     isOk ? Press("okButton") : PressBack();
     Step(1);
@@ -68,7 +69,7 @@ TEST_F(MessageDialogsTest, AMultiButtonDialogAnswersWithTheButtonsValue) {
     Step(1);
     EXPECT_FALSE(IsTextShown("5"));  // more than it has buttons for
     isPressed ? Press(Find("Actions")->Children()[3]) : PressBack();
-    Step(1);
+    AwaitRest(*this);
     ASSERT_FALSE(answer.IsPending());
     ASSERT_EQ(answer.Result().Selected.has_value(), isPressed);
     if (isPressed) EXPECT_EQ(std::any_cast<int>(answer.Result().Selected), 3);
@@ -80,16 +81,16 @@ TEST_F(MessageDialogsTest, ALongTextScrollsAndAShortOneTakesItsOwnHeight) {
     std::string body;
     for (int i = 0; i < (isLong ? 12 : 3); ++i) body += std::to_string(i) + "\n";
     TextDialog::OpenAsync({.body = body}).Forget();
-    Step(1);
+    AwaitRest(*this);
     EXPECT_EQ(Find<ScrollableTextController>("body")->IsScrollable(), isLong);
     Press("closeButton");
-    Step(1);
+    AwaitRest(*this);
   }
 }
 
 TEST_F(MessageDialogsTest, EnteredTextIsCountedAndCutAsPeopleCountIt) {
   const auto answer = TextInputDialog::OpenAsync({.MaxLength = 3});
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(TextOf("lengthText"), "0/3");
   Type("inputField", "a🎤");
   EXPECT_EQ(TextOf("lengthText"), "2/3");
@@ -99,13 +100,12 @@ TEST_F(MessageDialogsTest, EnteredTextIsCountedAndCutAsPeopleCountIt) {
   Step(1);
   EXPECT_TRUE(answer.IsPending());
   Press("okButton");
-  Step(1);
-  ASSERT_FALSE(answer.IsPending());
+  EXPECT_SOON(*this, !answer.IsPending());
   EXPECT_TRUE(answer.Result().selectOK);
   EXPECT_EQ(answer.Result().text, "a🎤b");
 
   const auto canceled = TextInputDialog::OpenAsync({.DefaultText = "long enough", .MaxLength = 0});
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(TextOf("lengthText"), "");
   Press("cancelButton");
   EXPECT_SOON(*this, canceled.Result().text == "");
@@ -118,15 +118,14 @@ TEST_F(MessageDialogsTest, ACallerWithoutAWaitIsCalledBackWithTheAnswer) {
     answers += answer.SelectOK ? "ok " : "cancel ";
   };
   dialoger.OpenCommonOkDialog({.Message = "Arrived"}, note);
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(TextOf("okButton"), "OK");
   EXPECT_EQ(Find("cancelButton"), nullptr);
   Press("okButton");
-  Step(1);
+  AwaitRest(*this);
   dialoger.OpenCommonOkCancelDialog({.Message = "Leave?"}, note);
   Tap("cancelButton");
-  Step(1);
-  EXPECT_EQ(answers, "ok cancel ");
+  EXPECT_SOON(*this, answers == "ok cancel ");
 }
 
 TEST_F(MessageDialogsTest, MessageWindowsShareOneBackPanelAndGoWithTheObjectTheyBelongTo) {
@@ -135,17 +134,16 @@ TEST_F(MessageDialogsTest, MessageWindowsShareOneBackPanelAndGoWithTheObjectThey
   int pressed = 0;
   dialoger.OpenOkDialog("A", "first", [&] { ++pressed; });
   dialoger.OpenOkCancelDialog("B", "second", nullptr, nullptr, owner);
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(dialoger.DialogCount(), 2);
   Destroy(owner);
   Step();
   EXPECT_EQ(dialoger.DialogCount(), 1);
   EXPECT_NE(Find("BackPanel"), nullptr);
   Press("replyButton");
-  Step(1);
+  EXPECT_SOON(*this, Find("BackPanel") == nullptr);
   EXPECT_EQ(pressed, 1);
   EXPECT_EQ(dialoger.DialogCount(), 0);
-  EXPECT_EQ(Find("BackPanel"), nullptr);
 }
 
 }  // namespace

@@ -16,6 +16,8 @@
 #include "engine/platform/Platform.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -26,13 +28,11 @@ TEST_F(SmallDialogsTest, TheVolumeTestsLeaveTheMicrophoneAsItWas) {
   const VolumeAdjustmentSetting& setting = VolumeAdjustmentSetting::Current();
   VolumeAdjustmentDialog::OpenAsync({.IsMicMute = true}).Forget();
   Tap("testButtonMicOn");
-  Step(0.3);
-  EXPECT_FALSE(setting.IsMicMute.Value());
+  EXPECT_SOON(*this, !setting.IsMicMute.Value());
   Find<Slider>("sliderMicOn")->SetValue(0.8f);
   EXPECT_FLOAT_EQ(setting.GetVolumeAdjustmentRate(), 0.8f);
   Press("okButton");
-  Step(1);
-  EXPECT_TRUE(setting.IsMicMute.Value());
+  EXPECT_SOON(*this, setting.IsMicMute.Value());
   EXPECT_FLOAT_EQ(Prefs::MicOnVolumeRate.Get(), 0.8f);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 
@@ -55,13 +55,12 @@ TEST_F(SmallDialogsTest, OneThatCantBeReadIsRefusedWithAWord) {
   EXPECT_THROW(ClearCacheDialog::Open(), TemplateError);
   WaitForText(Texts::AnUnexpectedErrorHasOccurredText());
   Press("okButton");
-  Step(1);
-  EXPECT_FALSE(Dialogs().IsOpenDialog());
+  EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
 }
 
 TEST_F(SmallDialogsTest, TheBackKeyKeepsTheCache) {
   const auto answer = ClearCacheDialog::OpenAsync();
-  Step(1);
+  AwaitRest(*this);
   PressBack();
   Step(1);
   ASSERT_FALSE(answer.IsPending());

@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -110,8 +111,7 @@ TEST_F(GesturesTest, APanelThatIsPulledFarEnoughAwayHides) {
   EXPECT_TRUE(Area->IsActive());
   EXPECT_EQ(target->AnchoredPosition().Y, 0);
   Drag("handle", {0, -250});
-  Step(0.2);
-  EXPECT_FALSE(Area->IsActive());
+  EXPECT_SOON(*this, !Area->IsActive());
   EXPECT_EQ(target->AnchoredPosition().Y, 0);
 }
 

@@ -1,13 +1,19 @@
 #include "app/core/input/InputManager.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/RoundControl.h"
 #include "app/ui/global/touch/TapEffect.h"
 #include "app/ui/global/touch/TouchEffectManager.h"
 #include "app/ui/unused/DebugToastManager.h"
+#include "app/ui/views/TextPopupView.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -82,8 +88,7 @@ TEST_F(ControlsTest, TheTurnWaitsForTheDeviceAndThenLaysOutAnew) {
   EXPECT_TRUE(Ui().IsScreenRotating() && Ui().IsPortrait());
 
   device.Report(ScreenOrientation::LandscapeLeft);
-  App().Step(0.5);
-  EXPECT_FALSE(Ui().IsScreenRotating() || Ui().IsPortrait() || device.IsStatusBarShown());
+  EXPECT_SOON(App(), !(Ui().IsScreenRotating() || Ui().IsPortrait() || device.IsStatusBarShown()));
   EXPECT_EQ(Ui().orientation.Value(), ScreenOrientation::LandscapeLeft);
   EXPECT_EQ(App().Find<RectTransform>("moveStick")->Size(), (Vector2{740, 560}));
   EXPECT_EQ(Ui().LeftShareButtonsGridLayout()->Padding.Top, 360);
@@ -144,6 +149,28 @@ TEST_F(ControlsTest, OnePanelIsOpenAtATimeAndGoesByBackKeyTapOrSceneChange) {
   EXPECT_FALSE(first->IsActive());
 }
 
+TEST_F(ControlsTest, AnOpenPanelGivesWayToWhateverComesButADialog) {
+  auto* panel = Ui().AddPanel<TestPanel>();
+  const MainSystem& main = *MainSystem::Instance();
+  struct Case {
+    const char* What;
+    std::function<void()> Come;
+    bool StaysOpen = false;
+  };
+  for (const Case& each : {
+           Case{"a dialog", [] { OkCancelDialog::Open({.Message = "?"}); }, true},
+           Case{"a hold", [] { PlayerHold::Take(); }},
+           Case{"a screen", [&] { main.ViewManager->AddViewAsync<TextPopupView>().Forget(); }},
+       }) {
+    panel->ShowAsync().Forget();
+    each.Come();
+    EXPECT_EQ(panel->IsActive(), each.StaysOpen) << each.What;
+    panel->HideAsync().Forget();
+    main.Dialog->CloseDialogAll();
+    App().Step(1);
+  }
+}
+
 TEST_F(ControlsTest, TheViewSwitchGoesToTheEyesAndBack) {
   for (const char* caption : {"一人称", "三人称"}) {
     Use("SideMenuFPPButton/button");
@@ -187,8 +214,7 @@ TEST_F(ControlsTest, ADebugToastGoesByItself) {
   Canvas::Create("Toasts")->Owner()->Add<DebugToastManager>()->ShowInner("hello");
   App().Step(3);
   EXPECT_TRUE(App().IsTextShown("hello"));
-  App().Step(1);
-  EXPECT_FALSE(App().Find("messageText"));
+  EXPECT_SOON(App(), !App().Find("messageText"));
 }
 
 }  // namespace

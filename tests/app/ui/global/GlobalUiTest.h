@@ -9,6 +9,7 @@
 #include "app/user/SignedIn.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -53,11 +54,11 @@ class GlobalUiTest : public CityAppTest {
   // And lets what follows come to rest.
   void Use(std::string_view control) {
     App().Tap(control);
-    App().Step(1.2);
+    AwaitRest(App());
   }
   void Back() {
     App().PressBack();
-    App().Step(1.2);
+    AwaitRest(App());
   }
 
   static GlobalUIManager& Ui() { return GlobalUIManager::Current(); }

@@ -24,6 +24,7 @@
 #include "engine/ui/Slider.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 #include "tests/support/LayoutCheck.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -216,7 +217,7 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
 
 TEST_F(SettingsTest, TheKeyboardReachesTheLastRowInAWideWindow) {
   Screen::Current().Resize(2520, 1080);
-  App().Step(1);
+  AwaitRest(App());
   Open();
   const auto press = [&](Key key) {
     Input::Current().FeedKey(key, true);
@@ -243,7 +244,7 @@ TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {
   user.SetLogInState(user.ID(), true);
   Use("accountConnectButton");
   App().Until([&] { return App().Device().Browser->Shown.size() == 3; }, "three pages");
-  App().Step(1);
+  AwaitRest(App());
   EXPECT_TRUE(App().Device().Browser->Shown.back().ends_with("/id/social"));
 
   Use("returnToTitleButton");
@@ -278,7 +279,7 @@ TEST_F(SettingsTest, EveryPageFitsInBothLanguagesAndOrientations) {
       ExpectGoodLayout("root");
       for (const auto& [name, make] : SettingExtensions::Current().Pages) {
         Popup()->ShowPage(name);
-        App().Step(0.5);
+        AwaitRest(App());
         ExpectGoodLayout(name);
         Back();
         EXPECT_TRUE(App().Find("environmentButton"));

@@ -15,6 +15,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 #include "tests/support/LayoutCheck.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -87,7 +89,7 @@ TEST_F(SideMenuTest, AScreenWhoseFileIsDamagedSaysSo) {
     App().WaitForText(Texts::AnUnexpectedErrorHasOccurredText());
     App().Tap("okButton");
     EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
-    App().Step(1);
+    AwaitRest(App());
   }
   Use(MenuButton);
   EXPECT_TRUE(Ui().IsOpenSideMenu());
@@ -100,7 +102,7 @@ TEST_F(SideMenuTest, AFailedOpeningGivesTheMenuBack) {
   Use("entry/button");
   Use("entry/button");
   EXPECT_EQ(entry->Opened, 2);
-  App().Step(1);
+  AwaitRest(App());
   Back();
   EXPECT_FALSE(Ui().IsOpenSideMenu());
 }
@@ -142,7 +144,7 @@ TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack)
     bool CanCloseView() const override { return false; }
   };
   MainSystem::Instance()->ViewManager->ChangeViewAsync<GroundView>().Forget();
-  App().Step(2);
+  AwaitRest(App());
   App().GetApp().Scenes().FindFirst<GroundView>()->Owner()->DestroyChildren();
   Me().AssignAuthority(SystemAuthority::GM);
 
@@ -194,7 +196,7 @@ TEST_F(SideMenuTest, TheFullMenuFitsOrScrollsInBothLanguagesAndOrientations) {
     }
     EXPECT_EQ(App().Find("arrowMark") == nullptr, isPortrait);
     Ui().ScreenRotate().Forget();
-    App().Step(0.5);
+    AwaitRest(App());
   }
 }
 
@@ -211,9 +213,8 @@ TEST_F(SideMenuTest, AFoldingPanelSlidesByItsWidthAndItsButtonChangesAtTheDip) {
   }
   App().Step(0.1);
   EXPECT_FALSE(slide->IsOpenSideMenu() || close->IsActive());
-  App().Step(0.5);
+  EXPECT_SOON(App(), RectTransform::Of(panel)->AnchoredPosition().X == -100);
   EXPECT_TRUE(slide->IsOpenSideMenu() && close->IsActive() && !open->IsActive());
-  EXPECT_EQ(RectTransform::Of(panel)->AnchoredPosition().X, -100);
   EXPECT_EQ(button->Owner()->LocalScale().X, 1);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -123,12 +124,10 @@ TEST_F(IconsTest, ATabsContentComesFromTheTabsSide) {
   // The tabs wait for the slide.
   Press("tab1");
   EXPECT_TRUE(tabs[2]->IsOn());
-  Step(0.5);
-  EXPECT_EQ(x(), 0);
+  EXPECT_SOON(*this, x() == 0);
   Press("tab1");
   EXPECT_LT(x(), 0);
-  Step(0.5);
-  EXPECT_EQ(x(), 0);
+  EXPECT_SOON(*this, x() == 0);
 }
 
 }  // namespace

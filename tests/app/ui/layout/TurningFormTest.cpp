@@ -36,6 +36,7 @@
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -51,7 +52,7 @@ class TurningFormTest : public PlaceTest {
   }
   void Turn(bool isLying) {
     Resize(isLying);
-    Me.Step(0.5);
+    AwaitRest(Me);
   }
   // What is drawn of the open form, and where. Lists use their rows in any order.
   static std::string Shown() {
@@ -89,7 +90,6 @@ TEST_F(TurningFormTest, AnOpenFormBecomesWhatItWouldBeIfItHadOpenedNow) {
     }
   });
   const ShopPackage package{.MasterShopPackageId = 1, .PriceEl = 10, .BulkPurchaseCount = 9};
-  const CompletionSource<> purchase;
   constexpr std::int32_t hat = 4002, mirror = 6006;
   const struct {
     const char* Name;
@@ -106,14 +106,8 @@ TEST_F(TurningFormTest, AnOpenFormBecomesWhatItWouldBeIfItHadOpenedNow) {
        }},
       {"package", [&] { ShopItemAcquisition::Open({.Package = package, .ItemId = hat}); }},
       {"many packages",
-       [&] {
-         ShopMultipleBuyDialog::Open(
-             {.Package = package, .ItemId = hat, .Buy = [&](int) { return purchase.GetTask(); }});
-       },
-       [&] {
-         Me.Press("itemValueSlider");
-         Me.Press("enterButton");
-       }},
+       [&] { ShopMultipleBuyDialog::Open({.Package = package, .ItemId = hat}); },
+       [&] { Me.Press("itemValueSlider"); }},
       {"trade",
        [] {
          GenerateItemDialog::Open(
@@ -159,9 +153,9 @@ TEST_F(TurningFormTest, AnOpenFormBecomesWhatItWouldBeIfItHadOpenedNow) {
     std::string opened[2], turned[2];
     for (const bool isLying : {false, true}) {
       form.Open();
-      Me.Step(1);
+      AwaitRest(Me);
       form.Use();
-      Me.Step(0.7);
+      AwaitRest(Me);
       opened[isLying] = Shown();
       EXPECT_NE(opened[isLying], "");
       Turn(!isLying);
@@ -169,7 +163,7 @@ TEST_F(TurningFormTest, AnOpenFormBecomesWhatItWouldBeIfItHadOpenedNow) {
       MainSystem::Instance()->Dialog->CloseDialogAll();
       Views().ClearAdditiveStackAsync({}).Forget();
       if (Views().HasOtherView()) Views().BackViewAsync().Forget();
-      Me.Step(0.5);
+      AwaitRest(Me);
     }
     for (const bool isLying : {false, true}) EXPECT_EQ(turned[isLying], opened[isLying]);
   }
@@ -177,31 +171,31 @@ TEST_F(TurningFormTest, AnOpenFormBecomesWhatItWouldBeIfItHadOpenedNow) {
 
 TEST_F(TurningFormTest, ATurnMayComeAtAnyMoment) {
   SNSLinkEditDialog::Open();
-  Me.Step(1);
+  AwaitRest(Me);
   const std::string upright = Shown();
   Turn(true);
   const std::string lying = Shown();
 
   // Several within a frame.
   for (const bool isLying : {false, true, false}) Resize(isLying);
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_EQ(Shown(), upright);
   // While a question lies over it.
   Me.Press("helpButton");
-  Me.Step(1);
+  AwaitRest(Me);
   Resize(true);
   Me.Tap("okButton");
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_EQ(Shown(), lying);
   // While it goes.
   Me.Press("closeButton");
   Resize(false);
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_EQ(Shown(), "");
   // While it comes, and waits for its list.
   SNSLinkEditDialog::Open();
   Resize(true);
-  Me.Step(1);
+  AwaitRest(Me);
   EXPECT_EQ(Shown(), lying);
 }
 
@@ -211,7 +205,7 @@ TEST_F(TurningFormTest, AFormWhoseOtherTemplateCannotBeReadStaysAsItIs) {
     return "text titleText";
   });
   OkCancelDialog::OpenAsync({.Message = "Go?"}).Forget();
-  Me.Step(1);
+  AwaitRest(Me);
   Turn(true);
   EXPECT_EQ(std::exchange(Me.Failures, {}).size(), 1u);
   EXPECT_TRUE(Me.IsTextShown("Go?"));

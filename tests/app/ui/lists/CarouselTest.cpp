@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "tests/support/AppTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -27,12 +28,12 @@ class CarouselTest : public AppTest {
   }
   void Show(std::vector<std::string> rows) {
     Cards->SetRows(std::move(rows));
-    Step(1);
+    AwaitRest(*this);
   }
   // From the middle, in a moment that is long for a flick.
   void Swipe(float way) {
     Drag("cards", {way, 0}, 0.6);
-    Step(0.5);
+    AwaitRest(*this);
   }
   std::vector<float> Places() const {
     std::vector<float> places;
@@ -59,7 +60,7 @@ TEST_F(CarouselTest, GoesRoundAndRestsOnACard) {
   EXPECT_EQ(Cards->CurrentIndex(), 4);
   EXPECT_EQ(Places(), (std::vector<float>{1, 1.5f, -0.5f, 0, 0.5f}));
   Cards->SnapToIndex(5);
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(Cards->CurrentIndex(), 0);
   Swipe(-900);
   EXPECT_EQ(Cards->CurrentIndex(), 2) << "a long way is more than one card";
@@ -71,7 +72,7 @@ TEST_F(CarouselTest, ATapBesideTheMiddleGoesOneCardFurther) {
   Show({"a", "b", "c"});
   const auto tap = [&](float x) {
     TapAt({540 + x, 960});
-    Step(1);
+    AwaitRest(*this);
   };
   tap(450);
   EXPECT_EQ(Cards->CurrentIndex(), 1);
@@ -83,17 +84,17 @@ TEST_F(CarouselTest, ATapBesideTheMiddleGoesOneCardFurther) {
   Swipe(-200);
   EXPECT_EQ(Cards->CurrentIndex(), 2) << "the end";
   Cards->SetRows({"x"});
-  Step(1);
+  AwaitRest(*this);
   tap(0);
   EXPECT_EQ(Clicked, "cx");
   Cards->SetRows({});
-  Step(1);
+  AwaitRest(*this);
 }
 
 TEST_F(CarouselTest, FitsAnotherWidthWhereItStands) {
   Show({"a", "b", "c"});
   Cards->SnapToIndex(2);
-  Step(1);
+  AwaitRest(*this);
   RectTransform::Of(Cards->Owner())->SetSize({600, 400});
   Step(0.1);
   EXPECT_EQ(Cards->CurrentIndex(), 2);

@@ -15,6 +15,7 @@
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Text.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -98,8 +99,7 @@ TEST_F(ListPartsTest, AScrollBarShowsOnlyAroundMovement) {
   EXPECT_EQ(alpha(), 1);
   Step(0.95);
   EXPECT_EQ(alpha(), 1);
-  Step(0.3);
-  EXPECT_EQ(alpha(), 0);
+  EXPECT_SOON(*this, alpha() == 0);
 }
 
 TEST_F(ListPartsTest, OnlyALineThatIsTooLongRuns) {

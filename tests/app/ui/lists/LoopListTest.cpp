@@ -6,6 +6,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Text.h"
 #include "tests/support/AppTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -14,6 +15,7 @@ struct FriendRow {
   std::string Name;
   float Height = 160;
   Callback<void()> OnCall;
+  Callback<void()> OnDelete;
   bool operator==(const FriendRow&) const = default;
 };
 
@@ -26,6 +28,7 @@ class FriendItem : public ScrollItemBase<FriendRow> {
   void OnCreate() override {
     ++Made;
     _callButton->OnClick.AddListener([this] { Row()->OnCall(); });
+    _callButton->AddClickWithAnimation([this] { Row()->OnDelete(); });
   }
   void OnUpdateItemData(const FriendRow& row) override {
     ++Bound;
@@ -73,7 +76,7 @@ TEST_F(LoopListTest, OnlyRowsNearTheScreenHaveViewsAndTheyAreReused) {
   EXPECT_EQ(TopOf(3), 480);
   for (int i = 0; i < 20; ++i) {
     Drag("friendList", {0, 700}, 0.1);
-    Step(1);
+    AwaitRest(*this);
   }
   EXPECT_GT(_list->ScrolledPart(), 0);
   EXPECT_LE(FriendItem::Made, 18);
@@ -98,6 +101,27 @@ TEST_F(LoopListTest, ChangedRowsAreBoundAloneAndStayInPlace) {
   Step();
   EXPECT_EQ(TopOf(50), 0);
   EXPECT_TRUE(IsTextShown("Somebody else"));
+}
+
+TEST_F(LoopListTest, APressIsForTheRowThatWasPressed) {
+  std::vector<FriendRow> rows = Friends(3);
+  std::vector<std::string> deleted;
+  for (FriendRow& row : rows) {
+    // The list fills itself anew while the action runs, too.
+    row.OnDelete = [&, name = row.Name] {
+      _list->Refresh(Friends(1));
+      deleted.push_back(name);
+    };
+  }
+  for (const std::size_t left : {2, 0}) {
+    _list->Refill(rows);
+    Step();
+    Press("callButton");
+    _list->Refill({rows.end() - left, rows.end()});
+    Step(0.3);
+  }
+  EXPECT_EQ(deleted, std::vector<std::string>(2, "Friend 0"));
+  EXPECT_EQ(_list->ItemOf(0)->Row()->Name, "Friend 0");
 }
 
 TEST_F(LoopListTest, RowsOfAnySizeNeverJumpWhileScrolling) {
@@ -185,10 +209,10 @@ TEST_F(LoopListTest, PullingBeyondTheBeginningReloads) {
   Step();
   Drag("friendList", {0, -250});
   EXPECT_EQ(reloads, 0);
-  Step(2);
+  AwaitRest(*this);
   Drag("friendList", {0, -780});
   EXPECT_EQ(reloads, 1);
-  Step(2);
+  AwaitRest(*this);
   EXPECT_NEAR(TopOf(0), 0, 0.01);
 }
 

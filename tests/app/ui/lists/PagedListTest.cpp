@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutElement.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -117,8 +118,7 @@ TEST_F(PagedListTest, OneThatCouldNotBeHadOffersToTryAgain) {
   EXPECT_EQ(List->StateObservable().Value(), ListState::Failed);
   IsDown = false;
   Press("retryButton");
-  Step(2);
-  EXPECT_EQ(List->Rows(), Stored);
+  EXPECT_SOON(*this, List->Rows() == Stored);
   EXPECT_FALSE(Says("retryButton"));
 }
 
@@ -132,8 +132,7 @@ TEST_F(PagedListTest, AnAnswerFromBeforeAReloadIsNoneOfItsPages) {
   });
   List->Reload();
   old.TrySetResult();
-  Step(3);
-  EXPECT_EQ(List->Rows(), (std::vector{0, 1}));
+  EXPECT_SOON(*this, List->Rows() == (std::vector{0, 1}));
 }
 
 }  // namespace

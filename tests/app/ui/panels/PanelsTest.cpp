@@ -11,6 +11,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -104,8 +106,7 @@ TEST_F(PanelsTest, ASlideTurnsBackFromWhereverThePanelIs) {
   EXPECT_EQ(panel->Close(), IClosable::CloseResult::Closed);
   Step(0.5);
   EXPECT_NEAR(PlaceOf(object).X, -215, 6);
-  Step(0.6);
-  EXPECT_EQ(ends, "shut ");
+  EXPECT_SOON(*this, ends == "shut ");
 }
 
 TEST_F(PanelsTest, APanelTellsOnceWhenItHasShownAndHidden) {
@@ -118,16 +119,16 @@ TEST_F(PanelsTest, APanelTellsOnceWhenItHasShownAndHidden) {
   for (int i = 0; i < 2; ++i) {
     panel->ShowAsync().Forget();
     panel->ShowAsync().Forget();
-    Step(1);
+    AwaitRest(*this);
     panel->HideAsync().Forget();
     panel->HideAsync().Forget();
-    Step(1);
+    AwaitRest(*this);
   }
   EXPECT_EQ(told, "shown hidden once shown hidden ");
 
   panel->IsSideMenuPanel = true;
   panel->ShowAsync().Forget();
-  Step(1);
+  AwaitRest(*this);
   panel->ButtonSelectHideAsync().Forget();
   Step(1);
   EXPECT_TRUE(panel->IsShowingObservable().Value());
@@ -137,8 +138,7 @@ TEST_F(PanelsTest, APanelTellsOnceWhenItHasShownAndHidden) {
   panel->HideAsync(source.Token()).Forget();
   source.Cancel();
   panel->HideAsync().Forget();
-  Step(1);
-  EXPECT_FALSE(object->IsActive());
+  EXPECT_SOON(*this, !object->IsActive());
 }
 
 TEST_F(PanelsTest, ADockedPanelSlidesOverItsEdge) {
@@ -149,11 +149,15 @@ TEST_F(PanelsTest, ADockedPanelSlidesOverItsEdge) {
   auto* slide = object->Add<UIDockingSlideAnimation>();
   object->SetActive(true);
   slide->SlideInAsync().Forget();
-  Step(0.3);
-  EXPECT_EQ(PlaceOf(object), Vector2(0, -120));
+  EXPECT_SOON(*this, PlaceOf(object) == Vector2(0, -120));
   slide->SlideOutAsync().Forget();
   Step(0.4);
   EXPECT_EQ(PlaceOf(object), Vector2(0, 0));
+  // Only the latest counts.
+  slide->SlideOutAsync().Forget();
+  slide->SlideInAsync().Forget();
+  Step(0.5);
+  EXPECT_EQ(PlaceOf(object), Vector2(0, -120));
 }
 
 TEST_F(PanelsTest, AWindowTakesTouchesOnlyWhileItIsOpenAndWorksWhileTheGameStandsStill) {
@@ -168,21 +172,19 @@ TEST_F(PanelsTest, AWindowTakesTouchesOnlyWhileItIsOpenAndWorksWhileTheGameStand
 
   panel->Open();
   EXPECT_EQ(panel->Window()->AnchoredPosition(), Vector2(800, 0));
-  Step(0.4);
+  EXPECT_SOON(*this, told == "opens open ");
   EXPECT_EQ(panel->Window()->AnchoredPosition(), Vector2(0, 0));
   EXPECT_TRUE(panel->Group()->Interactable);
   panel->Close();
   EXPECT_FALSE(panel->Group()->Interactable);
-  Step(0.4);
-  EXPECT_EQ(told, "opens open closes closed ");
+  EXPECT_SOON(*this, told == "opens open closes closed ");
   EXPECT_FALSE(object->IsActive());
 
   told.clear();
   panel->Open();
   Step(0.1);
   panel->Close();
-  Step(0.4);
-  EXPECT_EQ(told, "opens closes closed ");
+  EXPECT_SOON(*this, told == "opens closes closed ");
 }
 
 }  // namespace

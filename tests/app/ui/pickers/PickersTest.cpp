@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -71,14 +72,14 @@ TEST_F(PickersTest, ATapChoosesAndTheDrumrollAnswersWithIt) {
                                           .SelectedIndex = 1};
   const auto chosen = DrumrollDialog::OpenAsync(argument);
   Tap("cell2");
-  Step(0.3);
+  AwaitRest(*this);
   Press("finishButton");
   EXPECT_SOON(*this, chosen.Result().SelectedIndex == 2);
   EXPECT_TRUE(chosen.Result().HasChanged);
 
   const auto left = DrumrollDialog::OpenAsync(argument);
   Tap("cell0");
-  Step(0.3);
+  AwaitRest(*this);
   Press("backgroundButton");
   Step(1);
   EXPECT_EQ(left.Result().SelectedIndex, 1);

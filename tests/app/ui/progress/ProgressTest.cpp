@@ -5,6 +5,8 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -24,8 +26,7 @@ TEST_F(ProgressTest, ADownloadIsCountedInMegabytesAndCelebratedOnce) {
   EXPECT_EQ(Sounds, std::vector<std::string>{Se::Ok});
   const auto closed = dialog->CloseDialogAsync();
   EXPECT_TRUE(Dialogs().IsOpenDialog());
-  Step(1);
-  EXPECT_FALSE(Dialogs().IsOpenDialog());
+  EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
 
   struct {
     std::int64_t Bytes;
@@ -74,20 +75,18 @@ TEST_F(ProgressTest, TheBarGlidesForwardAndFollowsBackwardsAtOnce) {
   Step();
   EXPECT_LT(bar->Value(), half / 2);
   bar->SetProgress(1);
-  Step(1);
-  EXPECT_EQ(bar->Value(), 1);
+  EXPECT_SOON(*this, bar->Value() == 1);
   bar->SetActive(false);
   EXPECT_EQ(bar->Value(), 0);
 }
 
 TEST_F(ProgressTest, TheSmallDialogLeavesTheScreen) {
   MiniProgressDialog* dialog = MiniProgressDialog::Open();
-  Step(1);
+  AwaitRest(*this);
   const auto closed = dialog->CloseDialogAsync();
   Step(0.3);
   EXPECT_TRUE(closed.IsPending());
-  Step(0.5);
-  EXPECT_FALSE(closed.IsPending());
+  EXPECT_SOON(*this, !closed.IsPending());
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 }
 

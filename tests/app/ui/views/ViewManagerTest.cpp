@@ -8,6 +8,7 @@
 #include "engine/window/Screen.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -85,7 +86,7 @@ class ViewManagerTest : public ScreenTest {
   template <class T>
   void Change() {
     Views().ChangeViewAsync<T>().Forget();
-    Step(1);
+    AwaitRest(*this);
   }
 };
 
@@ -102,11 +103,11 @@ TEST_F(ViewManagerTest, ACachedScreenWaitsUnderTheNextOneAndComesBack) {
 
 TEST_F(ViewManagerTest, AScreenThatWasThrownAwayIsBuiltAgainWithItsParameters) {
   Views().ChangeViewAsync<StallView>({.Shop = 7}).Forget();
-  Step(1);
+  AwaitRest(*this);
   Change<ItemView>();
   EXPECT_EQ(Views().GetMainView<StallView>(), nullptr);
   Views().BackViewAsync().Forget();
-  Step(1);
+  AwaitRest(*this);
   EXPECT_EQ(Views().GetMainView<StallView>()->Shop, 7);
 }
 
@@ -145,7 +146,7 @@ TEST_F(ViewManagerTest, APopUpThatFailsGivesBackTheScreenThatItCovered) {
     EXPECT_EQ(TakeLog(), isOpen ? "-I -S +I " : "blur M<StallView -S focus M ");
   }
   PressBack();
-  Step(1);
+  AwaitRest(*this);
   EXPECT_TRUE(main->IsActive());
 }
 
@@ -153,7 +154,7 @@ TEST_F(ViewManagerTest, AScreenStaysWhenTheOneBelowCantBeBuiltAgain) {
   Change<MainView>();
   Change<ClosedShopView>();
   Views().ChangeViewAsync<FeatureView>().Forget();
-  Step(2);
+  AwaitRest(*this);
   auto* view = Views().GetMainView<FeatureView>();
   Press("backButton");
   Step(2);
@@ -165,7 +166,7 @@ TEST_F(ViewManagerTest, AScreenStaysWhenTheOneBelowCantBeBuiltAgain) {
 TEST_F(ViewManagerTest, PopUpsReplaceEachOtherUnlessTheyAreOverlays) {
   Change<MainView>();
   Views().AddViewAsync<StallView>({.Shop = 1}).Forget();
-  Step(1);
+  AwaitRest(*this);
   Views().AddViewAsync<ItemView>({}, true).Forget();
   Step(1);
   EXPECT_EQ(TakeLog(), "+M blur M<StallView +S +I ");
@@ -202,7 +203,7 @@ TEST_F(ViewManagerTest, NorDoesOneThatWaitsForAnotherToGo) {
   for (const bool isPopUp : {false, true}) {
     Change<MainView>();
     Views().AddViewAsync<SlidingView>().Forget();
-    Step(1);
+    AwaitRest(*this);
     const auto stall =
         isPopUp ? Views().AddViewAsync<StallView>() : Views().ChangeViewAsync<StallView>();
     Views().CloseAllAsync().Forget();
@@ -268,7 +269,7 @@ TEST_F(ViewManagerTest, AScreenThatTurnsWhileAnotherOpensStaysBelow) {
     EXPECT_EQ(Views().PeekViewType().Name(), "StallView");
     EXPECT_FALSE(Views().GetMainView<TurnedView>()->Owner()->IsActive());
     Views().BackViewAsync().Forget();
-    Step(1);
+    AwaitRest(*this);
     EXPECT_TRUE(Views().GetMainView<TurnedView>()->Owner()->IsActive());
     Views().CloseAllAsync().Forget();
   }
@@ -284,12 +285,34 @@ TEST_F(ViewManagerTest, TheBackKeyGoesToTheScreenThatLiesOnTop) {
   EXPECT_EQ(Views().MainViewType().Name(), "MainView");
 
   Views().AddViewAsync<ItemView>().Forget();
-  Step(1);
+  AwaitRest(*this);
   EXPECT_TRUE(Views().IsShowing());
   EXPECT_FALSE(Views().EnterBackButton());
   PressBack();
-  Step(1);
+  AwaitRest(*this);
   EXPECT_FALSE(Views().HasAdditiveView());
+}
+
+// Waits below others, and counts how often it is to lead back.
+class WaitingView : public ViewBase {
+ public:
+  bool IsCachedView() const override { return true; }
+  int Backs = 0;
+
+ protected:
+  void OnCreate() override {
+    EnterBackButtonAction.AddListener([this] { ++Backs; });
+  }
+};
+
+TEST_F(ViewManagerTest, BackWhileAScreenOpensIsNotForTheOneBelow) {
+  Change<MainView>();
+  Change<WaitingView>();
+  const auto* below = Views().GetMainView<WaitingView>();
+  Views().ChangeViewAsync<StallView>().Forget();
+  PressBack();
+  EXPECT_EQ(below->Backs, 0);
+  EXPECT_SOON(*this, Views().MainViewType().Name() == "StallView");
 }
 
 TEST_F(ViewManagerTest, OneBackActionOfAFeatureScreenClosesOneScreen) {
@@ -298,7 +321,7 @@ TEST_F(ViewManagerTest, OneBackActionOfAFeatureScreenClosesOneScreen) {
   Views().ChangeViewAsync<FeatureView>().Forget();
   Step(0.5);
   PressBack();  // still opening
-  Step(2);
+  AwaitRest(*this);
   auto* view = Views().GetMainView<FeatureView>();
   ASSERT_NE(view, nullptr);
 
@@ -343,20 +366,19 @@ TEST_F(ViewManagerTest, ATextPopUpClosesAlsoWhenItsButtonIsUsedDuringAChange) {
   Step(0.1);
   Views().BackViewAsync().Forget();
   Find<Button>("closeButton")->Click();
-  Step(2);
-  EXPECT_FALSE(closed.IsPending());
+  EXPECT_SOON(*this, !closed.IsPending());
 }
 
 TEST_F(ViewManagerTest, AnOpenViewTakesTheFormForTheTurnedScreen) {
   Change<MainView>();
   const auto turn = [&](bool isWide) {
     Screen::Current().Resize(isWide ? 1920 : 1080, isWide ? 1080 : 1920);
-    Step(0.5);
+    AwaitRest(*this);
     return Find<RectTransform>("contentRoot")->Width();
   };
   const auto open = [&] {
     TextPopupView::ShowAsync("Welcome to the city").Forget();
-    Step(1);
+    AwaitRest(*this);
     return Find<RectTransform>("contentRoot")->Width();
   };
   const float upright = open(), lying = turn(true);

@@ -195,7 +195,6 @@ TEST_F(BuildingSceneTest, SomebodySellsPresentsInALounge) {
   EnterRoom(mio, Register(Out.SignIn({.Name = "ユナ", .IsPerformer = true})));
   const Vector3 keeper = Nearest<NPCController>(mio).Owner()->Position();
   mio.StandAt(keeper + Vector3{1.2f, 0, 1.2f}, 225);
-  mio.Step(1);
   mio.TapInWorld(keeper + Vector3{0, 0.8f, 0});
   for (int i = 0; i < 10 && !mio.Find("package1"); ++i) {
     if (mio.CanPress("nextButton")) mio.Press("nextButton");

@@ -4,6 +4,7 @@
 #include "engine/physics/CollisionMesh.h"
 #include "engine/physics/SphereCollider.h"
 #include "tests/app/world/effects/EffectsTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -82,13 +83,11 @@ TrafficSign renderer=. colorDefault=#ff0000 colorClosely=#00ff00 hueShiftClosely
   EXPECT_TRUE(Shows({}, Blue));
   EXPECT_EQ(properties.GetFloat("_ScrollSpeed"), 0);
   player->SetPosition({9, 0, 0});
-  Step(0.6);
-  EXPECT_TRUE(Shows({}, Red));
+  EXPECT_SOON(*this, Shows({}, Red));
   player->SetPosition({});
   Step(0.6);
   Destroy(player);
-  Step(0.6);
-  EXPECT_TRUE(Shows({}, Red));
+  EXPECT_SOON(*this, Shows({}, Red));
 }
 
 TEST_F(EffectsTest, AreasShowOnlyAsGizmos) {

@@ -14,6 +14,8 @@
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
 #include "engine/window/Screen.h"
 #include "tests/app/world/portals/PortalTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -65,11 +67,11 @@ class MapsTest : public PortalTest {
   }
   static void OpenMiniMap(Visitor& visitor) {
     visitor.Tap("MiniMapPanel(Clone)/openButton");
-    visitor.Step(2);
+    AwaitRest(visitor);
   }
   static void OpenFullMap(Visitor& visitor, const FullMapViewParam& param) {
     FullMapView::OpenFullMapView(param);
-    visitor.Step(2);
+    AwaitRest(visitor);
   }
   // In metres from the player's mark, as the eye sees it: x to the right, y up.
   static Vector2 OnMiniMap(Visitor& visitor, const char* name) {
@@ -95,7 +97,7 @@ TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {
   EXPECT_EQ(mio.Find("openChatButton"), nullptr);
   ExpectAt(OnMiniMap(mio, "spot1"), {20, 0});
   mio.StandAt({5, 0, 0}, 90);
-  mio.Step(2);
+  AwaitRest(mio);
   ExpectAt(OnMiniMap(mio, "spot1"), {0, 15});
   EXPECT_NEAR(mio.Find("spot1")->Up().Y, 1, 0.001);
 
@@ -103,11 +105,11 @@ TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {
   mio.Step(1);
   EXPECT_EQ(All<MiniMapSpotIcon>().size(), 5u);
   mio.Drag("you", {-35, 0});
-  mio.Step(1);
+  AwaitRest(mio);
   ExpectAt(OnMiniMap(mio, "you"), {0, 0});
   EXPECT_EQ(mio.Find("zoomInButton"), nullptr);
   mio.Drag("you", {-160, 0});
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_FALSE(Navigation().isMinimapOpen);
   EXPECT_TRUE(mio.CanPress("openChatButton") && mio.CanPress("MiniMapPanel(Clone)/openButton"));
 }
@@ -118,7 +120,7 @@ TEST_F(MapsTest, AMinimapThatIsOpenedWhileItStillFoldsStaysOpen) {
   auto* map = mio.Find<MiniMapPanel>("MiniMapPanel(Clone)");
   mio.Tap("foldButton");
   mio.In([&] { map->OpenAsync().Forget(); });
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_TRUE(map->IsOpen() && Navigation().isMinimapOpen);
   EXPECT_TRUE(mio.CanPress("foldButton"));
 }
@@ -126,7 +128,7 @@ TEST_F(MapsTest, AMinimapThatIsOpenedWhileItStillFoldsStaysOpen) {
 TEST_F(MapsTest, AboveAPerformersGiftsMapAndChatStayAtHand) {
   Visitor& yuna = Arrive({.Name = "ユナ", .IsPerformer = true});
   yuna.Tap("LiverGiftButton/button");
-  yuna.Step(1.5);
+  AwaitRest(yuna);
   EXPECT_NE(yuna.Find("LiverGiftView(Clone)"), nullptr);
   EXPECT_TRUE(yuna.CanPress("openChatButton") && yuna.CanPress("MiniMapPanel(Clone)/openButton"));
 }
@@ -136,20 +138,20 @@ TEST_F(MapsTest, ASpotIsReachedByItsMarkerAlsoAfterATurnOfTheScreen) {
   OpenMiniMap(mio);
   mio.Tap("spot1/iconButton");
   mio.Tap("guideButton");
-  mio.Step(1);
+  AwaitRest(mio);
   mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
   mio.StandAt({-35, 0, 0});
-  mio.Step(2);
+  AwaitRest(mio);
   ExpectAt(OnMiniMap(mio, "naviTargetIcon"), {38.5f, 0});
   mio.StandAt({14.5f, 0, 0});
-  mio.Step(2);
+  AwaitRest(mio);
   ExpectAt(OnMiniMap(mio, "naviTargetIcon"), {5.5f, 0});
   EXPECT_FALSE(IsDialogOpen());
 
   mio.StandAt({15.5f, 0, 0});
   mio.WaitForText("目的地に到着しました。");
   mio.Tap("okButton");
-  mio.Step(1);
+  AwaitRest(mio);
   EXPECT_FALSE(IsDialogOpen() || Navigation().isInNavigation() || Navigation().isMinimapOpen);
 }
 
@@ -187,7 +189,7 @@ TEST_F(MapsTest, TheFullMapZoomsAndMovesWithinItsLimits) {
   Visitor& mio = Arrive();
   mio.Tap("GlobalSideMenuControls/button");
   mio.Tap("SideMenuFullMapButton/button");
-  mio.Step(2);
+  AwaitRest(mio);
   const auto* content = mio.Find<RectTransform>("mapContent");
   mio.Drag("window", {100, 0}, 1);
   EXPECT_EQ(content->AnchoredPosition(), Vector2());
@@ -209,7 +211,7 @@ TEST_F(MapsTest, TheFullMapFillsItsFrameInAWindowOfAnyShape) {
   OpenFullMap(mio, FullMapViewParam::OfCity(TestPlace));
   for (const auto [width, height] : {std::pair{1920, 1080}, {2520, 1080}, {1080, 2520}}) {
     Screen::Current().Resize(width, height);
-    mio.Step(1);
+    AwaitRest(mio);
     const Rect frame = mio.Find<RectTransform>("window")->WorldRect();
     const Rect shown = frame.Intersection(mio.Find<RectTransform>("mapContent")->WorldRect());
     EXPECT_NEAR(shown.Width, frame.Width, 1) << width << " x " << height;
@@ -220,12 +222,12 @@ TEST_F(MapsTest, TheFullMapFillsItsFrameInAWindowOfAnyShape) {
 TEST_F(MapsTest, TheWayToSomebodyIsOfferedWithinAScreenOfAnyShape) {
   Visitor& mio = Arrive();
   Screen::Current().Resize(1440, 1080);
-  mio.Step(1);
+  AwaitRest(mio);
   OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(TestPlace)));
   for (const auto [width, height] :
        {std::pair{1440, 1080}, {1920, 1080}, {1080, 1920}, {1440, 1080}, {2520, 1080}}) {
     Screen::Current().Resize(width, height);
-    mio.Step(1);
+    AwaitRest(mio);
     const Rect button = mio.Find<RectTransform>("startNaviButton")->WorldRect();
     const Rect screen{0, 0, static_cast<float>(width), static_cast<float>(height)};
     EXPECT_EQ(button.Intersection(screen).Size(), button.Size()) << width << " x " << height;
@@ -241,15 +243,14 @@ TEST_F(MapsTest, APerformerInTheSameStreetIsReachedWithoutAChangeOfScene) {
   Visitor& mio = Arrive();
   Visitor& yuna = Arrive({.Name = "ユナ"});
   yuna.StandAt({30, 0, 30});
-  mio.Step(2);
+  AwaitRest(mio);
   const Ref<CharacterBase> player = mio.Player();
   OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(TestPlace, yuna.CharacterId)));
   EXPECT_NE(mio.Find("mapContent/naviTargetIcon"), nullptr);
   mio.Tap("startNaviButton");
-  mio.Step(2);
+  EXPECT_SOON(mio, Vector3::Distance(mio.Position(), {30, 0, 30}) < 1);
+  mio.WaitUntilGone("mapContent");
   EXPECT_TRUE(player);
-  EXPECT_LT(Vector3::Distance(mio.Position(), {30, 0, 30}), 1);
-  EXPECT_EQ(mio.Find("mapContent"), nullptr);
 }
 
 TEST_F(MapsTest, APerformersAreaIsEnteredFromTheMapUnlessItIsClosed) {
@@ -260,7 +261,7 @@ TEST_F(MapsTest, APerformersAreaIsEnteredFromTheMapUnlessItIsClosed) {
   EXPECT_EQ(mio.Find("mapContent"), nullptr);
   // Others may be found instead.
   mio.Tap("SignageLiverListDialog(Clone)/closeButton");
-  mio.Step(1);
+  AwaitRest(mio);
 
   OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(110)));
   EXPECT_EQ(mio.Find("characterIcon"), nullptr);
@@ -268,7 +269,7 @@ TEST_F(MapsTest, APerformersAreaIsEnteredFromTheMapUnlessItIsClosed) {
   mio.WaitForText("このライバーは別の街で配信しています。\nほしみに移動しますか？");
   mio.Tap("cancelButton");
   mio.Tap("backButton");
-  mio.Step(2);
+  AwaitRest(mio);
 
   OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(OtherPlace)));
   mio.Tap("startNaviButton");
@@ -289,8 +290,7 @@ TEST_F(MapsTest, ANavigationOutlastsTheStreetsAndEndsInTheTargetsRoomOrWhenStopp
   EXPECT_GE(Asked("/liver/list"), 3u);
   mio.Tap("finishNaviButton");
   mio.Tap("okButton");
-  mio.Step(1);
-  EXPECT_FALSE(Navigation().isInNavigation());
+  EXPECT_SOON(mio, !Navigation().isInNavigation());
 
   Navigation().StartNavigationMode(Performer(OtherPlace));
   mio.GoTo(OtherPlace);

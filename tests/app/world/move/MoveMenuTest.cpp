@@ -11,6 +11,7 @@
 #include "app/world/warp/JoinableEvents.h"
 #include "tests/app/world/portals/PortalTest.h"
 #include "tests/support/LayoutCheck.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -43,7 +44,7 @@ class MoveMenuTest : public PortalTest {
   static void OpenMenu(Visitor& visitor) {
     visitor.Tap("GlobalSideMenuControls/button");
     visitor.Tap("SideMenuMoveButton/button");
-    visitor.Step(2);
+    AwaitRest(visitor);
   }
   static std::vector<SceneObject*> RowsOf(Visitor& visitor, const char* list) {
     return visitor.Find(list)->Children();
@@ -114,7 +115,7 @@ TEST_F(MoveMenuTest, TurnedItsListsLieSideBySideAndBackLeadsToTheSideMenu) {
   EXPECT_LT(place("cityScrollView").MaxX(), place("recommendScrollView").X);
   for (const bool isLandscape : {false, true}) {
     mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-    mio.Step(0.5);
+    AwaitRest(mio);
     ExpectGoodLayout("move menu turned while it is open");
     EXPECT_EQ(place("cityScrollView").MaxX() < place("recommendScrollView").X, isLandscape);
   }

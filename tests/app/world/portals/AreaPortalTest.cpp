@@ -18,6 +18,8 @@
 #include "app/world/portals/presenters/AreaPortalPresenter.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/app/world/portals/PortalTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -90,7 +92,7 @@ class AreaPortalTest : public PortalTest {
     visitor.Tap("selectFloorDropdown");
     visitor.WaitFor("selectFloorOptionScrollRect");
     visitor.Tap(visitor.Find("selectFloorOptionScrollRect")->Children().at(row));
-    visitor.Step(1);
+    AwaitRest(visitor);
   }
 };
 
@@ -162,8 +164,7 @@ TEST_F(AreaPortalTest, AClosedAreaIsToldOnceAndAShutWayOnlyLooksIt) {
 
   StepInto(mio, At(Closed));
   mio.Tap("okButton");
-  mio.Step(1);
-  EXPECT_FALSE(IsDialogOpen());
+  EXPECT_SOON(mio, !IsDialogOpen());
   StepInto(mio, At(Closed));
   EXPECT_FALSE(IsDialogOpen());
   EXPECT_EQ(AreaId(), TestPlace);
@@ -205,8 +206,7 @@ TEST_F(AreaPortalTest, ALiftListsItsFloorsFromTheTopAndRefusesAClosedOne) {
   EXPECT_TRUE(mio.Player()->IsPaused());
   EXPECT_EQ(mio.TextOf("floorText"), "1F");
   mio.Tap("exitButton");
-  mio.Step(1);
-  EXPECT_FALSE(IsDialogOpen() || mio.Player()->IsPaused());
+  EXPECT_SOON(mio, !(IsDialogOpen() || mio.Player()->IsPaused()));
 
   StepInto(mio, At(Lift));
   ChooseFloor(mio, 1);
@@ -232,7 +232,7 @@ TEST_F(AreaPortalTest, ALiftBeginsAtTheFloorOfTheSoughtPerformer) {
     ChooseFloor(mio, 2);
     EXPECT_EQ(mio.Find("liverIcon"), nullptr);
     mio.Tap("exitButton");
-    mio.Step(1);
+    AwaitRest(mio);
   }
 }
 

@@ -7,6 +7,8 @@
 #include "engine/store/PreferenceStore.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/app/world/portals/PortalTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -46,7 +48,7 @@ class RangeTipTest : public PortalTest {
   static void ReadToTheEnd(Visitor& visitor) {
     for (visitor.Step(1); visitor.Find("rightArrow"); visitor.Step(1)) visitor.Tap("rightArrow");
     visitor.Tap("closeButton");
-    visitor.Step(2);
+    AwaitRest(visitor);
   }
 };
 
@@ -61,25 +63,23 @@ TEST_F(RangeTipTest, PagesTurnOneAtATimeAndOnlyTheLastCloses) {
   mio.Step(1);
   EXPECT_EQ(mio.TextOf("title"), "second") << "the key reads on like the arrow";
   mio.Tap("leftArrow");
-  mio.Step(1);
+  AwaitRest(mio);
 
   const Vector2 arrow = RectTransform::Of(mio.Find("rightArrow"))->WorldRect().Center();
   mio.TapAt(arrow);
   mio.TapAt(arrow);
-  mio.Step(1);
-  EXPECT_EQ(mio.TextOf("title"), "second");
+  EXPECT_SOON(mio, mio.TextOf("title") == "second");
   mio.Tap("leftArrow");
   mio.Step(1);
   EXPECT_EQ(mio.TextOf("title"), "first");
   for (int swipe = 0; swipe < 3; ++swipe) {
     mio.Drag("title", {-200, 0});
-    mio.Step(1);
+    AwaitRest(mio);
   }
   EXPECT_EQ(mio.TextOf("title"), "last");
   mio.Tap("linkButton");
-  mio.Step(1);
-  EXPECT_EQ(Platform::Current().Device().Browser->Opened,
-            std::vector<std::string>{"https://example.org/more"});
+  EXPECT_SOON(mio, Platform::Current().Device().Browser->Opened ==
+                       std::vector<std::string>{"https://example.org/more"});
   ReadToTheEnd(mio);
   EXPECT_FALSE(IsDialogOpen() || mio.Player()->IsPaused());
 }

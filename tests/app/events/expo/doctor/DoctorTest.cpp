@@ -97,7 +97,6 @@ object interactTriggerObject own-layer=Sensor
     Me.Until([&] { return cell() != nullptr; }, "the album");
     Me.Tap(cell()->Owner());
     Me.WaitUntilGone("CameraView(Clone)");
-    Me.Step(0.5);
   }
   const MasterShareCard& Card() { return *MasterDataManager::Current().ShareCard->GetRecordById(1); }
   FileStore& Files() { return Platform::Current().Data(); }
@@ -130,8 +129,7 @@ TEST_F(DoctorTest, KnowsWhatOneHasSeenAndLetsGo) {
   EXPECT_TRUE(line.find("6個のうち4個") != line.npos ||
               line.find("「水辺のステージ」") != line.npos)
       << line;
-  Me.PressBack();
-  Me.Step(1);
+  Back();
   EXPECT_TRUE(IsFree());
 
   // The city does not know the card any more.
@@ -170,7 +168,6 @@ TEST_F(DoctorTest, AReportIsMadeRewardedOnceAndShared) {
   ChoosePicture(1, 1);
   Use("messageInputModeToggle");
   Me.Type("messageInput", "<b>海</b>がきれいでした");
-  Me.Step(0.5);
   // Somebody calls; the work waits.
   Use("StampCardReportEditView(Clone)/backButton");
   ReadUntil("continueEditReportButton");

@@ -14,7 +14,9 @@
 #include "engine/scene/Thing.h"
 #include "engine/ui/ProgressFill.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/PavilionSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -129,7 +131,7 @@ TEST_F(PavilionTest, NoKeyClosesWhatTheCameraCovers) {
   ASSERT_TRUE(mio.CanPress(Next));
   EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::GameFailed());
   mio.In([] { GlobalUIManager::Current().OpenSideMenu(); });
-  mio.Step(1);
+  AwaitRest(mio);
   mio.PressBack();
   mio.Step(1);
   EXPECT_FALSE(mio.In([] { return GlobalUIManager::Current().IsOpenSideMenu(); }));
@@ -226,8 +228,7 @@ object english
   const auto shown = [&](const char* name) { return pages->FindDescendant(name)->IsActive(); };
   mio.Step(.5);
   EXPECT_TRUE(shown("first") && !shown("second"));
-  mio.Step(1);
-  EXPECT_TRUE(!shown("first") && shown("second"));
+  EXPECT_SOON(mio, !shown("first") && shown("second"));
   mio.Step(1);
   EXPECT_EQ(closed, 0);
   mio.Step(1);

@@ -10,6 +10,7 @@
 #include "engine/json/JsonValue.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -94,7 +95,7 @@ TEST_F(PresentationTest, AChoiceComesWhenTheRestIsDone) {
 TEST_F(PresentationTest, TheCarouselTakesTheCardInTheMiddle) {
   Begin("node\n  SelectionCarousel Title;Text;1;2\n");
   Mio->WaitFor("selectButton");
-  Mio->Step(1);
+  AwaitRest(*Mio);
   const Rect view = RectTransform::Of(Mio->Find("carouselView"))->WorldRect();
   Mio->TapAt({view.MaxX() - 20, view.Center().Y});
   Mio->Tap("selectButton");

@@ -10,6 +10,7 @@
 #include "engine/window/Screen.h"
 #include "tour/ExpoTourSteps.h"
 #include "tour/Outing.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -27,10 +28,13 @@ class ExpoTutorialTest : public testing::Test {
   // As the move menu does.
   void Begin() {
     EXPECT_TRUE(Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
-    Mio.Step(1);
-    if (Mio.CanPress("okButton")) Mio.Press("okButton");  // the download
+    Mio.Until(
+        [&] {
+          if (Mio.CanPress("okButton")) Mio.Press("okButton");  // the download
+          return Mio.SceneName() == "ExpoTutorial";
+        },
+        "the tour");
     Mio.WaitForArrival();
-    EXPECT_EQ(Mio.SceneName(), "ExpoTutorial");
   }
   bool HasFilm() { return Mio.Find("ExpoTutorialMovie(Clone)/picture"); }
   void SaveAt(std::int32_t text) {
@@ -89,7 +93,7 @@ TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
   Listen(Mio);
   Mio.PressBack();
   Mio.Tap("cancelButton");
-  Mio.Step(1);
+  AwaitRest(Mio);
   Mio.PressBack();
   Mio.Tap("okButton");
   Mio.WaitForArrival();

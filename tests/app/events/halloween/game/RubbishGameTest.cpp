@@ -16,7 +16,9 @@
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/HalloweenSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -72,8 +74,7 @@ TEST_F(RubbishGameTest, ARoundLastsAMinuteAndThenShowsWhatItCameTo) {
   EXPECT_EQ(StateOf(mio), GameState::Play);
   WaitForRound(mio, GameState::Finished);
   EXPECT_EQ(Asked("/halloween2023/game/end"), 1u);
-  mio.Step(1);
-  EXPECT_TRUE(Shows<Halloween2023StageResultView>(mio));
+  EXPECT_SOON(mio, Shows<Halloween2023StageResultView>(mio));
   EXPECT_TRUE(mio.IsTextShown("30"));
 }
 
@@ -85,7 +86,7 @@ TEST_F(RubbishGameTest, TheFirstTipsAreReadBeforeTheRoundBegins) {
   EXPECT_EQ(Asked("/halloween2023/game/start"), 0u);
   for (int page = 0; page < 2; ++page) {
     mio.Tap("rightButton");
-    mio.Step(1);
+    AwaitRest(mio);
   }
   mio.Tap("closeButton");
   WaitForRound(mio, GameState::Play);
@@ -131,8 +132,7 @@ TEST_F(RubbishGameTest, WhoeverLosesTheCityAsTheRoundEndsSeesItsPointsOnceItIsBa
   Town().Script().Clear();
   mio.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
   WaitForRound(mio, GameState::Finished);
-  mio.Step(3);
-  EXPECT_TRUE(Shows<Halloween2023StageResultView>(mio));
+  EXPECT_SOON(mio, Shows<Halloween2023StageResultView>(mio));
   EXPECT_TRUE(mio.IsTextShown("30"));
   EXPECT_FALSE(mio.Find("TutorialTips(Clone)")) << "help pages would hide it";
 }
@@ -220,8 +220,7 @@ TEST_F(RubbishGameTest, ACleanerThatWasTheirPriceIsPutDown) {
   mio.Await([&] {
     return NetworkClientNpc::Current().RequestExchangeTrade(Recycling, ForPumpkin, energy);
   });
-  mio.Step(2);
-  EXPECT_EQ(CleanerOf(mio), RubbishGame::DefaultGadget);
+  EXPECT_SOON(mio, CleanerOf(mio) == RubbishGame::DefaultGadget);
   Score(mio, 15);
   EXPECT_EQ(ScoreOf(mio), 15);
 }

@@ -16,6 +16,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -156,8 +157,7 @@ TEST_F(LevelTest, ACleanerDrawsThePieceInUnlessItIsInterrupted) {
       .01f);
 
   Mio.In([&] { vacuum->Stop(); });
-  Mio.Step(.4);
-  EXPECT_EQ(strength(), 1);
+  EXPECT_SOON(Mio, strength() == 1);
   Mio.In([&] { vacuum->Cancel(); });
   Mio.Step(1);
   EXPECT_EQ(strength(), 0);

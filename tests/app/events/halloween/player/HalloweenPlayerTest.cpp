@@ -18,6 +18,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -198,9 +199,8 @@ TEST_F(HalloweenPlayerTest, ASelfieShowsThePlayerReadyAndEndsWhatTheyDid) {
   mio.Step(0.4);
   mio.In([] { MainSystem::Instance()->ViewManager->ChangeViewAsync<CameraView>().Forget(); });
   mio.Tap("selfieButton/button");
-  mio.Step(1);
+  EXPECT_SOON(mio, State(mio) == HalloweenPlayer::CLEAN);
   EXPECT_FALSE(Own(mio)->IsPlayingSkill(ESkillName::CleanRubbish));
-  EXPECT_EQ(State(mio), HalloweenPlayer::CLEAN);
 }
 
 TEST_F(HalloweenPlayerTest, CleaningTurnsToThePieceAndHoldsThePlayerForItsTime) {
@@ -240,8 +240,7 @@ TEST_F(HalloweenPlayerTest, AnEmoteAndASkillEndEachOther) {
   EXPECT_TRUE(Do(mio, ESkillName::CleanRubbish));
   mio.Step(0.5);
   EXPECT_EQ(State(mio), "CleanRubbish");
-  mio.Step(Busy);
-  EXPECT_TRUE(CanMove(mio));
+  EXPECT_SOON(mio, CanMove(mio));
   EXPECT_EQ(State(mio), HalloweenPlayer::CLEAN);
 }
 
@@ -295,8 +294,7 @@ TEST_F(HalloweenPlayerTest, AZombieThatIsMissedGoesOn) {
   EXPECT_FALSE(isAwake());
   mio.Step(0.4);
   mio.In([&] { zombie.Get<NavMeshAgent>()->Warp(mio.Position() + Vector3{0, 0, 5}); });
-  mio.Step(Busy);
-  EXPECT_TRUE(isAwake());
+  EXPECT_SOON(mio, isAwake());
 }
 
 TEST_F(HalloweenPlayerTest, AZombieGoesOnWhenWhoPurifiesItVanishes) {
@@ -323,8 +321,8 @@ TEST_F(HalloweenPlayerTest, AnothersHitPurifiesMyZombieButCostsMeNothing) {
   const ScoreManager &mios = PutGame(mio, 100), &rikus = PutGame(riku, 100);
   for (Visitor* who : {&mio, &riku}) PutZombie(*who, mio.Position() + Vector3{0, 0, 1.2f});
   ASSERT_TRUE(Do(mio, ESkillName::AttackZombie));
-  riku.Step(0.5);
-  EXPECT_EQ(mioForRiku.Character()->CharacterAvatar->Animator->CurrentState().Name, "Attack");
+  const Animator& mioSeen = *mioForRiku.Character()->CharacterAvatar->Animator;
+  EXPECT_SOON(riku, mioSeen.CurrentState().Name == "Attack");
   riku.Step(Busy);
   EXPECT_FALSE(Do(mio, ESkillName::AttackZombie)) << "it is on its way home already";
   const auto isPurified = [](Visitor& who) {

@@ -21,6 +21,7 @@
 #include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -195,7 +196,7 @@ TEST_F(HalloweenScreensTest, TheTitleListMarksTheOwnTitle) {
   });
   Me.Tap("rankListButton");
   Me.WaitForText("5200");
-  Me.Step(2);
+  AwaitRest(Me);
   auto* list = Me.Find<LoopList<Halloween2023EventRankListScrollItem>>("rankList");
   for (int row = 0; row < static_cast<int>(list->Rows().size()); ++row) {
     if (const auto* item = list->ItemOf(row)) {
@@ -246,7 +247,7 @@ TEST_F(HalloweenScreensTest, TheSharesRewardIsToldOfThoughTheScreenTurnsMeanwhil
   Finish(10);
   Me.WaitForText("クリーンエネルギー");
   Me.PressBack();
-  Me.Step(1);
+  AwaitRest(Me);
   ShareTitle(1);
   Town().Script().Once("/halloween2023/game/notifySnsShared", CityScript::Late(1));
   Me.Press("exitButton");
@@ -259,13 +260,13 @@ TEST_F(HalloweenScreensTest, ASharedTitleBringsOneReward) {
   Finish(10);
   Me.WaitForText("クリーンエネルギー");
   Me.PressBack();
-  Me.Step(1);
+  AwaitRest(Me);
   ShareTitle(1);
   // The first touch claims it, also one that would leave.
   Me.Press("exitButton");
   Me.WaitForText("クリーンエネルギー");
   Me.PressBack();
-  Me.Step(1);
+  AwaitRest(Me);
   ShareTitle(2);
   Me.Press("exitButton");
   Me.Until([&] { return Me.SceneName() == "MyRoom"; }, "the own room");
@@ -276,7 +277,7 @@ TEST_F(HalloweenScreensTest, NobodyPlaysAgainWithoutTheRewardForSharing) {
   Finish(10);
   Me.WaitForText("クリーンエネルギー");
   Me.PressBack();
-  Me.Step(1);
+  AwaitRest(Me);
   ShareTitle(1);
   // With the keyboard: no finger has claimed it yet.
   Me.In([&] { Me.Find<Button>("retryButton")->Click(); });

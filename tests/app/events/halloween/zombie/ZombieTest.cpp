@@ -9,6 +9,7 @@
 #include "engine/render/WorldText.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/HalloweenSteps.h"
 
 namespace Zorvan {
@@ -143,9 +144,8 @@ TEST_F(ZombieTest, OnlyWhoStandsInItsSightIsChasedUntilTheyAreFarAway) {
     EXPECT_FALSE(zombie->Target()) << unseen.X << " " << unseen.Z;
   }
   Mio.StandAt(at(58, 5.8f));
-  Mio.Step(.5);
+  EXPECT_SOON(Mio, StateOf(*zombie) == "walk");
   EXPECT_TRUE(zombie->Target());
-  EXPECT_EQ(StateOf(*zombie), "walk");
   Mio.StandAt({0, 0, 20});
   Mio.Step(.1);
   EXPECT_FALSE(zombie->Target());
@@ -219,8 +219,7 @@ TEST_F(ZombieTest, OnlyOnesOwnHitCostsPowerAndTheStreetIsEmptyAfterTheRound) {
     EXPECT_EQ(score->CurrentPower.Value(), 0);
     RoundOf(Mio)->CurrentState.Set(RubbishGame::GameState::Finished);
   });
-  Mio.Step(.1);
-  EXPECT_TRUE(zombies().empty());
+  EXPECT_SOON(Mio, zombies().empty());
 }
 
 TEST_F(ZombieTest, WhatIsMissingIsLeftOutAndNobodyWalksWithoutABody) {

@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/store/Base64.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -66,7 +67,7 @@ class RiddleHostTest : public PlaceTest {
   }
   void OpenChat() {
     Mio->Tap("chatMenuButton/button");
-    Mio->Step(1);
+    AwaitRest(*Mio);
   }
   std::vector<std::string> Lines() {
     std::vector<std::string> lines;
@@ -199,7 +200,7 @@ TEST_F(RiddleHostTest, TheTalkFollowsTheHand) {
   const float usual = height();
   const auto pull = [&](float way) {
     Mio->Drag("dragHandle", {0, way}, .5);
-    Mio->Step(1);
+    AwaitRest(*Mio);
   };
   pull(150);
   EXPECT_EQ(height(), usual);

@@ -1,5 +1,8 @@
+#include "app/events/EventsTexts.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/media/gallery/CameraLookAtObject.h"
+#include "city/City.h"
+#include "engine/camera/CameraBrain.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/math/Math.h"
@@ -9,6 +12,7 @@
 #include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
 #include "tour/Outing.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -31,7 +35,7 @@ TEST(RiddleRoomVisitTest, ARoomWhoseFilmIsMissingCanBePlayed) {
   mio.WaitFor("rightButton");
   for (const char* button : {"rightButton", "rightButton", "closeButton"}) {
     mio.Tap(button);
-    mio.Step(1);
+    AwaitRest(mio);
   }
   LookClosely(mio, "clocks");
   const Vector3 before = Camera::Main()->Owner()->Position();
@@ -49,7 +53,7 @@ TEST(RiddleRoomVisitTest, OnlyWhoComesToAThingIsShownItClosely) {
   mio.WaitFor("rightButton");
   for (int page = 0; page < 3; ++page) {
     mio.PressBack();
-    mio.Step(1);
+    AwaitRest(mio);
   }
   const SceneObject* clocks = InWorld(mio, "clocks");
   const BoxCollider* zone = clocks->AllInChildren<BoxCollider>().at(1);
@@ -69,7 +73,7 @@ TEST(RiddleRoomVisitTest, OnlyWhoComesToAThingIsShownItClosely) {
   mio.Tap("CameraButton/button");
   mio.WaitFor("captureButton");
   mio.StandAt(before);
-  mio.Step(1);
+  AwaitRest(mio);
   mio.PressBack();
   mio.Step(1);
   EXPECT_FALSE(mio.Find("exitPOVButton")) << "they took photos";
@@ -81,7 +85,7 @@ TEST(RiddleRoomVisitTest, TheFilmFitsAWindowOfAnyShape) {
   Visitor& mio = out.Arrive(Attic);
   mio.WaitFor("tutorialSkipButton");
   const auto width = [&] {
-    mio.Step(1);
+    AwaitRest(mio);
     const Camera& eye = *Camera::Main();
     return std::tan(eye.FieldOfView / 2 * Math::ToRadians) * eye.Aspect();
   };
@@ -106,6 +110,39 @@ TEST(RiddleRoomVisitTest, OneCanLeaveDuringTheFilm) {
   mio.Step(15);
   EXPECT_TRUE(mio.CanPress("GlobalSideMenuControls/button"));
   EXPECT_FALSE(mio.Find("recordButton"));
+  EXPECT_EQ(Camera::Main()->Get<CameraBrain>()->BlendSeconds, .5f) << "the room cuts to its films";
+  EXPECT_EQ(out.End(), std::vector<std::string>());
+}
+
+TEST(RiddleRoomVisitTest, WhatLiesOverTheRoomHasTheUserForItself) {
+  Outing out{DemoContent()};
+  Visitor& mio = out.Arrive(Attic);
+  const auto readTips = [&] {
+    mio.WaitFor("rightButton");
+    for (int page = 0; page < 3; ++page) {
+      mio.PressBack();
+      AwaitRest(mio);
+    }
+  };
+  mio.Tap("tutorialSkipButton");
+  readTips();
+  mio.Tap("recordButton");
+  mio.WaitFor("endRecordButton");
+  mio.Tap("helpButton/button");
+  mio.Step(25);
+  EXPECT_EQ(out.Town().Script().Requests("/riddleRoom/whisper").size(), 0u);
+  readTips();
+
+  LookClosely(mio, "clocks");
+  mio.Tap("recordButton");
+  mio.WaitFor("endRecordButton");
+  mio.Step(1);
+  mio.Tap("endRecordButton");
+  mio.WaitForText(Texts::ICouldnotHearItPleaseSayItAgainText());
+  AwaitRest(mio);
+  const Vector3 before = Camera::Main()->Owner()->Position();
+  mio.Drag("chatScroll", {0, 200}, .5);
+  EXPECT_LT(Vector3::Distance(Camera::Main()->Owner()->Position(), before), .01f);
   EXPECT_EQ(out.End(), std::vector<std::string>());
 }
 

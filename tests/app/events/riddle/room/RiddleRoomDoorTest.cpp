@@ -15,6 +15,8 @@
 #include "city/store/CityDay.h"
 #include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -52,6 +54,14 @@ class RiddleRoomDoorTest : public PlaceTest {
   // As the city tells it.
   void Refresh() {
     Mio.Await([] { return NetworkClientContest::Current().RequestRiddleRoomListAsync(); });
+  }
+  // Somewhere else, so that this app knows nothing of it.
+  void AskAllQuestions() {
+    Town().Edit([&](Database& db) {
+      db.Run(
+          "REPLACE INTO riddle_rooms (character_id, event_id, day, asked) VALUES (?, 1, ?, 1000)",
+          Mio.CharacterId, CityDay::NumberOf(Out.Now()));
+    });
   }
   static bool IsOpen() { return WarpParamsBuilder::TryBuildWarpParam(Room).has_value(); }
   const MasterRiddleRoomEvent& Event() {
@@ -96,7 +106,7 @@ TEST_F(RiddleRoomDoorTest, WhoWalksIntoAShutDoorReadsWhy) {
     Mio.WalkTo(Mio.Player()->Owner(), {0, 0, 8}, .3f, [&] { return Mio.Find("okButton"); });
     EXPECT_TRUE(Mio.IsTextShown(each.Text)) << each.Text;
     Mio.Tap("okButton");
-    Mio.Step(1);
+    AwaitRest(Mio);
   }
 }
 
@@ -104,30 +114,24 @@ TEST_F(RiddleRoomDoorTest, WhoHadAskedAllQuestionsMayEnterAfterMidnight) {
   for (const int day : {2, 3}) {
     const DateTime midnight = CityDay::BeginningOf(Opens.AddDays(day));
     Out.SetTime(midnight.AddMinutes(-1));
-    Town().Edit([&](Database& db) {
-      db.Run("REPLACE INTO riddle_rooms (character_id, event_id, day, asked) VALUES (?, 1, ?, 1000)",
-             Mio.CharacterId, CityDay::NumberOf(Out.Now()));
-    });
+    AskAllQuestions();
     Refresh();
     EXPECT_FALSE(IsOpen());
     Out.SetTime(midnight.AddMinutes(1));
-    Mio.Step(2);
-    EXPECT_TRUE(IsOpen());
+    EXPECT_SOON(Mio, IsOpen());
   }
 }
 
-// The list is older than what the city says now.
-TEST_F(RiddleRoomDoorTest, WhoIsRefusedInsideComesBack) {
+TEST_F(RiddleRoomDoorTest, WhoIsRefusedInsideComesBackToAShutDoor) {
   Out.SetTime(Opens.AddDays(1));
   Refresh();
-  Town().Script().Once(
-      "/riddleRoom/enter",
-      CityScript::Json(InlineResponse200{.ResponseCode = RiddleRoomResponseCode::_900204}));
+  AskAllQuestions();
   WarpParamsBuilder::TryBuildWarpParam(Room)->Go({.NeedConfirmAssetDownload = false});
   Mio.WaitForText(Texts::NoAnswersRemainingErrorText());
   Mio.WaitForArrival();
   EXPECT_EQ(Mio.SceneName(), "City");
   EXPECT_TRUE(Mio.IsTextShown(Texts::NoAnswersRemainingErrorText())) << "it stays until it is read";
+  EXPECT_SOON(Mio, !IsOpen());
   Mio.Tap("okButton");
 }
 

@@ -1,0 +1,6 @@
+// What the tests and the tour need of the address sanitizer. Each allocation notes who asked for it,
+// which takes long for whole stacks; and each test and chapter brings up apps, so memory that went back
+// to the system would be paid for again.
+extern "C" const char* __asan_default_options() {
+  return "malloc_context_size=8:allocator_release_to_os_interval_ms=-1";
+}
