@@ -7,6 +7,7 @@
 #include "engine/graphics/Texture.h"
 #include "tests/support/CityAppTest.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -20,7 +21,7 @@ class ProfilePicturesTest : public CityAppTest {
     std::ofstream(path, std::ios::binary) << Texture(30, 20, color).EncodePng();
     App().Device().Gallery->PickedPath = path;
     App().Tap(button);
-    App().Step(1);
+    AwaitRest(App());
   }
 };
 

@@ -17,6 +17,7 @@ void CloseMenu(Visitor& visitor) {
 void TapAll(Visitor& visitor, std::initializer_list<const char*> controls) {
   for (const char* control : controls) {
     visitor.Tap(control);
+    // Nobody taps faster.
     visitor.Step(0.5);
   }
 }

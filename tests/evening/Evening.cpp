@@ -11,6 +11,7 @@
 #include "tests/evening/Arrival.h"
 #include "tests/evening/Company.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
@@ -141,7 +142,7 @@ void Evening::ExpectBooksInOrder(Visitor& visitor) {
   // The menu asks for the presents.
   visitor.Tap("GlobalSideMenuControls/button");
   visitor.WaitUntilReady("SideMenuItemBoxButton/button");
-  visitor.Step(0.5);
+  AwaitCityAnswers(visitor);
   visitor.In([&] {
     const CharacterData& character = SignedIn::Character();
     const std::string& id = visitor.CharacterId;

@@ -7,6 +7,7 @@
 #include "tour/AtHome.h"
 #include "tour/HalloweenSteps.h"
 #include "tour/NpcSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -43,7 +44,7 @@ void CollectAStamp(Visitor& visitor) {
   TapAll(visitor, {"rightArrow", "rightArrow", "closeButton"});
   TapNpc(visitor, PlazaLantern);
   visitor.Tap("StampCardReceiveView(Clone)/backButton");
-  visitor.Step(1);
+  AwaitRest(visitor);
 }
 
 void SpinTheRoulette(Visitor& visitor) {
@@ -62,6 +63,7 @@ void Ask(Visitor& visitor, const std::string& reading) {
   TapAll(visitor, {"recordButton"});
   visitor.WaitFor("endRecordButton");
   visitor.Say(reading);
+  // The longest question is said by then.
   visitor.Step(4);
   visitor.Tap("endRecordButton");
 }

@@ -12,6 +12,7 @@
 #include "tour/CityOperator.h"
 #include "tour/NpcSteps.h"
 #include "tour/ProfileSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/SingingSteps.h"
 
 namespace Zorvan {
@@ -22,14 +23,14 @@ constexpr int Receptionist = 3;
 
 void TapText(Visitor& visitor, std::string_view words) {
   visitor.WaitForText(words);
-  visitor.Step(0.6);
+  AwaitRest(visitor);
   visitor.In([&] {
     for (Text* text : App::Current().Scenes().FindAll<Text>()) {
       if (text->GetText().find(words) == std::string::npos || !text->IsActive()) continue;
       return visitor.TapAt(text->Rect()->WorldRect().Center());
     }
   });
-  visitor.Step(0.4);
+  AwaitRest(visitor);
 }
 
 class StageTest : public Evening {
@@ -60,7 +61,7 @@ void GoOnAir(Visitor& sora) {
 
 void GoToTheStream(Visitor& mio) {
   mio.StandAt({1.8f, 0, 2.9f}, 25);
-  mio.Step(2);
+  AwaitRest(mio);
   mio.TapInWorld({2.8f, 2.45f, 4.7f});
   mio.WaitFor("SignageLiverListDialog(Clone)");
   mio.Tap("liverIconsScrollRect/userIcon");

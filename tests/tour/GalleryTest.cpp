@@ -3,6 +3,7 @@
 #include "engine/ui/EventSystem.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/ScreenTest.h"
+#include "tour/ScreenRest.h"
 #include "tour/gallery/GalleryDialogs.h"
 #include "tour/gallery/WidgetsScene.h"
 
@@ -24,7 +25,7 @@ class GalleryTest : public ScreenTest, public testing::WithParamInterface<Look> 
   }
   void CloseAll() {
     CloseGalleryDialogs();
-    Step(1);
+    AwaitRest(*this);
   }
   bool IsCovered() {
     for (const Canvas* canvas : CanvasList::Current().InOrder()) {
@@ -42,16 +43,16 @@ TEST_P(GalleryTest, EveryBuiltInDialogOpensWithNothingCutOff) {
   RegisterSceneScreen<WidgetsScene>();
   GetApp().Scenes().LoadAsync("Widgets").Forget();
   WaitFor("dialogList");
-  Step(1);
+  AwaitRest(*this);
   Save("gallery");
   ExpectGoodLayout("gallery");
   Press("dialogsButton");
-  Step(0.5);
+  AwaitRest(*this);
   Save("dialogs");
   const std::vector<SceneObject*> buttons = Find("dialogList")->Children();
   for (SceneObject* button : buttons) {
     Press(button);
-    Step(1.5);
+    AwaitRest(*this);
     const std::string name = button->Name().substr(4);
     EXPECT_TRUE(IsCovered()) << name;
     ExpectGoodLayout(name);

@@ -13,6 +13,7 @@
 #include "engine/device/DevicePermissions.h"
 #include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -185,8 +186,7 @@ TEST_F(VoiceChatTest, WhoPlugsInAMicrophoneCanUseItAtTheNextPress) {
   }
   microphone.IsPluggedIn = true;
   mio.Tap(MicrophoneButton);
-  mio.Step(1);
-  EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Unmute);
+  EXPECT_SOON(mio, Sessions(mio).Voice().RecorderState() == RecorderState::Unmute);
 }
 
 TEST_F(VoiceChatTest, ASlowLineIsToldOnceAndNotRightAway) {

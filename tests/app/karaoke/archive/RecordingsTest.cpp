@@ -12,6 +12,7 @@
 #include "engine/audio/AudioCodec.h"
 #include "engine/core/SceneManager.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
 #include "tour/SingingSteps.h"
 
 namespace Zorvan {
@@ -217,11 +218,9 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   Play(mio, mio, "loved");
   WaitToHear(mio);
   mio.Tap("likeButton");
-  mio.Step(1);
-  EXPECT_EQ(tellOf().LikeCount, 1);
+  EXPECT_SOON(mio, tellOf().LikeCount == 1);
   mio.Tap("likeButton");
-  mio.Step(1);
-  EXPECT_EQ(tellOf().LikeCount, 0);
+  EXPECT_SOON(mio, tellOf().LikeCount == 0);
 
   for (const int days : {3, 170, 20}) {
     Out.Give(mio, SupportTicket,

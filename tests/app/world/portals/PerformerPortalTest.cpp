@@ -9,6 +9,7 @@
 #include "app/world/portals/building/BuildingPortalController.h"
 #include "app/world/portals/liveroom/LiveRoomPortalController.h"
 #include "tests/app/world/portals/PortalTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 
@@ -155,8 +156,7 @@ TEST_F(PerformerPortalTest, AStudioDoorAsksOnceAndLetsGoWhenTheServerFails) {
   StepInto(mio, FirstStudio);
   EXPECT_EQ(Asked("/building/roomList"), 1u);
   EXPECT_TRUE(mio.Player()->IsPaused());
-  mio.Step(3);
-  EXPECT_FALSE(mio.Player()->IsPaused());
+  EXPECT_SOON(mio, !mio.Player()->IsPaused());
   StepInto(mio, FirstStudio);
   mio.WaitForArrival();
   EXPECT_EQ(RoomNumber(), 101);
