@@ -75,9 +75,6 @@ namespace Zorvan {
 
 namespace {
 
-// Below all dialogs: while a request waits the user may be asked whether to try again.
-constexpr int OverlayLayer = UiLayers::Dialogs - 5;
-
 const AppStatic<ClientDialogs> Dialogs;
 const AppStatic<ClientState> State;
 
@@ -102,7 +99,7 @@ void AddMasterData(MainSystem& mainSystem) {
 void AddNetworkClient(MainSystem& mainSystem) {
   ClientHost::Current() = {.Dialogs = &*Dialogs, .State = &*State};
   FollowAnswers([]() -> CharacterHoldings& { return SignedIn::Character(); });
-  const auto* overlays = AddCanvasOf<NetworkOverlays>(mainSystem, OverlayLayer);
+  const auto* overlays = AddCanvasOf<NetworkOverlays>(mainSystem, UiLayers::Requests);
   SceneObject* resident = mainSystem.Owner();
   NetworkShieldController* shields = overlays->AddController(resident);
   mainSystem.Dialog->FollowShields(shields->ShieldCount());

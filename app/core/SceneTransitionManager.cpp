@@ -51,6 +51,15 @@ bool IsOver(const SceneParamPtr& param) {
   return ending && ending->IsOver();
 }
 
+// No way leads back to what the user has left for good.
+void ForgetWhatIsOver(std::vector<SceneHistoryNode>& history, const Ref<SceneMainBase>& left) {
+  const auto* scene = dynamic_cast<const EndsWhenLeft*>(left.Get());
+  const std::string name = scene && scene->IsOver() ? left->Owner()->GetScene()->Name() : "";
+  std::erase_if(history, [&](const SceneHistoryNode& node) {
+    return IsOver(node.Param) || node.SceneName == name;
+  });
+}
+
 // Whoever sends the user elsewhere doesn't wait for a scene that takes no notice of it.
 Task<> UnlessCanceled(Task<> task, CancelToken token) {
   const CompletionSource<> canceled(token);
@@ -295,7 +304,7 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sce
   TransitionProgress progress(*_panel);
   progress.BeginPhase(0.1f, true);
   co_await CleanUpCurrentSceneAsync(token);
-  std::erase_if(_history, [](const auto& node) { return IsOver(node.Param); });
+  ForgetWhatIsOver(_history, _travelling->LeftScene);
   if (IsOver(param)) throw Canceled();
   progress.BeginPhase(0.6f, false);
   co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Single,

@@ -13,12 +13,13 @@ Task<> WaitUntilFreeAsync() {
   const std::string payer = SignedIn::User().ID();
   co_await WaitUntil(
       [main] {
-        return !main->Dialog->IsOpenDialog() && !main->SceneTransition->IsChangingScene();
+        const SceneTransitionManager& way = *main->SceneTransition;
+        // At the title nobody has arrived anywhere.
+        return !main->Dialog->IsOpenDialog() && !way.IsChangingScene() && way.LastOpenedScene();
       },
       main->LifeToken());
   // Whoever has signed in since paid nothing.
-  const std::string now = SignedIn::User().ID();
-  if (!now.empty() && now != payer) throw Canceled();
+  if (!payer.empty() && payer != SignedIn::User().ID()) throw Canceled();
 }
 
 }  // namespace Zorvan

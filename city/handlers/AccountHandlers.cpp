@@ -215,7 +215,9 @@ UserCheckExistsResponse CheckExists(Call& call, const UserCheckExistsRequest& re
 UserIsLiverResponse IsLiver(Call& call) {
   const auto account =
       call.Db.First("SELECT liver_rank FROM accounts WHERE id = ?", call.AccountId);
-  return {.IsLiver = !account->IsNull("liver_rank"), .MasterLiverRankId = account->Int("liver_rank")};
+  return {.IsLiver = !account->IsNull("liver_rank"),
+          .IsStreaming = Streams::IsOnAir(call, call.CharacterId),
+          .MasterLiverRankId = account->Int("liver_rank")};
 }
 
 }  // namespace

@@ -26,7 +26,8 @@ bool IsOwnPerformer(Call& call) {
   return call.Db.Number("SELECT liver_rank NOT NULL FROM accounts WHERE id = ?", call.AccountId);
 }
 
-// As it stands now: without the furniture that has been given away, and with what gifts carry.
+// As it stands now: without the furniture that has been given away or retired, and with what gifts
+// carry.
 std::optional<LiverCustomRoom> FindRoom(Call& call, std::string_view roomId) {
   const auto row = call.Db.First("SELECT * FROM custom_rooms WHERE room_id = ?", roomId);
   if (!row) return std::nullopt;
@@ -34,7 +35,7 @@ std::optional<LiverCustomRoom> FindRoom(Call& call, std::string_view roomId) {
   for (LiverCustomRoomObject object : std::exchange(room.Objects.Edit(), {})) {
     const auto item = call.Db.First("SELECT * FROM items WHERE item_id = ? AND character_id = ?",
                                     object.ItemId, row->Text("character_id"));
-    if (!item) continue;
+    if (!item || !IsInterior(call, object.MasterItemId)) continue;
     object.GiftedItemInfo = GiftInfoOf(call, *item);
     room.Objects.Add(std::move(object));
   }

@@ -194,6 +194,16 @@ bool Vouch(Call& call, Admission& admission) {
   return true;
 }
 
+// A moderator's orders end with the event. Her word and her place on the stage don't: many an event
+// takes longer than planned, and her app leaves her both until she goes.
+void KeepTheStage(Call& call, Admission& admission, const Messages::Identity& before) {
+  const auto moderator = static_cast<std::int32_t>(SystemAuthority::AreaModerator);
+  const std::int32_t forum = before.Marks & moderator ? ForumAt(call, admission.Place) : 0;
+  if (!forum || !ForumEvents::HasModerated(call, forum, before.UserId)) return;
+  admission.Who.Marks |= moderator;
+  admission.IsListener = false;
+}
+
 }  // namespace
 
 Admission Admission::Of(Call& call, const Wish& wish) {
@@ -250,6 +260,7 @@ void Admission::LookAgain(Call& call) const {
   } else if (isOver || !Vouch(call, admission)) {
     call.Town.Relay().SendAway(admission, SessionShutdownReason::GameClosed);
   } else {
+    KeepTheStage(call, admission, Who);
     call.Town.Relay().Renew(admission);
   }
 }

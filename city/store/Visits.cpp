@@ -9,7 +9,8 @@ namespace Zorvan {
 
 void Visits::Count(Call& call, const Admission& visitor) {
   constexpr double MinutesOfOneVisit = 10;
-  if (visitor.Service != RelayService::Session) return;
+  // A game master may be there unseen, and her list must not tell.
+  if (visitor.Service != RelayService::Session || visitor.IsGameMaster) return;
   const std::string performer = Admission::PerformerAt(call, visitor.Place);
   const std::string& id = visitor.Who.CharacterId;
   if (performer.empty() || performer == id) return;

@@ -15,6 +15,13 @@ std::string Cut(std::string_view text) {
 
 }  // namespace
 
+// An app may run for weeks.
+void DeviceAnalytics::Log(AnalyticsEvent event) {
+  constexpr std::size_t Most = 2000;
+  if (Events.size() >= Most) Events.erase(Events.begin(), Events.begin() + Most / 2);
+  Events.push_back(std::move(event));
+}
+
 void DeviceCrashReports::SetKey(const std::string& key, std::string_view value) {
   Keys[key] = Cut(value);
 }

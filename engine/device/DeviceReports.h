@@ -25,8 +25,9 @@ class DeviceAnalytics {
   virtual ~DeviceAnalytics() = default;
 
   // Fire and forget.
-  virtual void Log(AnalyticsEvent event) { Events.push_back(std::move(event)); }
+  virtual void Log(AnalyticsEvent event);
 
+  // The latest.
   std::vector<AnalyticsEvent> Events;
 };
 

@@ -15,6 +15,20 @@
 
 namespace Zorvan {
 
+namespace {
+
+// On what takes the keys of the open list: they are for the dropdown too.
+class KeysOfList : public Component, public ITypingHandler {
+ public:
+  explicit KeysOfList(Dropdown* dropdown) : _dropdown(dropdown) {}
+  void OnTyping(const std::vector<TypingEvent>& typing) override { _dropdown->OnTyping(typing); }
+
+ private:
+  Ref<Dropdown> _dropdown;
+};
+
+}  // namespace
+
 void Dropdown::AddOptions(std::vector<DropdownOption> options) {
   std::ranges::move(options, std::back_inserter(_options));
   RefreshShownValue();
@@ -78,6 +92,7 @@ void Dropdown::Show() {
   auto* outside = list->Add<Button>();
   outside->GivesWay = false;
   outside->OnClick.AddListener(Callback<void()>(this, &Dropdown::Hide));
+  list->Add<KeysOfList>(this);
 
   const auto* own = RectTransform::Of(Owner());
   const Rect field = own->WorldRect();
@@ -109,6 +124,7 @@ void Dropdown::Show() {
     RectTransform::Of(row)->SetSize({high.X - low.X, rowHeight});
     auto* button = row->Add<Button>();
     button->BuildParts();
+    row->Add<KeysOfList>(this);
     Theme::Style(button, i == _value ? ButtonStyle::Secondary : ButtonStyle::Quiet);
     row->Get<Image>()->SetCorners(theme.CornerSmall);
     button->SetLabel(_options[i].Text);

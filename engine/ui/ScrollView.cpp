@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/App.h"
+#include "engine/input/Input.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutPass.h"
@@ -173,6 +174,8 @@ void ScrollView::OnScroll(PointerEvent& event) {
 
 void ScrollView::OnLateFrame() {
   if (!_content) return;
+  // A hidden one doesn't hear that the finger has gone.
+  if (Input::Current().FingersDown() == 0) _isDragging = false;
   const float delta = App::Current().Time().UnscaledDelta();
   if (delta > 0) MoveOn(delta);
   _lastContent = _content->AnchoredPosition();

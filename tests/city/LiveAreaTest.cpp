@@ -1,6 +1,7 @@
 #include "app/api/ops/area/AreaApi.h"
 #include "app/api/ops/building/BuildingApi.h"
 #include "app/api/ops/liver/LiverApi.h"
+#include "app/api/ops/user/UserApi.h"
 #include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
 
@@ -45,6 +46,8 @@ TEST_F(LiveAreaTest, APerformerHoldsOneRoomUntilItIsGivenUpOrItsTimeIsOver) {
   Riku.Ask(LiverApi::LiverPortalSet, {"歌"});
   Riku.Ask(LiverApi::LiverStreamStartPost);
   EXPECT_EQ(Doors(), "101みお.102りく歌!");
+  EXPECT_TRUE(Riku.Ask(UserApi::UserIsLiverPost).IsStreaming);
+  EXPECT_FALSE(Mio.Ask(UserApi::UserIsLiverPost).IsStreaming);
   EXPECT_EQ(Mio.Ask(BuildingApi::BuildingRecommendListPost, {1}).Recommends.size(), 2u);
 
   const auto list =

@@ -124,4 +124,6 @@ Task<> ApiErrorHandler::ProcessMaintenanceAsync() {
   }
 }
 
+bool ApiErrorHandler::IsProcessingMaintenance() { return *IsMaintenanceInProgress; }
+
 }  // namespace Zorvan

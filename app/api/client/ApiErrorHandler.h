@@ -25,6 +25,8 @@ class ApiErrorHandler : public IAsynchronousClientComponent {
                              std::string message = {});
   static Task<> ProcessFailureAsync(std::string message, bool returnToTitle);
   static Task<> ProcessMaintenanceAsync();
+  // At the title its notice has to be fetched, and shows only after the caller's flow has ended.
+  static bool IsProcessingMaintenance();
 };
 
 }  // namespace Zorvan

@@ -111,7 +111,12 @@ Task<std::string> ZorvanService::GetMaintenanceInfoAsync(CancelToken token) {
 }
 
 Task<bool> ZorvanService::MaintenanceDialogOpenAsync() {
-  const std::string notice = co_await GetMaintenanceInfoAsync();
+  std::string notice;
+  try {
+    notice = co_await GetMaintenanceInfoAsync();
+  } catch (const JsonError&) {
+    // The dialog has a notice of its own.
+  }
   co_return co_await Dialogs().ShowMaintenanceAsync(notice);
 }
 

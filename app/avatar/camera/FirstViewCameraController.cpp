@@ -32,12 +32,10 @@ FirstViewCameraController* FirstViewCameraController::Create(SceneObject* parent
 Task<> FirstViewCameraController::SetCharacterAsync(Ref<CharacterBase> character,
                                                     CharacterCameraOptions options) {
   _character = character;
-  // A character whose model has not come has no head yet.
-  const Ref<SceneObject> head = character->HeadObjectTransform ? character->HeadObjectTransform
-                                                               : character->CameraLookTarget();
-  _yOffset = head->Position().Y - character->Owner()->Position().Y + DEFAULT_EYE_OFFSET;
-  FollowRoot();
+  TakeEyes();
   _virtualCamera->SetEnabled(true);
+  _newBody.Dispose();
+  _newBody = character->AvatarSetUpObservable().Subscribe(this, [this] { TakeEyes(); });
   _interactType.Dispose();
   _interactType = character->ObjectInteractTypeObservable().SubscribeChanges(
       this, [this](InteractableType type) { OnInteractTypeChanged(type); });
@@ -56,9 +54,24 @@ void FirstViewCameraController::DoCentering() {
   _aim->Recenter();
 }
 
+// Those of the body that it has now: another is as tall as it likes.
+void FirstViewCameraController::TakeEyes() {
+  if (!_character) return;
+  // A character whose model has not come has no head yet.
+  const Ref<SceneObject> head = _character->HeadObjectTransform ? _character->HeadObjectTransform
+                                                                : _character->CameraLookTarget();
+  _yOffset = head->Position().Y - _character->Owner()->Position().Y + DEFAULT_EYE_OFFSET;
+  _character->IsObjectInteracting() ? FollowHead() : FollowRoot();
+}
+
 void FirstViewCameraController::FollowRoot() {
   _virtualCamera->Follow = _character->Owner();
   _body->Offset = {0, _yOffset, 0};
+}
+
+void FirstViewCameraController::FollowHead() {
+  _virtualCamera->Follow = _character->HeadObjectTransform;
+  _body->Offset = {};
 }
 
 void FirstViewCameraController::OnInteractTypeChanged(InteractableType type) {
@@ -68,8 +81,7 @@ void FirstViewCameraController::OnInteractTypeChanged(InteractableType type) {
     FollowRoot();
     _character->SetAvatarAnimatorCullingMode(AnimatorCullingMode::CullUpdateTransforms);
   } else {
-    _virtualCamera->Follow = _character->HeadObjectTransform;
-    _body->Offset = {};
+    FollowHead();
     _character->SetAvatarAnimatorCullingMode(AnimatorCullingMode::AlwaysAnimate);
   }
   _centeringSeconds = type == InteractableType::Bed    ? LieDownSeconds

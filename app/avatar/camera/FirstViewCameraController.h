@@ -28,7 +28,9 @@ class FirstViewCameraController : public CameraViewController {
   void OnEachFrame() override;
 
  private:
+  void TakeEyes();
   void FollowRoot();
+  void FollowHead();
   void OnInteractTypeChanged(InteractableType type);
 
   Ref<VirtualCamera> _virtualCamera;
@@ -36,6 +38,7 @@ class FirstViewCameraController : public CameraViewController {
   Ref<PovAim> _aim;
   Ref<CharacterBase> _character;
   Subscription _interactType;
+  Subscription _newBody;
   float _yOffset = 0;
   // While the character sits or lies down, the view goes with its head.
   float _centeringSeconds = 0;

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "app/core/SceneMainBase.h"
+#include "app/core/scene/EndsWhenLeft.h"
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
@@ -26,12 +27,14 @@ enum class CreateAvatarMenuState;
 
 // What there is of the avatar editor: the stage, the controls around it, and where they lie on an
 // upright and on a turned screen. CreateAvatarManager says what they do.
-class CreateAvatarScreen : public SceneMainBase {
+class CreateAvatarScreen : public SceneMainBase, public EndsWhenLeft {
  public:
   CreateAvatarScreen();
   ~CreateAvatarScreen() override;
 
   std::optional<GlobalUISetting> GetGlobalUISetting() override;
+  // A link may lead elsewhere from here.
+  bool IsOver() const override { return true; }
 
   Button& BackButton() const { return *_backButton; }
   Button& SaveButton() const { return *_saveButton; }

@@ -77,14 +77,18 @@ Task<> MotionController::PlayTextEmoteAsync(EffectSubject cancelledEmoteEffectSu
                                             bool isPlayInit) {
   _isMotionPlayInit = isPlayInit;
   _nextMotionIsNotResetPos = isPosNotReset;
-  _cancelledEmoteEffectSubject = std::move(cancelledEmoteEffectSubject);
+  // What is said stays to be read when its motion is missing.
+  _cancelledEmoteEffectSubject = nullptr;
+  SubscriptionBag begun;
+  OnStartPlayMotion.Subscribe(begun, [this, effects = std::move(cancelledEmoteEffectSubject)] {
+    _cancelledEmoteEffectSubject = effects;
+  });
   DestroyAttachObjAsync().Forget();
-  const MasterEmote* row = TextEmoteFor(_currentMotionState);
-  if (!row) co_return;
   DisplayExistingItem(true);
+  const MasterEmote* row = TextEmoteFor(_currentMotionState);
   co_await PlayAvatarMotionAsync(
-      MasterDataManager::Current().AvatarMotion->GetRecordById(row->MotionId), false,
-      RemovingAttachObj(), token);
+      row ? MasterDataManager::Current().AvatarMotion->GetRecordById(row->MotionId) : nullptr,
+      false, RemovingAttachObj(), token);
   DisplayHandHeldItem(true);
 }
 

@@ -2,8 +2,8 @@
 
 namespace Zorvan {
 
-// A scene's parameters that lead nowhere once the user has left, such as those of their own open
-// room: nobody comes back to it.
+// The main component or the parameters of a scene to which nobody comes back: the avatar editor, the
+// user's own open room, which has closed when they have left, or a show that has ended.
 struct EndsWhenLeft {
   virtual ~EndsWhenLeft() = default;
   virtual bool IsOver() const = 0;

@@ -3,6 +3,7 @@
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientNpc.h"
 #include "app/avatar/data/AvatarDataUtils.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/economy/WaitUntilFree.h"
 #include "app/economy/rewards/ExchangeCosts.h"
@@ -87,6 +88,8 @@ Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
   token.IsCanceled() ? co_await WaitUntilFreeAsync() : Close();
   co_await GenerateItemOkDialog::OpenAsync(
       {.ItemName = data.ItemName, .MasterItemId = data.MasterData->ItemId});
+  // That may have gone because the user is led elsewhere.
+  if (sceneTransition().IsChangingScene()) co_await WaitUntilFreeAsync();
   // Some things come with music.
   co_await AvatarDataUtils::ShowGetAvatarPartWithSoundAsync(data.MasterData->ItemId);
 }

@@ -20,6 +20,10 @@ void LotteryView::OnCreate() {
   LocalizedText::Show(_applicationLotteryReceptionText, Texts::ApplicationLotteryReceptionText);
   _jenreScrollController->OnSelectShopScrollItem.AddListener(
       [this](std::int32_t id) { OnSelectShopScrollItem(id).Forget(); });
+  MasterDataManager::Current().OnTermsTaken().Subscribe(this, [this] {
+    SaveAllItemIdAsKey();
+    _jenreScrollController->UpdateScrollData(LifeToken()).Forget();
+  });
 }
 
 Task<> LotteryView::InitAsync(CancelToken token) {

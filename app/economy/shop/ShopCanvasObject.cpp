@@ -45,6 +45,10 @@ void ShopCanvasObject::OnCreate() {
   _helpButton->SetActive(false);
   SignedIn::Character().Coin.Subscribe(
       this, [this](std::int64_t balance) { _coinText->SetText(std::to_string(balance)); });
+  // Another week has other offers.
+  MasterDataManager::Current().OnTermsTaken().Subscribe(this, [this] {
+    if (_nowOpenShopId != 0) UpdateShopList();
+  });
   _elShopButton->SetActive(SharedScreen<ElShopParam>::IsProvided());
   _elShopButton->AddClickWithAnimation([] { SharedScreen<ElShopParam>::Open(); }, Se::Ok);
 }

@@ -3,7 +3,9 @@
 #include <stdexcept>
 
 #include "app/ui/sound/Se.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
@@ -30,7 +32,13 @@ Task<> SlidingPanel::SlideInAsync(CancelToken token) {
 
 Task<> SlidingPanel::SlideOutAsync(CancelToken token, bool playsSound) {
   if (playsSound) PlaySe(Se::MenuClose);
-  return _slideAnimation->SlideOutAsync(token);
+  // A second tap would open something where the panel has gone.
+  const Ref<CanvasGroup> touches = Owner()->GetOrAdd<CanvasGroup>();
+  touches->BlocksTouches = false;
+  const AtEnd gone([touches] {
+    if (touches) touches->BlocksTouches = true;
+  });
+  co_await _slideAnimation->SlideOutAsync(token);
 }
 
 Task<> SlidingPanel::ButtonSelectHideInternalAsync(CancelToken) {

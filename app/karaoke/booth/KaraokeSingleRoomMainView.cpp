@@ -12,6 +12,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/SignedIn.h"
+#include "app/world/interactables/StandUp.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -102,7 +103,9 @@ void KaraokeSingleRoomMainView::TakeStage() {
   SidePanel().HideAsync(LifeToken()).Forget();
   const MasterKaraokeRoom& room = *_karaokeRoom;
   if (!Player() || !room.Z) return;
-  _placeBelowStage = TransformPoint(*Player()->Owner());
+  StandUp();
+  // The next song may begin while the user still reads about the last, on the stage.
+  if (!_placeBelowStage) _placeBelowStage = TransformPoint(*Player()->Owner());
   PutPlayer({Placement::FromThousandths(0.f, room.Y.value_or(0), *room.Z),
              Placement::Turn(0.f, room.RotateY.value_or(0), 0.f)});
 }

@@ -9,6 +9,7 @@
 
 namespace Zorvan {
 
+class CharacterBase;
 class IVoiceSessionManager;
 
 // The screen of the karaoke room for one. It owns the user's own queue, and the models that record

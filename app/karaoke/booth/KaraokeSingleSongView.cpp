@@ -1,9 +1,7 @@
 #include "app/karaoke/booth/KaraokeSingleSongView.h"
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/booth/KaraokeSingleRoomDialogUtil.h"
 #include "app/karaoke/engine/KaraokeUtility.h"
@@ -93,13 +91,6 @@ void KaraokeSingleSongView::ShowOnly(Component* shown) {
   SetActive(shown != nullptr);
   _hold = shown ? PlayerHold::Take() : PlayerHold();
   _wipeController->SetActivate(shown != nullptr);
-}
-
-void KaraokeSingleSongView::OnEachFrame() {
-  const Ref<CharacterBase> singer = PlayerDataManager::Current().PlayerCharacter;
-  if (!singer || singer == _filmed) return;
-  _filmed = singer;
-  _wipeController->SetCharacterAsync(singer, {}).Forget();
 }
 
 void KaraokeSingleSongView::ShowArchiveSongUI() {

@@ -10,7 +10,6 @@
 namespace Zorvan {
 
 class Camera;
-class CharacterBase;
 class KaraokeWipeCameraController;
 struct KaraokeArchiveSetting;
 
@@ -35,7 +34,6 @@ class KaraokeSingleSongView : public KaraokeViewBase {
  protected:
   void OnCreate() override;
   void OnEnabled() override;
-  void OnEachFrame() override;
   void OnDestroyed() override;
 
  private:
@@ -57,8 +55,6 @@ class KaraokeSingleSongView : public KaraokeViewBase {
   std::shared_ptr<KaraokeArchiveEditModel> _karaokeArchiveEditModel;
   Ref<Camera> _lyricRendererCamera;
   Ref<KaraokeWipeCameraController> _wipeController;
-  // Another body after each lost connection.
-  Ref<CharacterBase> _filmed;
   // The singer stays on the stage.
   PlayerHold _hold;
   const MasterKaraokeSong* _currentSong = nullptr;

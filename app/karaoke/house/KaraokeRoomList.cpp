@@ -25,6 +25,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
+#include "app/world/interactables/StandUp.h"
 #include "app/world/livers/LiverNavigationTarget.h"
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -178,6 +179,7 @@ Task<> KaraokeRoomList::MoveWithinAreaAsync(std::int32_t spawnPointId) {
   co_await Delay(LeaveSeconds);
   // The body may have gone with a lost line; the screen must not stay dark.
   if (const auto here = members(); !here.empty()) {
+    StandUp();
     here.front()->Character()->AvatarController()->Warp(pose.Position, pose.Rotation);
     MainSystem::Instance()->CharacterCameraManager->ResetThirdPersonView();
   }

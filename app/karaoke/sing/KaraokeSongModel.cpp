@@ -76,8 +76,11 @@ void KaraokeSongModel::BindSongEvents() {
 }
 
 void KaraokeSongModel::PlayNextReservation(const ReservationInfo& reservation) {
-  _karaokeSongSetting->Key = reservation.Settings->Key;
-  _karaokeSongSetting->Tempo = reservation.Settings->Speed;
+  // In another's turn a test of the microphone may go on, with its own key and tempo.
+  if (IsMyReservation(reservation)) {
+    _karaokeSongSetting->Key = reservation.Settings->Key;
+    _karaokeSongSetting->Tempo = reservation.Settings->Speed;
+  }
   _onPlayNextReservation.Publish(reservation);
 }
 

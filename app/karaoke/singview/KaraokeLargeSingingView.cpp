@@ -92,6 +92,7 @@ void KaraokeLargeSingingView::SetWipeController(Ref<KaraokeWipeCameraController>
 void KaraokeLargeSingingView::Show() {
   if (IsActive()) return;
   SetActive(true);
+  _hold = PlayerHold::Take();
   if (!_wipeController) return;
   _wipeController->SetCharacterAsync(PlayerDataManager::Current().PlayerCharacter, {}).Forget();
   _wipeController->SetActivate(true);
@@ -113,6 +114,7 @@ void KaraokeLargeSingingView::OnEnabled() {
 
 // Also when the user is called away: the next place shows the world as it was before.
 void KaraokeLargeSingingView::OnDisabled() {
+  _hold = {};
   if (_wipeController) _wipeController->SetActivate(false);
   const auto before = std::exchange(_currentCameraMode, CharacterCameraMode::ThirdPerson);
   if (before == CharacterCameraMode::FirstPerson && MainSystem::IsInstance())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/avatar/camera/CharacterCameraOptions.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/karaoke/singview/KaraokeSingingView.h"
 
 namespace Zorvan {
@@ -36,6 +37,8 @@ class KaraokeLargeSingingView : public Component {
   Ref<KaraokeSingingView> _singingView;
   std::function<void()> _onClose;
   Ref<KaraokeWipeCameraController> _wipeController;
+  // The world is covered.
+  PlayerHold _hold;
   // Before it was shown.
   CharacterCameraMode _currentCameraMode = CharacterCameraMode::ThirdPerson;
 

@@ -57,11 +57,17 @@ void KaraokeSettingView::AddVolume(const char* name, LocalizedText::CatalogueTex
       isForListening ? _listeningVolumes : _singingVolumes);
   volume.Row->Owner()->SetName(name);
   volume.Row->Init(caption);
-  volume.Row->Init(PercentOf(volume.Setting), volume.Setting.IsOn.Value());
+  const auto show = [row = volume.Row, &setting = volume.Setting] {
+    row->Init(PercentOf(setting), setting.IsOn.Value());
+  };
+  show();
   volume.Row->CurrentValueObservable().Subscribe(
       this, [&setting = volume.Setting](int percent) { setting.Volume.Set(percent * 0.01f); });
   volume.Row->OnSwitched().AddListener(
       this, [&setting = volume.Setting](bool isOn) { setting.IsOn.Set(isOn); });
+  // Other screens set it too.
+  volume.Setting.Volume.SubscribeChanges(this, show);
+  volume.Setting.IsOn.SubscribeChanges(this, show);
   _volumes.push_back(volume);
 }
 

@@ -160,6 +160,9 @@ Task<> KaraokeSingingViewController::ShowResultViewAsync(
   const CompletionSource<> seen;
   model->ShowResultComplete = seen;
   const AtEnd told([seen] { seen.TrySetResult(); });
+  // For those who listen the song is not over yet.
+  _largeSingingView->Hide();
+  _enlargeButton->SetActive(false);
   ShowOnly(_resultView.Get());
   co_await _resultView->ShowAsync(score, std::move(result), IsActive());
   co_await Delay(Constants::KARAOKE_RESULT_TIME / 1000.0, LifeToken());

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "app/avatar/character/CharacterBase.h"
+#include "app/core/PlayerDataManager.h"
 #include "engine/core/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -52,7 +53,10 @@ void KaraokeWipeCameraController::ChangeView() {
 }
 
 void KaraokeWipeCameraController::OnLateFrame() {
-  if (!_target || _currentIndex < 0 || !_wipeCamera->IsEnabled()) return;
+  if (!_wipeCamera->IsEnabled()) return;
+  // The user has another body after each lost connection.
+  if (!_target) SetCharacterAsync(PlayerDataManager::Current().PlayerCharacter, {}).Forget();
+  if (!_target) return;
   const Vector3 offset = CameraOffsets[_currentIndex];
   const Vector3 forward = _target->Forward().WithY(0).Normalized();
   const Vector3 eye = _target->Position() - forward * offset.Z + Vector3::Up() * offset.Y;

@@ -7,8 +7,7 @@ namespace Zorvan {
 class Camera;
 class RenderTexture;
 
-// Films the singer into a picture of its own, from the front or from behind, beside the main
-// camera.
+// Films the user into a picture of its own, from the front or from behind, beside the main camera.
 class KaraokeWipeCameraController : public CameraViewController {
  public:
   static constexpr int Width = 720, Height = 540;

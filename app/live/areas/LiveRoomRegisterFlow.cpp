@@ -6,6 +6,7 @@
 #include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/core/util/CollectionExtensions.h"
 #include "app/live/areas/LiveRoomRegisterDialogUtil.h"
 #include "app/live/areas/LiveSettingUtil.h"
@@ -14,6 +15,7 @@
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/masterdata/controllers/MasterLiverRankController.h"
 #include "app/masterdata/controllers/MasterStreamRoomSettingController.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -43,6 +45,14 @@ Task<std::optional<LiverLiveRoomSetRequest>> ChooseInBuildingAsync(CancelToken t
   if (!style) co_return std::nullopt;
   co_return LiverLiveRoomSetRequest{.MasterBuildingId = building->Id,
                                     .MasterStreamRoomSettingId = style->Id};
+}
+
+// Whoever wants another style gives up the room that they are in, and mostly gets the same one.
+bool IsHere(const LiverLiveRoomSetResponse& place) {
+  const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
+  const Box<BuildingArea>& room = PlayerDataManager::Current().CurrentBuildingArea();
+  return (area && area->Id == place.MasterAreaId) ||
+         (room && place.BuildingArea && room->Id == place.BuildingArea->Id);
 }
 
 }  // namespace
@@ -82,7 +92,8 @@ Task<> LiveRoomRegisterFlow::Register(LiverLiveRoomSetRequest request, CancelTok
       request, response, LiveSettingUtil::CityTime());
   // With those that led here, but not the journey's own questions.
   MainSystem::Instance()->Dialog->CloseDialogAll();
-  if (answer.clickedButton == VerticalButtonDialog::EButton::Button1)
+  // Around her it still looks as it did, while her guests will see the new room.
+  if (answer.clickedButton == VerticalButtonDialog::EButton::Button1 || IsHere(response))
     LiveRoomAreaMoveUtil::MoveArea(response);
 }
 

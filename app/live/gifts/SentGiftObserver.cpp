@@ -1,9 +1,9 @@
 #include "app/live/gifts/SentGiftObserver.h"
 
-#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/core/MainSystem.h"
+#include "app/live/gifts/GiftNewsClient.h"
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
@@ -78,7 +78,7 @@ Task<> SentGiftObserver::ObserveAsync() {
     co_await WaitUntil([this] { return _hasNews; }, token);
     co_await Delay(1, token);
     _hasNews = false;
-    // A refused reload has been told to the user, and the gifts wait for the next.
+    // After a question that fails, the gifts wait for the next.
     co_await OrNone(WithoutCancel(ShowGivenGiftEffectAsync()), token);
   }
 }
@@ -87,7 +87,7 @@ Task<> SentGiftObserver::ShowGivenGiftEffectAsync() {
   const CancelToken token = LifeToken();
   // Those that are announced meanwhile may be missing in the answer.
   const std::vector<std::int64_t> asked = _pendingGifts;
-  co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(token);
+  co_await GiftNewsClient::RequestLatestAsync(token);
   token.ThrowIfCanceled();
   _pendingGifts.erase(_pendingGifts.begin(), _pendingGifts.begin() + std::ssize(asked));
   const LiveSessionMemberManager& members = LiveSessionManager::Instance()->MemberManager();

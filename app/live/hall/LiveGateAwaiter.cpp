@@ -23,7 +23,8 @@ Task<> WaitForLiveAsync(std::int32_t areaId, SpecialEventStatus status,
 Task<> LiveGateAwaiter::WaitOpenAsync(Box<MasterArea> masterArea, CancelToken token) {
   return WaitForLiveAsync(
       masterArea->Id, SpecialEventStatus::COMINGSOON,
-      [](const Term& term) { return term.IsOpen(); }, token);
+      // The player may have been told of it long ago, and it may be over by now.
+      [](const Term& term) { return term.IsOpen() || term.IsClose(); }, token);
 }
 
 Task<> LiveGateAwaiter::WaitCloseAsync(Box<MasterArea> masterArea, CancelToken token) {

@@ -42,12 +42,17 @@ Task<> LiverHistoricalRecordController::GetLiverStreamHistoriesAsync() {
     const bool isEmpty = response.Summaries.empty();
     if (isEmpty && response.Year == FirstYear) break;
     if (!isEmpty) _responseList.push_back(std::move(response));
+    if (!isEmpty && _responseList.size() == 1) ShowLatest();
     month = month.AddMonths(-1);
   }
+  if (!_responseList.empty()) co_return;
   UpdateTopUIDayText();
-  if (_noStreamsText) _noStreamsText->SetActive(_responseList.empty());
-  if (_responseList.empty()) co_return;
-  ShowMonth();
+  if (_noStreamsText) _noStreamsText->SetActive(true);
+}
+
+// The older ones come one after the other, which takes a while.
+void LiverHistoricalRecordController::ShowLatest() {
+  MoveTo(0);
   SetLeftButtonAction([this] { MoveTo(_nowSelectMonthData + 1); });
   SetRightButtonAction([this] { MoveTo(_nowSelectMonthData - 1); });
 }

@@ -27,6 +27,7 @@ class LiverHistoricalRecordController : public Component {
 
  private:
   Task<> GetLiverStreamHistoriesAsync();
+  void ShowLatest();
   void MoveTo(int month);
   void ShowMonth();
   void UpdateTopUIDayText();

@@ -2,6 +2,7 @@
 
 #include "app/api/facade/NetworkClientCore.h"
 #include "app/api/ops/liver/LiverApi.h"
+#include "app/text/LocalizedTextList.h"
 
 namespace Zorvan {
 
@@ -16,7 +17,11 @@ class IncomeClient : NetworkClientCore {
       const auto page = co_await Call<&LiverIncomeListResponse::Incomes>(
           LiverApi::LiverIncomeListPost,
           {.Offset = static_cast<std::int32_t>(incomes.size()), .Limit = PageSize}, token);
-      for (const LiverIncome& income : page) incomes.Add(income);
+      for (LiverIncome income : page) {
+        // Whoever has left has no name any more.
+        if (income.FromCharacterName.IsEmpty()) income.FromCharacterName = Texts::WithdrawnText();
+        incomes.Add(std::move(income));
+      }
       hasNext = std::ssize(page) == PageSize;
     }
     co_return incomes;

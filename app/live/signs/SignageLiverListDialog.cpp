@@ -83,6 +83,13 @@ void SignageLiverListDialog::OnSortModeDecide(EnumLiverListSortByType key) {
   _liverIconsScrollRect->Reload();
 }
 
+// From the wheel to the list.
+bool SignageLiverListDialog::GoBackByKey() {
+  const bool isChoosing = _sortModeSelector->IsActive();
+  _sortModeSelector->SetActive(false);
+  return isChoosing;
+}
+
 void SignageLiverListDialog::Initialize() {
   PlaySe(Se::Popup);
   _liverIconsScrollRect->CellWidth = IconCellWidth;

@@ -20,6 +20,7 @@ class SignageLiverListDialog : public BaseDialog<SignageLiverListDialog> {
  protected:
   void OnCreate() override;
   void Initialize();
+  bool GoBackByKey() override;
 
  private:
   static constexpr int PageSize = 100;

@@ -21,6 +21,8 @@ class SignagePage : public Component {
  public:
   void Show(std::span<const LiverListRow> rows, int streamingCount);
   void UpdateLocalizedTexts();
+  // Some of the faces.
+  bool IsLoading() const;
   CanvasGroup& Fade() { return *_fadeCanvasGroup; }
 
  private:

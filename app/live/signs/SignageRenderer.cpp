@@ -113,12 +113,12 @@ Task<> SignageRenderer::ChangePageAsync() {
 // What arrives while nobody can see a sign waits for the next start.
 void SignageRenderer::UpdateDisplay() {
   if (!_isActive) return;
-  KeepCameraOnAsync(1).Forget();
   if (currentPageIndex >= totalPages()) currentPageIndex = 0;
   const std::vector<LiverListRow> rows(livers().begin(), livers().end());
   const std::size_t first = currentPageIndex * MaxIconCountPerPage;
   const std::size_t count = std::min<std::size_t>(rows.size() - first, MaxIconCountPerPage);
   _page->Show(std::span(rows).subspan(first, count), _resultCache.Response.StreamingLiverCount);
+  KeepCameraOnAsync().Forget();
 }
 
 std::shared_ptr<void> SignageRenderer::KeepCameraOn() {
@@ -128,9 +128,10 @@ std::shared_ptr<void> SignageRenderer::KeepCameraOn() {
   return updating;
 }
 
-Task<> SignageRenderer::KeepCameraOnAsync(double seconds) {
+Task<> SignageRenderer::KeepCameraOnAsync() {
   const auto updating = KeepCameraOn();
-  co_await Delay(seconds, LifeToken(), TimeKind::Unscaled);
+  co_await WaitUntil([this] { return !_page->IsLoading(); }, LifeToken());
+  co_await Delay(1, LifeToken(), TimeKind::Unscaled);
 }
 
 }  // namespace Zorvan

@@ -39,7 +39,8 @@ class SignageRenderer : public Component {
   void UpdateDisplay();
   // The camera runs for as long as a picture change holds one of these.
   std::shared_ptr<void> KeepCameraOn();
-  Task<> KeepCameraOnAsync(double seconds);
+  // Until all faces have come.
+  Task<> KeepCameraOnAsync();
 
   Ref<Camera> _renderCamera;
   Ref<SceneObject> _content;

@@ -2,6 +2,7 @@
 
 #include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
+#include "app/masterdata/Midnight.h"
 #include "app/masterdata/controllers/MasterConversationNpcSystemSerifController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/Restart.h"
@@ -36,19 +37,31 @@ void AIChatPanel::OnCreate() {
   _conversationController->onError = [this](const auto& message, bool closePanel) {
     OnSendQuestError(message, closePanel);
   };
+  Midnight::InCity().Subscribe(this, [this] {
+    if (_isOpen) BeginNewDayAsync(_panelOpenCts.Token()).Forget();
+  });
 }
 
 Task<> AIChatPanel::SetupAsync(MasterConversationNpc conversationNpc, CancelToken token) {
   _conversationNpc = conversationNpc;
   _chatScroll->Icon = PictureSource::Asset(conversationNpc.ThumbnailAssetId);
-  std::optional<std::int32_t> remaining;
-  if (conversationNpc.LimitPlayNum >= 1) {
-    const auto response = co_await NetworkClientNpc::Current().NpcConversationGetRemainAsync(
-        {conversationNpc.Id}, RequestLevel::Block, token);
-    if (response.Result.empty()) throw Canceled();
-    remaining = response.Result[0].Remain;
-  }
+  const auto remaining = co_await CountQuestionsAsync(RequestLevel::Block, token);
   _conversationController->Setup(remaining, conversationNpc);
+}
+
+Task<std::optional<std::int32_t>> AIChatPanel::CountQuestionsAsync(RequestLevel level,
+                                                                   CancelToken token) {
+  if (_conversationNpc.LimitPlayNum < 1) co_return std::nullopt;
+  const auto response = co_await NetworkClientNpc::Current().NpcConversationGetRemainAsync(
+      {_conversationNpc.Id}, level, token);
+  if (response.Result.empty()) throw Canceled();
+  co_return response.Result[0].Remain;
+}
+
+Task<> AIChatPanel::BeginNewDayAsync(CancelToken token) {
+  const auto remaining = co_await CountQuestionsAsync(RequestLevel::Silent, token);
+  token.ThrowIfCanceled();
+  if (remaining) _conversationController->SetRemaining(*remaining);
 }
 
 Task<> AIChatPanel::ShowInternalAsync(CancelToken token) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/client/RequestLevel.h"
 #include "app/emote/widgets/SlidingPanel.h"
 #include "app/npc/talk/AIChatPanelLayout.h"
 #include "app/npc/talk/AIConversationController.h"
@@ -28,6 +29,9 @@ class AIChatPanel : public SlidingPanel {
   void OnReceivedAnswer(const std::string& question, const NpcConversationAskResponse& response);
   void OnSendQuestError(const std::string& errorMessage, bool closePanel);
 
+  // How many the player may still ask today; none without a limit.
+  Task<std::optional<std::int32_t>> CountQuestionsAsync(RequestLevel level, CancelToken token);
+  Task<> BeginNewDayAsync(CancelToken token);
   // Says one of the NPC's own lines and shows it.
   Task<> AddNpcSystemSerifAsync(EnumConversationNpcSystemSerifType serifType, bool isTemporary,
                                 CancelToken token, double delay = 0);

@@ -25,6 +25,7 @@ class SpokenQuestionController : public Component, protected MainServices {
   // Also one that still waits for a voice to end: nobody must be recorded unseen.
   void StopRecording();
 
+  void SetRemaining(std::int32_t questions) { _questRemain.Set(questions); }
   bool CanPlay() const { return _questRemain.Value() != 0; }
   bool IsSpeaking() const { return Speaker() && Speaker()->IsPlaying(); }
   // Of two voices the later one is heard. Ends with the clip, and as cancelled when it is cut off.
@@ -53,7 +54,6 @@ class SpokenQuestionController : public Component, protected MainServices {
 
   // The light over the microphone follows the voice.
   void ShowLoudness();
-  void SetRemaining(std::int32_t questions) { _questRemain.Set(questions); }
   void Answered() { _isAsking = false; }
   void HandleError(const std::string& message);
   // Gives the token of the next voice.

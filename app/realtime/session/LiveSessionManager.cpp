@@ -3,6 +3,8 @@
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/Constants.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
@@ -30,6 +32,12 @@ using Reason = SessionShutdownReason;
 using Status = TaskCompletionStatus;
 
 constexpr double RandomJoinSeconds = 60;
+
+// Whoever is led elsewhere on their way in has given it up, and needs no notice of that.
+bool IsLedElsewhere(const CancelToken& token) {
+  return token.IsCanceled() && MainSystem::IsInstance() &&
+         MainSystem::Instance()->SceneTransition->IsChangingScene();
+}
 
 }  // namespace
 
@@ -107,7 +115,9 @@ Task<SessionJoinResult> LiveSessionManager::EnterLobbyAsync(std::string lobbyNam
   } catch (const Canceled&) {
   }
   if (result.IsSuccess()) co_return result;
-  co_await FailAsync(LiveSessionErrorHandler::HandleLobbyAsync(lobbyName, authParam, result),
+  co_await FailAsync(IsLedElsewhere(token)
+                         ? Task<>()
+                         : LiveSessionErrorHandler::HandleLobbyAsync(lobbyName, authParam, result),
                      isHandleErrorAsync, result.ShutdownReason);
   co_return result;
 }
@@ -122,8 +132,9 @@ Task<SessionJoinResult> LiveSessionManager::JoinSessionAsync(SessionParam param,
   } while (param.IsRandomJoin && result.ShutdownReason == Reason::GameIsFull &&
            App::Current().Time().RealTime() < deadline);
   if (result.IsSuccess()) co_return result;
-  co_await FailAsync(LiveSessionErrorHandler::HandleAsync(param, result), isHandleErrorAsync,
-                     result.ShutdownReason);
+  co_await FailAsync(
+      IsLedElsewhere(token) ? Task<>() : LiveSessionErrorHandler::HandleAsync(param, result),
+      isHandleErrorAsync, result.ShutdownReason);
   co_return result;
 }
 
@@ -245,10 +256,11 @@ Task<Status> LiveSessionManager::JoinComponentsAsync(SessionParam param, CancelT
   co_return Status::Succeed;
 }
 
-// Only the runner that failed is shut down: another may have started behind the dialog.
+// Without a dialog nobody is told. Only the runner that failed is shut down: another may have started
+// behind the dialog.
 Task<> LiveSessionManager::FailAsync(Task<> dialog, bool waitsForDialog, Reason reason) {
   const Ref<SessionRunner> failed = _runner;
-  if (waitsForDialog) co_await dialog;
+  if (waitsForDialog && dialog.IsValid()) co_await dialog;
   if (failed) co_await DisconnectAsync(reason);
 }
 

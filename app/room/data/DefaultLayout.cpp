@@ -5,6 +5,8 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/user/SignedIn.h"
 
 namespace Zorvan {
@@ -23,6 +25,8 @@ void ReadItem(const JsonValue& entry, RoomItemData& item) {
 }
 
 void TakeOwnedCopy(InteriorItemData& item, const std::vector<InteriorItemData>& all) {
+  // The city takes no room with a piece that has been retired.
+  if (!MasterDataManager::Current().Interior->GetRecordByItemId(item.MasterItemId)) return;
   const auto& inventory = SignedIn::Character().ItemInventory;
   for (const auto& owned : inventory.GetItemDetailsByMasterItemId(item.MasterItemId)) {
     if (std::ranges::count(all, owned->ItemId.Str(), &InteriorItemData::ItemId) > 0) continue;

@@ -22,8 +22,10 @@ namespace {
 // Whoever is where a term has just ended sees that first.
 constexpr double SecondsBeforeNewTerms = 10;
 
-Task<> TakeNewTermsAsync() {
-  co_await Delay(SecondsBeforeNewTerms);
+// Who was not there when it ended, as with a machine asleep, need not wait.
+Task<> TakeNewTermsAsync(DateTime endedAt) {
+  const DateTime due = endedAt.AddSeconds(SecondsBeforeNewTerms);
+  co_await WaitUntil([due] { return ServerDateTime::Now() >= due; });
   const auto tables = co_await NetworkClientSystem::Current().RequestMasterDataUnseenAsync();
   MasterDataManager::Current().TakeTerms(tables);
 }
@@ -45,7 +47,8 @@ std::optional<std::int32_t> ClientState::MasterDataVersion() const {
 void ClientState::FollowTerms(std::int64_t version) {
   const MasterDataManager& master = MasterDataManager::Current();
   if (!master.IsInitialized() || version <= master.TermsVersion() || _newTerms.IsPending()) return;
-  _newTerms = TakeNewTermsAsync();
+  // The version is the second in which the last one ended.
+  _newTerms = TakeNewTermsAsync(DateTime::FromUnixMilliseconds(version * 1000));
   _newTerms.Forget();
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "app/api/client/ApiErrorHandler.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
@@ -151,7 +152,8 @@ Task<> TitleScene::WaitForStartAsync() {
     throw Canceled();
   } catch (const Canceled&) {
     // Tables that this app can't read, for one, have ended it without a word.
-    const bool isTold = dialogManager().IsOpenDialog() || sceneTransition().IsChangingScene();
+    const bool isTold = dialogManager().IsOpenDialog() || sceneTransition().IsChangingScene() ||
+                        ApiErrorHandler::IsProcessingMaintenance();
     if (!isTold && !LifeToken().IsCanceled()) ServiceCheck::ShowLoginFailed();
     throw;
   }

@@ -24,31 +24,53 @@ Task<> PopUpAsync(SceneObject* object, Vector3 scale) {
   co_await ScaleAsync(&*shown, scale, 0.35);
 }
 
+// Where an object stands. On a canvas that is its place within the parent: the screen may turn
+// under a slide.
+Vector3 PlaceOf(const SceneObject* object) {
+  const auto* rect = object->Get<RectTransform>();
+  if (!rect) return object->Position();
+  const Vector2 place = rect->AnchoredPosition();
+  return {place.X, place.Y, 0};
+}
+
+void Put(SceneObject* object, Vector3 place) {
+  auto* rect = object->Get<RectTransform>();
+  if (!rect) return object->SetPosition(place);
+  rect->SetAnchoredPosition({place.X, place.Y});
+}
+
+// The place that lies so far away in the world.
+Vector3 PlaceBeside(const SceneObject* object, Vector3 way) {
+  const bool isOnCanvas = object->Get<RectTransform>() && object->Parent();
+  return PlaceOf(object) + (isOnCanvas ? object->Parent()->InverseTransformVector(way) : way);
+}
+
 Task<> MoveAsync(SceneObject* object, Vector3 to, double seconds) {
-  co_await Animate(object, object->Position(), to, seconds, [object](Vector3 place) {
-    object->SetPosition(place);
+  co_await Animate(object, PlaceOf(object), to, seconds, [object](Vector3 place) {
+    Put(object, place);
   }).Wait();
 }
 
 Task<> MoveByAsync(SceneObject* object, Vector3 way, double seconds) {
-  return MoveAsync(object, object->Position() + way, seconds);
+  return MoveAsync(object, PlaceBeside(object, way), seconds);
 }
 
 Task<> MoveAwayAndReturnAsync(SceneObject* object, Vector3 way) {
   const Ref<SceneObject> moved = object;
+  const Vector3 place = PlaceOf(object);
   co_await MoveByAsync(object, way, CornerSlideSeconds);
-  moved->SetPosition(moved->Position() - way);
+  Put(&*moved, place);
 }
 
 Task<> ArriveAsync(SceneObject* object, Vector3 way, double seconds) {
-  const Vector3 place = object->Position();
-  object->SetPosition(place + way);
+  const Vector3 place = PlaceOf(object);
+  Put(object, PlaceBeside(object, way));
   return MoveAsync(object, {place.X, place.Y, 0}, seconds);
 }
 
 Task<> LeaveAsync(SceneObject* object, Vector3 way, double seconds) {
-  const Vector3 place = object->Position();
-  return MoveAsync(object, {place.X + way.X, place.Y + way.Y, 0}, seconds);
+  const Vector3 place = PlaceBeside(object, way);
+  return MoveAsync(object, {place.X, place.Y, 0}, seconds);
 }
 
 float Signed(int distance, bool isPositive) {
@@ -125,9 +147,9 @@ Task<> UiAnimation::SlideCenterToEdgeVerticalAsync(SceneObject* object, int dist
 Task<> UiAnimation::SlideCenterToEdgeHorizontalWithReturnAsync(SceneObject* object, int distance,
                                                                bool isRight, double seconds) {
   const Ref<SceneObject> moved = object;
-  const Vector3 place = object->Position();
+  const Vector3 place = PlaceOf(object);
   co_await LeaveAsync(object, {Signed(distance, isRight), 0, 0}, seconds / 2);
-  co_await MoveAsync(&*moved, {place.X, moved->Position().Y, 0}, seconds / 2);
+  co_await MoveAsync(&*moved, {place.X, PlaceOf(&*moved).Y, 0}, seconds / 2);
 }
 
 void UiAnimation::DoUifade(CanvasGroup* group, double seconds) {

@@ -10,11 +10,11 @@
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
-#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/WayOut.h"
 
@@ -27,6 +27,14 @@ constexpr std::size_t DisplayedDialogs = 5;
 constexpr Color DefaultShade{0, 0, 0, 200 / 255.f};
 // A dialog that opens right after the last one has closed finds the shade still there.
 constexpr double ShadeSeconds = 0.05;
+
+// A control that is pressed already still acts: by leaving a field it may have begun the request.
+// Another finger that rests on the screen keeps nothing open.
+bool IsPressed(const SceneObject& dialog) {
+  return std::ranges::any_of(dialog.AllInChildren<Selectable>(), [](const Selectable* control) {
+    return EventSystem::Current().IsPressed(control->Owner());
+  });
+}
 
 }  // namespace
 
@@ -61,13 +69,12 @@ void DialogManager::OnEachFrame() {
   CloseToTaps();
 }
 
-// A finger that is down already still presses: by leaving a field it may have begun the request.
 void DialogManager::CloseToTaps() {
-  const bool isPressing = Input::Current().FingersDown() > 0;
   for (const OpenDialogEntry& entry : _dialogs) {
-    if (!entry.Object || (isPressing && IsWaiting(entry))) continue;
+    if (!entry.Object) continue;
     // The taps go to the shade behind.
-    entry.Object->GetOrAdd<CanvasGroup>()->BlocksTouches = !IsWaiting(entry);
+    entry.Object->GetOrAdd<CanvasGroup>()->BlocksTouches =
+        !IsWaiting(entry) || IsPressed(*entry.Object);
   }
 }
 
@@ -93,6 +100,11 @@ std::optional<int> DialogManager::TopLayer() const {
     return entry.Dialog && entry.Dialog->IsHighPriority();
   });
   return (hasPriority ? _priorityCanvas : _normalCanvas)->SortOrder;
+}
+
+std::optional<int> DialogManager::WaitingLayer() const {
+  const bool isWaiting = IsOpenDialog() && IsWaiting(_dialogs.back());
+  return isWaiting ? TopLayer() : std::nullopt;
 }
 
 void DialogManager::OpenDialog(DialogBase* dialog) {

@@ -38,6 +38,8 @@ class DialogManager : public Component, public IBackButtonHandle {
   bool HasQuestion() const;
   // The order of the canvas on which the topmost dialog lies.
   std::optional<int> TopLayer() const;
+  // The same, while that dialog waits for a request to end.
+  std::optional<int> WaitingLayer() const;
   template <class T>
   bool Contains() const {
     return Find<T>() != nullptr;

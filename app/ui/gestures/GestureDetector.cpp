@@ -27,15 +27,16 @@ float Distance(const std::vector<Vector2>& fingers) {
 
 void GestureDetector::OnPointerDown(PointerEvent& event) {
   const std::vector<Vector2> fingers = FingersDown();
-  if (fingers.size() >= 2) _lastDistance = Distance(fingers);
+  _lastDistance = fingers.size() >= 2 ? Distance(fingers) : 0;
 }
 
 void GestureDetector::OnDrag(PointerEvent& event) {
   const std::vector<Vector2> fingers = FingersDown();
+  const float distance = fingers.size() >= 2 ? Distance(fingers) : 0;
+  const float before = std::exchange(_lastDistance, distance);
   if (fingers.size() == 1) _drag.Publish(event.Delta);
-  if (fingers.size() < 2) return;
-  const float distance = Distance(fingers);
-  _pinch.Publish(distance - std::exchange(_lastDistance, distance));
+  // The second finger may have come down elsewhere, such as on a button.
+  if (before > 0 && distance > 0) _pinch.Publish(distance - before);
 }
 
 void GestureDetector::OnScroll(PointerEvent& event) {

@@ -42,6 +42,10 @@ void SwipeClose::OnDrag(PointerEvent& event) {
 }
 
 void SwipeClose::OnEndDrag(PointerEvent& event) {
+  End();
+}
+
+void SwipeClose::End() {
   if (std::exchange(_beginSwipe, false)) OnEndSwipe.Invoke();
 }
 

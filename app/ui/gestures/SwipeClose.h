@@ -29,7 +29,13 @@ class SwipeClose : public Component,
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
 
+ protected:
+  // What was hidden under a finger did not hear of the end.
+  void OnEnabled() override { End(); }
+
  private:
+  void End();
+
   bool _beginSwipe = false;
   float _lastX = 0;
   float _total = 0;

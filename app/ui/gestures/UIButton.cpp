@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/App.h"
+#include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
 
@@ -12,7 +13,8 @@ void UIButton::OnPointerDown(PointerEvent& event) {
 }
 
 void UIButton::OnEachFrame() {
-  if (!IsInteractable()) return _press.End();
+  // A hidden one doesn't hear that the finger has gone.
+  if (!IsInteractable() || !EventSystem::Current().IsPressed(Owner())) return _press.End();
   if (!_press.Advance(App::Current().Time().Delta(), LongPressIntervalSeconds, _isContinueAct)) {
     return;
   }

@@ -8,6 +8,8 @@ inline constexpr int Views = 0;
 inline constexpr int AdditiveViews = 10;
 inline constexpr int GlobalUi = 20;
 inline constexpr int ViewShield = 30;
+// Below all dialogs: while a request waits the user may be asked whether to try again.
+inline constexpr int Requests = 35;
 inline constexpr int Dialogs = 40;
 inline constexpr int MessageWindows = 45;
 // Scene changes cover all of these.

@@ -5,6 +5,7 @@
 
 namespace Zorvan {
 
+class Canvas;
 class NetworkShieldController;
 
 // What covers the screen while the app waits for the server.
@@ -15,8 +16,11 @@ class NetworkOverlays : public Component {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
+  Ref<Canvas> _loadingCanvas;
+
   ELEMENT(SceneObject, _shieldObject);
   ELEMENT(SceneObject, _loadingObject);
   ELEMENT(SceneObject, _transparentShieldObject);

@@ -1,6 +1,7 @@
 #include "app/ui/views/UIViewBase.h"
 
 #include "app/core/MainSystem.h"
+#include "app/ui/dialogs/DialogBase.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "engine/core/Wait.h"
 
@@ -32,6 +33,8 @@ Task<> UIViewBase::BackButtonActionAsync() {
   _isBackButtonEnter = true;
   _backButton->SetInteractable(false);
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  // One that comes while the screen goes is news, which nobody would have read.
+  const Ref<DialogBase> dialog = dialogManager().Find<DialogBase>();
   std::exception_ptr failure;
   try {
     if (_panel && mainSystem->IsNowOpenCloseAnimation) {
@@ -41,7 +44,7 @@ Task<> UIViewBase::BackButtonActionAsync() {
     if (_panel) co_await _panel->CloseAnimationAsync();
     if (!backButtonStandbyEnter) {
       co_await CloseViewAsync();
-      dialogManager().CloseDialog();
+      if (dialog && dialog->DialogType() != EDialogType::Question) dialog->Close();
     }
   } catch (...) {
     failure = std::current_exception();

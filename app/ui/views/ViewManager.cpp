@@ -9,6 +9,7 @@
 #include "app/ui/views/SceneViewBase.h"
 #include "app/ui/views/UIViewBase.h"
 #include "engine/assets/TemplateNode.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
@@ -35,6 +36,9 @@ struct ViewManager::Item {
 };
 
 namespace {
+
+// Pop-ups that still load; those of closed screens don't count.
+const AppStatic<int> PopUpsOnTheWay;
 
 // Those that share the world with the player hold it themselves when they must.
 bool HidesWorld(const ViewBase& view) {
@@ -161,6 +165,10 @@ void ViewManager::FinishChange() {
 
 Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelToken token) {
   item->Screens = _screens.Token();
+  ++*PopUpsOnTheWay;
+  const AtEnd arrived([screens = item->Screens] {
+    if (!screens.IsCanceled()) --*PopUpsOnTheWay;
+  });
   _addStarted.Publish(item->View);
   if (HasAdditiveView()) {
     if (!isOverlay) co_await CoverAsync(_additiveStack.back(), token);
@@ -262,6 +270,7 @@ Task<> ViewManager::ClearAdditiveStackAsync(CancelToken token) {
 }
 
 Task<> ViewManager::CloseAllAsync(CancelToken token) {
+  *PopUpsOnTheWay = 0;
   Restart(_screens);
   _nowChangeView = false;
   co_await ClearAsync(_additiveStack, token);
@@ -278,7 +287,7 @@ Task<> ViewManager::ClearAsync(Stack& stack, CancelToken token) {
 
 bool ViewManager::EnterBackButton() {
   // The screen below would take it, and then close the one that has come.
-  if (_nowChangeView) return true;
+  if (_nowChangeView || *PopUpsOnTheWay > 0) return true;
   if (!HasOtherView() || HasAdditiveView()) return false;
   if (_mainStack.back()->Live) _mainStack.back()->Live->EnterBackButtonAction.Invoke();
   return true;

@@ -25,6 +25,16 @@ class AnimationFlag {
   Ref<MainSystem> _mainSystem;
 };
 
+// Comes so far from the left to where it belongs, which a turn of the screen may change meanwhile.
+void SlideIn(RectTransform* button, float distance, double seconds) {
+  const Vector2 place = button->AnchoredPosition();
+  Animate(button, -distance, 0.f, seconds, [button, home = place, last = place](float x) mutable {
+    if (button->AnchoredPosition() != last) home = button->AnchoredPosition();
+    button->SetAnchoredPosition(home + Vector2{x, 0});
+    last = button->AnchoredPosition();
+  });
+}
+
 }  // namespace
 
 Task<> ViewOpenCloseAnimationController::OpenAnimationAsync() {
@@ -33,16 +43,13 @@ Task<> ViewOpenCloseAnimationController::OpenAnimationAsync() {
     auto* group = Owner()->GetOrAdd<CanvasGroup>();
     group->Alpha = 0;
     co_await Delay(0.3, LifeToken());
-    MoveBackButtonOut();
     UiAnimation::DoUifade(group, 0.55);
     UiAnimation::DoUifade(BackButton->Owner()->GetOrAdd<CanvasGroup>(), 0.25);
-    // The panel first: it must have arrived when the button, which moves with it, takes its place.
     UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(Owner(), PanelSlideDistance, true, 0.4)
         .Forget();
-    UiAnimation::SlideEdgeToCenterHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance,
-                                                  false, 0.4)
-        .Forget();
-    MoveBackButtonIn();
+    // Within the panel it also makes up for the panel's own way.
+    SlideIn(RectTransform::Of(BackButton->Owner()),
+            BackButtonSlideDistance / Owner()->WorldScale().X + PanelSlideDistance, 0.4);
     co_await Delay(0.4, LifeToken());
   }
   if (AnimationEndCallBack) AnimationEndCallBack();
@@ -67,7 +74,8 @@ void ViewOpenCloseAnimationController::ShowAgain() {
   auto* rect = RectTransform::Of(Owner());
   rect->SetAnchoredPosition({0, rect->AnchoredPosition().Y});
   BackButton->Owner()->GetOrAdd<CanvasGroup>()->Alpha = 1;
-  BackButton->Owner()->SetPosition(_backButtonPlace);
+  RectTransform::Of(BackButton->Owner())
+      ->SetAnchoredPosition({_backButtonPlace.X, _backButtonPlace.Y});
 }
 
 // Beside the panel it doesn't follow it.
@@ -75,7 +83,8 @@ void ViewOpenCloseAnimationController::MoveBackButtonOut() {
   SceneObject* button = BackButton->Owner();
   _backButtonParent = button->Parent();
   _backButtonIndex = button->SiblingIndex();
-  _backButtonPlace = button->Position();
+  const Vector2 place = RectTransform::Of(button)->AnchoredPosition();
+  _backButtonPlace = {place.X, place.Y, 0};
   button->SetParent(Owner()->Parent());
 }
 

@@ -13,6 +13,7 @@
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
 #include "app/world/areas/CustomRooms.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
@@ -39,10 +40,12 @@ Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
 }
 
 void BuildingScene::AnnounceVisitors() {
-  LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
-      this, [this](Ref<NetworkAvatarModel> member) {
-        // They were there all along.
-        if (IsSessionReconnecting()) return;
+  LiveSessionMemberManager& members = LiveSessionManager::Instance()->MemberManager();
+  members.MemberJoinedObservable().Subscribe(
+      this, [this, &members](Ref<NetworkAvatarModel> member) {
+        // Who was there before the player may be made known late, on a slow line or a new one.
+        const NetworkAvatarModel* player = members.TryGetMember(SignedIn::Character().ID);
+        if (!player || member->Id() < player->Id()) return;
         // Whoever nobody sees, such as a moderator in stealth, comes in unannounced too.
         const bool isSeen = !member->IsMute() && !member->Get<NetworkAvatarView>()->IsStealth();
         if (!isSeen || member->HasStateAuthority()) return;

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/MotionController.h"
+#include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -17,6 +19,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/interactables/InteractableMotionDatabase.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/realtime/ReplicatedObject.h"
 #include "engine/render/Camera.h"
@@ -36,9 +39,12 @@ const NetworkAvatarModel* FindMember(ReplicatedObjectId id) {
   return member ? member->Get<NetworkAvatarModel>() : nullptr;
 }
 
+// Whoever cleans up a street stands there in a way of their own.
 bool HasFreeHands(const Ref<CharacterBase>& player) {
-  const Ref<MotionController> motions = player ? player->MotionController() : nullptr;
-  return motions && motions->IsDefaultState();
+  const Ref<CharacterAvatar> body = player ? player->CharacterAvatar : nullptr;
+  if (!body || !body->Animator) return false;
+  const AnimatorName state = body->Animator->CurrentState().Name;
+  return state == ZorvanMotion::DefaultState || state == ZorvanMotion::CleanState;
 }
 
 }  // namespace

@@ -1,7 +1,11 @@
 #include "app/world/livers/BuildingRoomCloseListener.h"
 
+#include <algorithm>
+
 #include "app/api/facade/NetworkClientArea.h"
 #include "app/api/ops/building/BuildingArea.h"
+#include "app/api/ops/building/BuildingRecords.h"
+#include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingScene.h"
 #include "app/world/portals/building/BuildingFloorPortalController.h"
 #include "engine/core/SceneManager.h"
@@ -19,8 +23,15 @@ Task<bool> BuildingRoomCloseListener::IsNeedsForceDisplacementObserve() {
   co_return _buildingArea->BuildingAreaType == EnumBuildingAreaType::STREAM_ROOM;
 }
 
+// In another style it is not the room any more that the player has entered.
 Task<bool> BuildingRoomCloseListener::IsLiveRoomInUseNow() {
-  return NetworkClientArea::Current().IsInUsedBuildingRoomAsync(*_buildingArea);
+  const Box<BuildingArea> entered = _buildingArea;
+  const BuildingRoomListResponse floor =
+      co_await NetworkClientArea::Current().RequestBuildingRoomListAsync(
+          {entered->MasterBuildingId, entered->FloorNumber});
+  co_return std::ranges::any_of(floor.Rooms, [&](const BuildingRoomData& room) {
+    return room.BuildingArea == entered && BuildingRoomDataExtensions::IsUsingLiveRoom(room);
+  });
 }
 
 void BuildingRoomCloseListener::ExitLiveRoom() {

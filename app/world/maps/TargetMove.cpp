@@ -14,10 +14,9 @@
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/building/BuildingRoomWithFloorData.h"
-#include "app/world/interactables/InteractableObjectManager.h"
+#include "app/world/interactables/StandUp.h"
 #include "app/world/livers/LiveRoomAreaMoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
-#include "engine/core/SceneManager.h"
 
 namespace Zorvan {
 
@@ -43,12 +42,6 @@ Task<> GoIntoLiveRoomAsync(std::int32_t areaId) {
                                       rooms.empty() ? "" : rooms[0].LiverCustomRoomId.Str());
 }
 
-// Whoever sits would arrive seated, and be back on the bench when they rise.
-void Rise(const Ref<CharacterBase>& player) {
-  auto* things = App::Current().Scenes().FindFirst<InteractableObjectManager>();
-  if (things) things->TryFinish(player);
-}
-
 void GoToArea(const MasterArea& area, const NavigationTarget& target,
               const std::function<Task<>()>& leave) {
   if (MasterAreaExtensions::IsLiveRoom(area)) return GoIntoLiveRoomAsync(area.Id).Forget();
@@ -57,7 +50,7 @@ void GoToArea(const MasterArea& area, const NavigationTarget& target,
     const Vector3 place = target.worldPosition();
     leave().Forget();
     MainSystem::Instance()->Dialog->CloseDialogAll();
-    Rise(player.PlayerCharacter);
+    StandUp();
     player.PlayerCharacter->AvatarController()->Warp(place,
                                                      player.PlayerCharacter->Owner()->Rotation());
   } else if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(area.DefaultSpawnPointId)) {

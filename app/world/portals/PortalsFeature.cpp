@@ -18,6 +18,7 @@
 #include "app/world/portals/tips/RangeTipPortalFactory.h"
 #include "app/world/portals/tips/RangeTipPriorityHandler.h"
 #include "app/world/portals/zone/ZonePortalFactory.h"
+#include "app/world/warp/JoinableEvents.h"
 #include "engine/scene/ComponentKinds.h"
 
 namespace Zorvan {
@@ -58,6 +59,7 @@ void AddFactories(AreaBuilder& builder) {
 void AddPortalsFeature(MainSystem& mainSystem) {
   AddKinds();
   AddFactories(*mainSystem.AreaBuilder);
+  JoinableEvents::FollowCalendar(*mainSystem.MasterData);
   mainSystem.LiverSessionManager = std::make_unique<LiverSessionManager>();
   mainSystem.LiverSessionManager->Init(mainSystem.MasterData.Get(), mainSystem.NetworkClient.Get());
   mainSystem.LiveRoomPortalManager = std::make_unique<LiveRoomPortalManager>();

@@ -1,12 +1,33 @@
 #include "app/world/warp/JoinableEvents.h"
 
+#include "app/api/client/ApiManager.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/Midnight.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterMeegreeSectionController.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 
 namespace Zorvan {
+
+namespace {
+
+void Reload() {
+  // Somebody who is still registering has nothing to join.
+  if (ApiManager::Settings().AccessToken.empty() || SignedIn::Character().ID.empty()) return;
+  NetworkClientInventory::Current()
+      .RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent)
+      .Forget();
+}
+
+}  // namespace
+
+void JoinableEvents::FollowCalendar(MasterDataManager& master) {
+  // Who had asked a riddle's host all questions may enter again.
+  Midnight::InCity().Subscribe(Reload);
+  master.OnTermsTaken().Subscribe(Reload);
+}
 
 CharacterSpecialEventDetailInventory& JoinableEvents::Inventory() {
   return SignedIn::Character().SpecialEventDetailInventory;

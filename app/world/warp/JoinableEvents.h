@@ -8,10 +8,15 @@
 namespace Zorvan {
 
 class CharacterSpecialEventDetailInventory;
+class MasterDataManager;
 
 // The meet-and-greets that the player may join, in the server's order, as rows of the master data.
 // What that lacks is left out.
 namespace JoinableEvents {
+
+// The server's word on what may be joined is asked for anew whenever the city's dates or its day
+// change.
+void FollowCalendar(MasterDataManager& master);
 
 CharacterSpecialEventDetailInventory& Inventory();
 std::vector<const MasterMeegree*> Meegrees(SpecialEventStatus status);

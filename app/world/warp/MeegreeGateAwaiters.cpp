@@ -12,10 +12,11 @@ namespace {
 
 using enum SpecialEventStatus;
 
-// What is to come is waited for until it opens, what is on until it closes.
+// What is to come is waited for until it has begun, what is on until it closes. The player may have
+// been told of either long ago, so what has begun may be over too.
 Task<> WaitForTurnAsync(std::optional<Term> term, SpecialEventStatus status, CancelToken token) {
   if (!term) throw Canceled();
-  co_await WaitUntil([=] { return status == COMINGSOON ? term->IsOpen() : term->IsClose(); },
+  co_await WaitUntil([=] { return term->IsClose() || (status == COMINGSOON && term->IsOpen()); },
                      token);
   co_await NetworkClientEvent::Current().RequestMeegreeDetails(0, 0, 100, RequestLevel::Block,
                                                                token);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/core/SceneMainBase.h"
+#include "app/core/scene/EndsWhenLeft.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -117,6 +118,21 @@ TEST_F(SceneTransitionTest, HistoryIsCutWhereTheUserReturnsTo) {
   EXPECT_EQ(History(), "A");
   Visit({"B", "Title"});
   EXPECT_EQ(Scenes().LastOpenedScene(), nullptr);
+}
+
+// As from the avatar editor by a link: its next visit must lead back to where the user then was.
+TEST_F(SceneTransitionTest, NoWayLeadsBackToASceneThatEndsWhenLeft) {
+  struct EditorScene : SceneMainBase, EndsWhenLeft {
+    std::optional<GlobalUISetting> GetGlobalUISetting() override { return std::nullopt; }
+    bool IsOver() const override { return true; }
+  };
+  LoadedScenes().Register("Editor", [] { SceneObject::Create("main")->Add<EditorScene>(); });
+  Visit({"A", "Editor"});
+  EXPECT_EQ(History(), "A>Editor");
+  Visit({"B"});
+  EXPECT_EQ(History(), "A>B");
+  Visit({"Editor"});
+  EXPECT_EQ(History(), "B>Editor");
 }
 
 TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {

@@ -87,7 +87,9 @@ TEST_F(TextEmoteTest, APhraseIsSaidOverTheHeadForAllToRead) {
   Type("<b>{}");
   Answer("okButton");
   EXPECT_TRUE(Mio.Find("phrase1/newIconObj"));
-  Answer("phrase1");
+  Mio.Tap("phrase1");
+  EXPECT_FALSE(Mio.CanPress("addPhrase")) << "a second tap, while the panel slides away";
+  AwaitRest(Mio);
   for (Visitor* person : {&Mio, &riku}) {
     const auto* balloon = Seen<TextEmoteEffect>(*person);
     ASSERT_TRUE(balloon);

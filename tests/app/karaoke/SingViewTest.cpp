@@ -9,6 +9,7 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/karaoke/KaraokePrefs.h"
+#include "app/karaoke/engine/Karaoke.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/karaoke/roomview/KaraokeSongSwitchPanel.h"
 #include "app/karaoke/singview/CameraPicture.h"
@@ -16,6 +17,7 @@
 #include "app/karaoke/singview/KaraokeLargeSingingView.h"
 #include "app/karaoke/singview/KaraokeMicTestPlayerView.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
+#include "app/karaoke/singview/KaraokeWipeCameraController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
@@ -24,6 +26,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
+#include "engine/input/Input.h"
 #include "engine/json/Json.h"
 #include "engine/render/Camera.h"
 #include "engine/singing/Singer.h"
@@ -208,6 +211,34 @@ TEST_F(SingViewTest, WhoIsCalledOutOfTheLargeViewLooksAtTheWorldAsBefore) {
   EXPECT_EQ(Mio().In([&] { return camera()->Mode(); }), CharacterCameraMode::FirstPerson);
 }
 
+TEST_F(SingViewTest, TheLargeViewKeepsToItsGuestAndMakesWayForTheResult) {
+  Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
+  StartSong(true);
+  riku.Tap("karaokeToggle");
+  riku.Tap("enlargeButton");
+  riku.WaitFor("KaraokeLargeSingingView(Clone)");
+  const Vector3 place = riku.Position();
+  riku.In([] { Input::Current().FeedKey(Key::S, true); });
+  riku.Step(0.5);
+  riku.In([] { Input::Current().FeedKey(Key::S, false); });
+  EXPECT_LT(Vector3::Distance(riku.Position(), place), 0.01f) << "nobody sees where they walk";
+
+  Weather(riku).IsCut = true;
+  Mio().Until([&] { return !Known(Mio(), riku); }, "the loss", 60);
+  Weather(riku).IsCut = false;
+  WaitToSee(Mio(), riku);
+  riku.WaitFor("singingUI", 30);
+  const auto* wipe = riku.GetApp().Scenes().FindFirst<KaraokeWipeCameraController>();
+  const Vector3 before = wipe->Owner()->Position();
+  riku.Tap("wipeChangeButton");
+  riku.Step(0.2);
+  EXPECT_GT(Vector3::Distance(wipe->Owner()->Position(), before), 1) << "his new body is filmed";
+
+  EndSong(91.234f);
+  riku.WaitFor("songInfoText", 20);
+  EXPECT_FALSE(riku.Find("KaraokeLargeSingingView(Clone)"));
+}
+
 TEST_F(SingViewTest, ASongThatItsSingerMadeUpAsksItsListenersNothing) {
   StartSong(false);
   Town().Script().Always("/karaoke/song/listen",
@@ -284,6 +315,29 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   EXPECT_FALSE(Mio().Find("micTestNotice"));
   Mio().PressBack();
   Mio().Until([&] { return !Mio().Find("listeningSection"); }, "the view of the room");
+}
+
+TEST_F(SingViewTest, ATestOfTheMicrophoneKeepsItsKeyInAnothersTurn) {
+  Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
+  const MasterKaraokeSong& song =
+      *Mio().In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(Song); });
+  Mio().In([&] {
+    Room()
+        .TestMicModel()
+        .StartTestAsync(*Room().SongModel()->SongSetting(), song, false, -2, 1, {})
+        .Forget();
+  });
+  Mio().WaitFor("recordPlayButton", 30);
+  riku.Await([&] {
+    return SongRoomOf(riku).Reservations().ReserveAsync(SignedIn::Character().ID, 5, {.Key = 3},
+                                                        "");
+  });
+  Mio().Until([&] { return Room().SongModel()->IsPlaying(); }, "his song", 30);
+  Mio().Tap("recordPlayButton");
+  Mio().Tap("retryMicTestButton");
+  Mio().WaitFor("recordPlayButton", 30);
+  EXPECT_EQ(MachineOf(Mio(), "MicTestKaraoke").Key(), -2);
+  EXPECT_EQ(MachineOf(Mio(), "MicTestKaraoke").Tempo(), 1);
 }
 
 TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {

@@ -96,6 +96,23 @@ TEST_F(GiftTest, AGiftShowsOverItsGiverForAllAndForItsReceiverOnceItHasArrived) 
   EXPECT_EQ(seenByKei.Owner()->FindChild("gift_shower(Clone)"), nullptr);
 }
 
+// Each one is asked for behind her back.
+TEST_F(GiftTest, ARainOfGiftsTakesNoTapFromThePerformer) {
+  const std::size_t asked = Asked("/gift/receivedList");
+  const CityScript::Answer slow = CityScript::Late(0.5);
+  for (const char* path : {"/gift/receivedList", "/character/getProfile"})
+    Town().Script().Always(path, slow);
+  Town().Script().Once("/gift/receivedList", CityScript::Status(500));
+  for (int gift = 0; gift < 4; ++gift) {
+    Give(BouquetDance);
+    for (int i = 0; i < 10; ++i) {
+      Riku->Step(0.15);
+      EXPECT_TRUE(Riku->CanPress("EmoteButton/button"));
+    }
+  }
+  EXPECT_GT(Asked("/gift/receivedList"), asked + 1);
+}
+
 TEST_F(GiftTest, ItsGiverFirstReadsThatItWasSent) {
   Mio->In([] { OkCancelDialog::Open({.Message = "sent"}); });
   Give(BouquetDance);

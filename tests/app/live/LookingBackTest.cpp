@@ -55,6 +55,8 @@ TEST_F(LookingBackTest, VisitorsComeInTheOrderThatIsChosenAndTellWhatTheyDid) {
   AddGift(mio, 300, "", Out.Now());
   Out.SetTime(Out.Now().AddMinutes(5));
   Arrive({.Name = "ケイ"});
+  // May be there unseen, and the list must not tell.
+  Arrive({.Name = "見回り", .IsGameMaster = true});
   OpenMenu();
   Riku.Tap("toggleSummary");
   Riku.WaitForText("2<size=47%>名");
@@ -99,6 +101,7 @@ TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
 
 // It asks for one month after the other, from now back to the city's first year.
 TEST_F(LookingBackTest, TheMenuCanBeUsedWhileTheHistoryLoads) {
+  AddStream("春", Out.Now().AddHours(-2), 62);
   Riku.In([] {
     const auto after = [](double seconds, std::function<void()> job) {
       StartTask([seconds, job = std::move(job)]() -> Task<> {
@@ -111,6 +114,9 @@ TEST_F(LookingBackTest, TheMenuCanBeUsedWhileTheHistoryLoads) {
     LiverInfoView::OpenAsync().Forget();
   });
   EXPECT_SOON(Riku, Riku.CanPress("liveRoomUseButton"));
+  Riku.In([&] { Riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0); });
+  Riku.Tap("liverHistoricalButton");
+  EXPECT_SOON(Riku, Riku.IsTextShown("2026年 4月"));
 }
 
 TEST_F(LookingBackTest, IncomeIsSummedByDays) {
@@ -127,6 +133,9 @@ TEST_F(LookingBackTest, IncomeIsSummedByDays) {
            "created_at) SELECT ?, ?, 7003, 500, 'いつも', ? FROM numbers",
            Riku.CharacterId, mio.CharacterId, now.AddDays(-60));
   });
+  Town().Edit([&](Database& db) {
+    db.Run("DELETE FROM accounts WHERE character_id = ?", mio.CharacterId);
+  });
   Riku.Tap("GlobalSideMenuControls/button");
   Riku.Tap("SideMenuSettingButton/button");
   Riku.Tap("incomeHistoryButton");
@@ -135,6 +144,7 @@ TEST_F(LookingBackTest, IncomeIsSummedByDays) {
   EXPECT_EQ(Riku.TextOf("yesterdayIncome"), "￥2,000");
   EXPECT_EQ(Riku.TextOf("weekIncome") + Riku.TextOf("weekChatCount"), "￥3,0002件");
   EXPECT_EQ(Riku.TextOf("totalIncomePerChat"), "￥501/件");
+  EXPECT_EQ(Riku.TextOf("userNameText"), "退会済み");
 }
 
 }  // namespace

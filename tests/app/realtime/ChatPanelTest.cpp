@@ -235,6 +235,19 @@ TEST_F(ChatPanelTest, OnlyEnterAndTheButtonSendAndEscapeKeepsTheDraft) {
   EXPECT_EQ(Lines(mio).Rows().size(), 1u);
 }
 
+TEST_F(ChatPanelTest, TheBackKeyShutsTheChatAlsoWhileNobodyTypesAndWhatLiesOverItFirst) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  mio.Tap("EmoteButton/button");
+  AwaitRest(mio);
+  mio.PressBack();
+  AwaitRest(mio);
+  EXPECT_FALSE(mio.Find("EmotePanel(Clone)"));
+  EXPECT_TRUE(mio.CanPress("closeChatButton"));
+  mio.PressBack();
+  mio.WaitFor("openChatButton");
+}
+
 TEST_F(ChatPanelTest, LinesAreTypedOneAfterAnotherUntilAnEmptyOne) {
   Visitor& mio = Arrive();
   const auto enter = [&](const std::string& line) {

@@ -74,6 +74,8 @@ TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   files.AddFile(files.Resolve<Thing>(first.MasterInterior->FileName).value(), "no thing");
   Sql("UPDATE items SET master_item_id = 999999 WHERE item_id = '" + last.ItemId + "'");
   Sql("UPDATE rooms SET wall_style = 999999, floor_style = 999999, room_data = 999999");
+  // Nor are the first ones there any more, to which the app falls back.
+  Sql("DELETE FROM items WHERE master_item_id IN (6101, 6201)");
   mio.Await([] { return NetworkClientInventory::Current().RequestUpdateCharacterInventories(); });
   Town().Script().Always("/contact/request", CityScript::Late(INFINITY));
   Prefs::FriendInviteCharacterId.Set("somebody");
@@ -86,6 +88,20 @@ TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   mio.Tap("lightButton/button");
   mio.Step(1);
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+}
+
+class RetiredFirstRoomTest : public RoomTest {
+ protected:
+  // The poster that hangs in every first room.
+  RetiredFirstRoomTest()
+      : RoomTest([](AllMasterdata& master) {
+          std::erase_if(master.MasterInteriors.Edit(),
+                        [](const MasterInterior& row) { return row.ItemId == 6010; });
+        }) {}
+};
+
+TEST_F(RetiredFirstRoomTest, ANewUserLivesThereWithTheRest) {
+  EXPECT_FALSE(RoomOf(AtHome()).Interiors.empty());
 }
 
 TEST_F(MyRoomSceneTest, ARoomWhoseFloorWallsAndCatAreLostIsStillHome) {

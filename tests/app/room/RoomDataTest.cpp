@@ -211,6 +211,18 @@ TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {
   mio.Until([&] { return styles[0]->Thumbnail.Value() != nullptr; }, "the room's picture");
 }
 
+TEST_F(RoomDataTest, APerformersRoomIsSavedWithoutFurnitureThatHasBeenRetired) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const auto stage = FirstStage(mio);
+  const std::string gone = std::to_string(stage->InteriorItems.back().MasterItemId);
+  Sql("UPDATE items SET master_item_id = 999999 WHERE master_item_id = " + gone);
+  Sql("UPDATE custom_rooms SET content = replace(content, '\"masterItemId\":" + gone +
+      "', '\"masterItemId\":999999')");
+  const auto rest = FirstStage(mio);
+  EXPECT_LT(rest->InteriorItems.size(), stage->InteriorItems.size());
+  mio.Await([&] { return Stages().SaveRoomAsync(rest, RequestLevel::Block); });
+}
+
 TEST_F(RoomDataTest, APerformersFurnitureKeepsItsOrderWhicheverLoadsFirst) {
   Visitor& mio = Out.SignIn({.IsPerformer = true});
   const auto stage = FirstStage(mio);

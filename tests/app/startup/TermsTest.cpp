@@ -8,6 +8,7 @@
 #include "app/world/portals/area/AreaPortalController.h"
 #include "engine/physics/Collider.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -26,7 +27,8 @@ class TermsTest : public PlaceTest {
 
   static bool IsGateThere() {
     const auto doors = App::Current().Scenes().FindAll<AreaPortalController>();
-    return std::ranges::any_of(doors, [](const auto* door) { return door->Data->IsVisible(); });
+    return std::ranges::any_of(
+        doors, [](const auto* door) { return door->Data && door->Data->IsVisible(); });
   }
   static bool IsGateOpen() {
     const auto doors = App::Current().Scenes().FindAll<AreaPortalController>();
@@ -59,6 +61,14 @@ TEST_F(TermsTest, WhoStaysFindsWhatComesBackWithoutLeaving) {
   EXPECT_EQ(mio.SceneName(), "City");
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
   EXPECT_EQ(Asked("/system/masterdata/get"), 3u);
+}
+
+// Its machine was asleep, or the line lost.
+TEST_F(TermsTest, WhoIsBackInTheNextEveningFindsTheGateAtOnce) {
+  Out.SetCityHour(19);
+  Visitor& mio = Arrive();
+  Out.SetTime(Out.Now().AddDays(1));
+  EXPECT_SOON(mio, IsGateThere() && IsInMenu());
 }
 
 }  // namespace

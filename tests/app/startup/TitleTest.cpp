@@ -107,6 +107,18 @@ TEST_F(TitleTest, MaintenanceIsExplained) {
   App().WaitForHome();
 }
 
+TEST_F(TitleTest, WhoComesDuringMaintenanceReadsOnlyOfThat) {
+  Town.BeginMaintenance("本日三時まで", "Until three");
+  Restart();
+  App().Tap("guestLoginButton");
+  App().WaitForText("本日三時まで");
+  EXPECT_FALSE(App().IsTextShown("ログインできませんでした"));
+  Town.EndMaintenance();
+  App().Tap("okButton");
+  App().Tap("guestLoginButton");
+  App().WaitFor("tosAgreement");
+}
+
 TEST_F(TitleTest, ADeclinedOrFailedDownloadLeadsBackToTheTitle) {
   App().Tap("guestLoginButton");
   App().Agree();

@@ -7,6 +7,7 @@
 #include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/window/Screen.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/Soon.h"
 
@@ -129,9 +130,10 @@ TEST_F(ButtonsTest, AButtonThatSlidAwayIsInItsPlaceWhenItComesBack) {
   AddClickWithSlideAway(button, 100, [&] { ++acted; });
   Press("button");
   EXPECT_SOON(*this, RectTransform::Of(button->Owner())->AnchoredPosition().X < 0);
+  Screen::Current().Resize(1920, 1080);
   EXPECT_SOON(*this, acted == 1);
   EXPECT_FALSE(button->Owner()->IsActive());
-  EXPECT_NEAR(RectTransform::Of(button->Owner())->AnchoredPosition().X, 40, 0.01);
+  EXPECT_EQ(RectTransform::Of(button->Owner())->AnchoredPosition(), Vector2(40, 50));
 }
 
 TEST_F(ButtonsTest, MotionsEndAtTheRightScale) {

@@ -200,10 +200,17 @@ TEST_F(WidgetTest, DropdownPicksFromItsList) {
   Tap({5, 5});
   EXPECT_FALSE(dropdown->IsShown());
 
-  Tap(Middle(dropdown->Owner()));
-  Input::Current().FeedKey(Key::Escape, true);
-  Step();
-  EXPECT_FALSE(dropdown->IsShown() || Input::Current().WentDown(Key::Escape));
+  // Also when the keys have gone on to the list.
+  for (const int steps : {0, 1, 2}) {
+    Tap(Middle(dropdown->Owner()));
+    for (int i = 0; i < steps; ++i) Input::Current().FeedKey(Key::Tab, true);
+    Step();
+    Input::Current().FeedKey(Key::Escape, true);
+    Step();
+    EXPECT_FALSE(dropdown->IsShown() || Input::Current().WentDown(Key::Escape)) << steps;
+    Input::Current().FeedKey(Key::Escape, false);
+    Step();
+  }
 }
 
 TEST_F(WidgetTest, AnOpenDropdownFollowsItsField) {

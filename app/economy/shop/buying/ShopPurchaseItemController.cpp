@@ -2,6 +2,8 @@
 
 #include "app/avatar/data/AvatarDataUtils.h"
 #include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/economy/WaitUntilFree.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterTutorialTipController.h"
@@ -17,6 +19,8 @@ namespace Zorvan {
 Task<> ShopPurchaseItemController::ShowAsync(Argument argument) {
   const std::vector<std::int32_t> itemIds = argument.ItemIds;
   co_await OpenAsync(std::move(argument));
+  // It may have gone because the user is led elsewhere.
+  if (sceneTransition().IsChangingScene()) co_await WaitUntilFreeAsync();
   co_await AvatarDataUtils::ShowGetAvatarPartWithSoundAsync(itemIds);
   ShowTutorialIfNeed(itemIds);
 }

@@ -7,6 +7,7 @@
 #include "app/text/DateTimeExtensions.h"
 #include "app/ui/icons/IconUtilities.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "engine/core/Wait.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
@@ -31,19 +32,25 @@ void ShopScrollItemObject::OnUpdateItemData(const ShopScrollItemDataBase& data) 
   _discountBadge->SetActive(isDiscounted);
   _discountText->SetText(std::to_string(package.DiscountPercent) + "％");
 
-  const std::string rest =
-      package.HasCloseDate
-          ? DateTimeExtensions::GetLocalizedRemainingText(package.CloseDate, ServerDateTime::Now())
-          : "";
-  _periodObject->SetActive(!rest.empty());
-  _periodText->SetText(rest);
-
+  _periodObject->SetActive(false);
+  if (package.HasCloseDate) CountDownAsync(package.CloseDate, RowToken()).Forget();
   ShowStock(package);
   ShowUserLimit(package);
   _soldOutImage->SetActive(ShopExtensions::IsSoldOut(package) ||
                            ShopExtensions::IsLimitReached(package));
   _nftImage->SetActive(data.IsNft);
   ShowMarks(package);
+}
+
+// The shop may stay open for hours.
+Task<> ShopScrollItemObject::CountDownAsync(DateTime closeDate, CancelToken token) {
+  while (true) {
+    const std::string rest =
+        DateTimeExtensions::GetLocalizedRemainingText(closeDate, ServerDateTime::Now());
+    _periodObject->SetActive(!rest.empty());
+    _periodText->SetText(rest);
+    co_await Delay(60, token);
+  }
 }
 
 // Of a set, the last item decides.

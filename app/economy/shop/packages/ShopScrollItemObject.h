@@ -2,6 +2,7 @@
 
 #include "app/api/ops/shop/ShopRecords.h"
 #include "app/ui/lists/ScrollItemBase.h"
+#include "engine/core/Task.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
@@ -23,6 +24,7 @@ class ShopScrollItemObject : public ScrollItemBase<ShopScrollItemDataBase> {
   void OnUpdateItemData(const ShopScrollItemDataBase& data) override;
 
  private:
+  Task<> CountDownAsync(DateTime closeDate, CancelToken token);
   void ShowMarks(const ShopPackage& package);
   void ShowStock(const ShopPackage& package);
   void ShowUserLimit(const ShopPackage& package);

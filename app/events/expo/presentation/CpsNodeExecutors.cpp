@@ -5,9 +5,8 @@
 #include "app/events/expo/presentation/VirtualCpsOperator.h"
 #include "app/events/expo/presentation/VirtualCpsView.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/world/interactables/InteractableObjectManager.h"
+#include "app/world/interactables/StandUp.h"
 #include "engine/core/App.h"
-#include "engine/core/SceneManager.h"
 
 namespace Zorvan {
 
@@ -133,8 +132,7 @@ Task<> CameraFocusCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction& nodeA
 }
 
 Task<> FinishCpsNodeExecutor::ExecuteAsync(const CpsNodeAction&, CancelToken token) {
-  if (auto* things = App::Current().Scenes().FindFirst<InteractableObjectManager>())
-    things->TryFinish(InteractableObjectManager::MyPlayerCharacter());
+  StandUp();
   return View().DeactivateCameraFocus(token);
 }
 

@@ -29,6 +29,7 @@ void VirtualCpsVideoController::OnCreate() {
           _maximizeController->Show(_videoPlayer->Picture());
       },
       Se::Ok);
+  RectTransform::Of(Owner())->OnSizeChanged().Subscribe(this, [this] { FitRenderer(); });
   _screen->SetActive(false);
 }
 
@@ -52,6 +53,7 @@ Task<> VirtualCpsVideoController::BeginAsync(std::string videoAssetPath, CancelT
 // An upright screen gives it all of its width, one that lies the height that is left.
 void VirtualCpsVideoController::FitRenderer() {
   const auto& film = _videoPlayer->Picture();
+  if (!film) return;
   const float aspect = static_cast<float>(film->Width()) / static_cast<float>(film->Height());
   const Vector2 room = RectTransform::Of(Owner())->Size();
   RectTransform::Of(_screen)->SetSize(Screen::Current().IsLandscape()

@@ -22,6 +22,7 @@
 #include "app/npc/people/NPCController.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
+#include "app/world/interactables/StandUp.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -65,6 +66,7 @@ Task<> ExpoTutorialPhaseRunnerContext::DeactivateCameraAsync(CancelToken token) 
 void ExpoTutorialPhaseRunnerContext::TurnVisitorTo(const SceneObject& target) {
   const Ref<CharacterBase> visitor = PlayerDataManager::Current().PlayerCharacter;
   if (!visitor) return;
+  StandUp();
   const Vector3 place = visitor->Owner()->Position(), way = (target.Position() - place).WithY(0);
   if (way.Length() < 0.01f) return;
   // From behind, the visitor would hide what is straight ahead.

@@ -17,6 +17,7 @@
 #include "app/masterdata/tables/AvatarPartTables.h"
 #include "app/media/photos/CameraView.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/StandUp.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Wait.h"
 
@@ -121,6 +122,7 @@ bool HalloweenPlayer::ActiveSkill(ESkillName skillName) {
   if (IsLocal()) {
     // A zombie may strike while the player has no body yet.
     if (!_liveCharacter->HasAvatar() || !CanActivateSkill(skillName)) return false;
+    GetUp();
     BreakOffEmote();
   }
   return MiniGamePlayerController::ActiveSkill(skillName);
@@ -134,6 +136,13 @@ void HalloweenPlayer::BreakOffEmote() {
        {ZorvanMotion::EmoteOneShotState, ZorvanMotion::EmoteLoopInState,
         ZorvanMotion::EmoteLoopStayState, ZorvanMotion::EmoteLoopEndState})
     if (state == emote) return _liveCharacter->BreakOffEmote();
+}
+
+// A bench waits for that state too. What was done in the seat is over as well.
+void HalloweenPlayer::GetUp() {
+  if (!_liveCharacter->IsObjectInteracting()) return;
+  StandUp();
+  _liveCharacter->BreakOffEmote();
 }
 
 bool HalloweenPlayer::CanActivateSkill(ESkillName skillName) {

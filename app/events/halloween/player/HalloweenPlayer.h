@@ -54,6 +54,7 @@ class HalloweenPlayer : public MiniGamePlayerController {
   static bool IsSelphieMode();
   Task<> CancelSkillsAsync();
   void BreakOffEmote();
+  void GetUp();
 
   std::shared_ptr<Zorvan::SkillCleanRubbish> _skillCleanRubbish;
   std::shared_ptr<Zorvan::SkillAttackZombie> _skillAttackZombie;

@@ -1,6 +1,7 @@
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 
 #include "app/api/facade/NetworkClientContest.h"
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
@@ -20,6 +21,8 @@
 #include "app/ui/global/ScreenRotateButton.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/widgets/NoticeBadge.h"
+#include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
+#include "app/world/warp/JoinableEvents.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
@@ -84,6 +87,12 @@ Task<> RiddleRoomMainView::InitAsync(const Params& params, CancelToken token) {
   _flashAnswerCollection = co_await LoadLinesAsync(PendingLines, token);
   const auto beginLines = co_await LoadLinesAsync(BeginLines, token);
   co_await _recordController->InitDataAsync(remaining, _riddleRoomEvent, beginLines, token);
+  // At midnight there are new questions.
+  NetworkClientInventory::Current().CharacterSpecialEventInventoryUpdatedObservable().Subscribe(
+      this, [this] {
+        const auto room = JoinableEvents::Inventory().GetRiddleRoomByEventId(_riddleRoomEvent.Id);
+        if (room && !_isOver) _recordController->SetRemaining(room->RemainingQuestions);
+      });
 }
 
 Task<RiddleRoomMainView::FlashAnswers> RiddleRoomMainView::LoadLinesAsync(std::string key,
@@ -94,12 +103,6 @@ Task<RiddleRoomMainView::FlashAnswers> RiddleRoomMainView::LoadLinesAsync(std::s
 
 void RiddleRoomMainView::BeginView() {
   _chatPanel->PanelHidden();
-}
-
-Task<> RiddleRoomMainView::OnFocusChangedAsync(bool isFocus, CancelToken token,
-                                               ViewClass covering) {
-  if (!isFocus) _recordController->StopRecording();
-  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
 }
 
 // --- What shows when.

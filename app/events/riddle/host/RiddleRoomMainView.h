@@ -49,7 +49,6 @@ class RiddleRoomMainView : public SceneViewBase {
   void OnGroupUpdate();
 
   void BeginView() override;
-  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
   Task<> EndViewAsync(CancelToken token) override;
   void Format() override;
 

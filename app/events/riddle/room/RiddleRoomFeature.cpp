@@ -1,17 +1,13 @@
 #include "app/events/riddle/room/RiddleRoomFeature.h"
 
-#include "app/api/client/ApiManager.h"
-#include "app/api/facade/NetworkClientInventory.h"
 #include "app/events/riddle/room/RiddleRoomGateAwaiter.h"
 #include "app/events/riddle/room/RiddleRoomPortalData.h"
 #include "app/events/riddle/room/RiddleRoomScene.h"
 #include "app/events/riddle/room/RiddleRooms.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/Midnight.h"
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
 #include "app/masterdata/tables/PortalTables.h"
 #include "app/masterdata/tables/RiddleRoomTables.h"
-#include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/areas/AreaKinds.h"
 #include "app/world/warp/JoinableEvents.h"
@@ -34,19 +30,9 @@ std::shared_ptr<AreaPortalData> DoorOf(const MasterAreaPortal* row, const Master
       MasterDataManager::Current().ExclusiveLoading->GetRecordByAreaPortalId(row->Id));
 }
 
-// Questions are counted by the day: who had asked them all may enter again.
-void ReloadRiddles() {
-  // Somebody who is still registering has asked none.
-  if (ApiManager::Settings().AccessToken.empty() || SignedIn::Character().ID.empty()) return;
-  NetworkClientInventory::Current()
-      .RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent)
-      .Forget();
-}
-
 }  // namespace
 
 void AddRiddleRoomFeature() {
-  Midnight::InCity().Subscribe(ReloadRiddles);
   AreaKinds::Add<RiddleRoomScene>({.Type = EnumAreaType::RIDDLE_ROOM,
                                    .BuildParam = EnterableRiddleRoom,
                                    .Gate = std::make_shared<RiddleRoomGateAwaiter>(),

@@ -17,6 +17,7 @@
 #include "app/ui/global/SceneNames.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/App.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
 #include "engine/text/Plain.h"
@@ -55,7 +56,9 @@ void SendHome(GoToOptions::Notice onCompleted = {}) {
 class KickExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Kick; }
   void Execute(const Words&, const std::string&, SceneMainBase* scene) override {
-    if (scene) LeaveAsync(scene->LifeToken()).Forget();
+    // Whoever is told once more before they have gone reads it once, and goes once.
+    static const AppStatic<Task<>> Leaving;
+    if (scene && !Leaving->IsPending()) *Leaving = LeaveAsync(scene->LifeToken());
   }
 
   static Task<> LeaveAsync(CancelToken sceneLife) {

@@ -4,6 +4,7 @@
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/emote/PlaybackEmote.h"
+#include "app/core/MainSystem.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -123,6 +124,7 @@ void CityChatPanel::OnClickOpenButton() {
   _noticeBadge->SetCount(0);
   _slidePanel->Open();
   CoverLeftButtons(true);
+  MainSystem::Instance()->AddBackKeyCover(this, &CityChatPanel::OnBackKey);
   OnOpened.Invoke();
   // Else the first letters would walk.
   _isTypingDue = true;
@@ -134,8 +136,15 @@ IClosable::CloseResult CityChatPanel::Close() {
   _isTypingDue = false;
   _slidePanel->Close();
   CoverLeftButtons(false);
+  if (const Ref<MainSystem> system = MainSystem::Instance()) system->RemoveBackKeyCover(this);
   OnClosed.Invoke();
   return CloseResult::Closed;
+}
+
+// A shared panel may lie over the chat.
+void CityChatPanel::OnBackKey() {
+  PlaySe(Se::Cancel);
+  if (!GlobalUIManager::Current().BackButtonPressHandle()) Close();
 }
 
 // They would shine through the sheet.

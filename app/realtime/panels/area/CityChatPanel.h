@@ -41,6 +41,7 @@ class CityChatPanel : public Component, public IClosable {
   void SetUpSheet();
   void FitSheet();
   void CoverLeftButtons(bool isCovered);
+  void OnBackKey();
   bool CheckCanChatAndUpdateUI();
   void OnTextChatReceived(const std::string& senderUserId, const ChatPayload& payload);
   // While the panel is closed: the button counts the lines, and the speaker says them aloud.

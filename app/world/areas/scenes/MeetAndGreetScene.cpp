@@ -1,6 +1,8 @@
 #include "app/world/areas/scenes/MeetAndGreetScene.h"
 
 #include "app/audio/device/DeviceAudioSettingUtility.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterMeegreeSectionController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/ui/views/ViewManager.h"
@@ -13,6 +15,12 @@ MeetAndGreetScene::SceneParams::SceneParams(Box<Zorvan::MasterArea> area,
                                             std::int64_t meegreeSectionId)
     : SceneParams(std::move(area), MasterSpawnPointExtensions::TransformPoint(spawnPoint),
                   meegreeSectionId) {}
+
+bool MeetAndGreetScene::SceneParams::IsOver() const {
+  const auto* section =
+      MasterDataManager::Current().MeegreeSection->GetRecordById(MeegreeSectionId);
+  return section && MasterMeegreeSectionExtensions::OpenTerm(*section).IsClose();
+}
 
 Task<> MeetAndGreetScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _sceneParams = ParamsAs<SceneParams>(param);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/core/scene/EndsWhenLeft.h"
 #include "app/realtime/services/MeetAndGreetService.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "app/world/areas/AreaArrivalParams.h"
@@ -15,7 +16,7 @@ class MeetAndGreetScene : public MasterAreaControlSceneBase,
                           public ILiveServiceSubscriber<MeetAndGreetService>,
                           public IAreaMotionValidatorProvider {
  public:
-  struct SceneParams : AreaArrivalParams {
+  struct SceneParams : AreaArrivalParams, EndsWhenLeft {
     SceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint,
                 std::int64_t meegreeSectionId)
         : AreaArrivalParams(std::move(area), spawnPoint), MeegreeSectionId(meegreeSectionId) {}
@@ -25,6 +26,8 @@ class MeetAndGreetScene : public MasterAreaControlSceneBase,
     std::string SessionName() const override {
       return MeetAndGreetService::GetGreetingSessionName(MeegreeSectionId);
     }
+    // The city lets nobody in after the section's end.
+    bool IsOver() const override;
 
     const std::int64_t MeegreeSectionId;
   };

@@ -6,6 +6,7 @@
 #include "app/world/maps/MapSettings.h"
 #include "app/world/maps/spots/MapIconSelectDialog.h"
 #include "app/world/maps/spots/SpotNavigationTarget.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -18,11 +19,12 @@ std::vector<Ref<MiniMapSpotIcon>> MiniMapSpotIcon::PlaceAll(std::int32_t worldId
                                                             const Guide& onGuide) {
   std::vector<Ref<MiniMapSpotIcon>> icons;
   for (const MasterMiniMapObject* spot : MasterDataManager::Current().MiniMapObject->Data()) {
-    if (spot->CityId != worldId || !Spot::IsOpen(*spot)) continue;
+    if (spot->CityId != worldId || Spot::IsClosed(*spot)) continue;
     auto* icon = Template::Instantiate<MiniMapSpotIcon>("Maps/Spot", parent);
     icon->Owner()->SetName("spot" + std::to_string(spot->Id));
     icon->OnGuide = onGuide;
     icon->SetData(spot, isNavigation);
+    icon->FollowTermAsync().Forget();
     RectTransform::Of(icon->Owner())
         ->SetAnchoredPosition(settings.Project(Spot::GetPosition(*spot), imageSize));
     icons.push_back(icon);
@@ -40,6 +42,15 @@ void MiniMapSpotIcon::SetData(const MasterMiniMapObject* data, bool isNavigation
   const bool takesTaps = data->DetailViewAllowed && !isNavigation;
   _iconButton->SetEnabled(takesTaps);
   _iconImage->RaycastTarget = takesTaps;
+}
+
+// A map may stay on the screen for hours.
+Task<> MiniMapSpotIcon::FollowTermAsync() {
+  while (true) {
+    const bool isOpen = Spot::IsOpen(*_data);
+    SetActive(isOpen);
+    co_await WaitUntil([this, isOpen] { return Spot::IsOpen(*_data) != isOpen; }, LifeToken());
+  }
 }
 
 void MiniMapSpotIcon::OpenDialog() const {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/Element.h"
+#include "engine/core/Task.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
@@ -19,8 +20,8 @@ class MiniMapSpotIcon : public Component {
  public:
   using Guide = std::function<void(std::shared_ptr<NavigationTarget> spot)>;
 
-  // One for each open spot of a world, at its place on a picture of this size around the parent's
-  // middle.
+  // One for each spot of a world, at its place on a picture of this size around the parent's middle.
+  // It shows while the spot is open.
   static std::vector<Ref<MiniMapSpotIcon>> PlaceAll(std::int32_t worldId, SceneObject* parent,
                                                     const MapSettings& settings, Vector2 imageSize,
                                                     bool isNavigation,
@@ -37,6 +38,7 @@ class MiniMapSpotIcon : public Component {
 
  private:
   void OpenDialog() const;
+  Task<> FollowTermAsync();
 
   ELEMENT(Button, _iconButton);
   ELEMENT(Image, _iconImage);

@@ -1,5 +1,6 @@
 #include "app/world/portals/area/AreaPortalController.h"
 
+#include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
@@ -16,9 +17,14 @@
 #include "app/world/warp/GateAwaiter.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 #include "engine/physics/SphereCollider.h"
 
 namespace Zorvan {
+
+namespace {
+constexpr double SecondsBeforeNextLook = 15;
+}
 
 Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> data) {
   const std::string assetId = data->MasterAreaPortal->AssetId;
@@ -36,6 +42,8 @@ Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> dat
   network.CharacterAllInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
   network.CharacterSpecialEventInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
   LiverSessionManager::Current().SessionsObservable().Subscribe(this, [this] { Data->Refresh(); });
+  // A gift room has no gate: it opens with the booth beside it.
+  AnsweredState::Current().Meegrees.Subscribe(this, [this] { Data->Refresh(); });
   data->OnPlaced(*this);
   UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
 }
@@ -62,15 +70,20 @@ void AreaPortalController::Refresh() {
   TryWaitForSwitchAsync().Forget();
 }
 
-// One switch only; the next change of the inventory begins another wait.
+// Until nothing more is to come: a door may open and close more than once while one stands here.
 Task<> AreaPortalController::TryWaitForSwitchAsync() {
   const MasterArea* destination = Data->DestinationMasterArea;
   GateAwaiter* gate = GateAwaiterFactory::TryGetAwaiter(destination->Type);
   if (!gate) co_return;
   const CancelToken token = _awaiterCts.Token();
-  co_await (Data->CanBeginWarp ? gate->WaitCloseAsync(*destination, token)
-                               : gate->WaitOpenAsync(*destination, token));
-  Data->Refresh();
+  while (true) {
+    const bool wasOpen = Data->CanBeginWarp;
+    co_await (wasOpen ? gate->WaitCloseAsync(*destination, token)
+                      : gate->WaitOpenAsync(*destination, token));
+    Data->Refresh();
+    // The city has not come as far as this clock, or has newer dates.
+    if (Data->CanBeginWarp == wasOpen) co_await Delay(SecondsBeforeNextLook, token);
+  }
 }
 
 void AreaPortalController::BeginWarp(Ref<CharacterBase> character) {

@@ -197,7 +197,12 @@ TEST_F(ApiClientTest, MaintenanceIsToldWhereTheUserIs) {
   ServeStatus(503);
   EXPECT_EQ(Finish(Send()), TaskStatus::Canceled);
   StepUntil([&] { return Dialogs.Notices.size() == 3u; });
-  EXPECT_EQ(Dialogs.Notices, (std::vector<std::string>{"点検", "checks", ""}));
+  Server = [](const HttpRequest& request) {
+    return HttpResponse::Answer(request.Method == "GET" ? 200 : 503, "<html>");
+  };
+  EXPECT_EQ(Finish(Send()), TaskStatus::Canceled);
+  StepUntil([&] { return Dialogs.Notices.size() == 4u; });
+  EXPECT_EQ(Dialogs.Notices, (std::vector<std::string>{"点検", "checks", "", ""}));
 }
 
 TEST_F(ApiClientTest, NewerMasterDataLeadsToTheTitle) {

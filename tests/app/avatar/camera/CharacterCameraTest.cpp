@@ -79,6 +79,16 @@ TEST_F(CharacterCameraTest, FirstPersonLooksThroughTheEyesAndHidesTheAvatar) {
   EXPECT_EQ(SkinShader(), "Toon");
 }
 
+TEST_F(CharacterCameraTest, FirstPersonLooksThroughTheEyesOfANewBodyToo) {
+  Cameras().TrySetMode(FirstPerson);
+  Player->BeginObjectInteract(InteractableType::Seat);
+  Dress(*Player);
+  Movement().SetPosAndRot({4, 0, 4}, {});
+  Frames(60);
+  EXPECT_LT(Vector3::Distance(Eye().Position(), PlaceOf(HumanBone::Head)), 0.12f);
+  EXPECT_FALSE(Body().GetInChildren<SkinnedMeshRenderer>()->IsVisible());
+}
+
 TEST_F(CharacterCameraTest, CustomViewsTakeOverInTurnAndReturnToTheModeThatTheFirstFound) {
   FixedView *first = ViewFrom({10, 1, 0}), *second = ViewFrom({-10, 1, 0});
   EXPECT_EQ(first->Options, CharacterCameraOptionType::Reverse);

@@ -152,6 +152,19 @@ TEST_F(MotionControllerTest, ARequestThatCannotPlayReleasesWhomTheLastEmoteHeld)
   EXPECT_TRUE(Motions().IsDefaultState() && CanWalk());
 }
 
+TEST_F(MotionControllerTest, APhraseWithoutAMotionStaysAndItsSpeakerIsFree) {
+  CancelSource first;
+  Motions().PlayAvatarMotionAsync(Motion(Dance), false, nullptr, first.Token()).Forget();
+  Reach("EmoteLoop");
+  first.Cancel();
+  const std::vector<MasterEmote> none;
+  MasterDataManager::Current().Emote->SetData(std::make_shared<List<MasterEmote>>(none));
+  Await(Motions().PlayTextEmoteAsync(Effects, {}, false));
+  Frames(2);
+  EXPECT_EQ(EndedEffects, 0);
+  EXPECT_TRUE(Motions().IsDefaultState() && CanWalk());
+}
+
 TEST_F(MotionControllerTest, AModelThatIsReplacedDuringAMotionLetsTheCharacterGo) {
   const Task<> dancing = Emote(Dance);
   Reach("EmoteLoop");

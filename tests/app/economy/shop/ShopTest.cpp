@@ -5,6 +5,7 @@
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/economy/shop/ShopPrefs.h"
 #include "app/economy/shop/buying/ShopDetailsObject.h"
+#include "app/economy/shop/buying/ShopPurchaseItemController.h"
 #include "app/economy/shop/packages/ShopScrollItemObject.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/economy/shop/preview/ShopPreviewStage.h"
@@ -189,6 +190,19 @@ TEST_F(ShopTest, WhoIsSentAwayMeanwhileIsToldOnArrivalWhatBecameOfThePurchase) {
     if (isSoldOut) Mio.GoTo(Plaza);
   }
   Mio.Until([&] { return Owned(Hat) == 1 && Balance() == 800; }, "one hat for one price");
+}
+
+TEST_F(ShopTest, WhoIsLedToTheTitleReadsOfTheMusicAfterTheNextLogin) {
+  constexpr std::int32_t firefly = 4009;
+  ShopPurchaseItemController::ShowAsync({.ItemIds = {firefly}}).Forget();
+  AwaitRest(Mio);
+  SceneTransitionManager& way = *MainSystem::Instance()->SceneTransition;
+  way.GoTo(SceneTransitionManager::TITLE_SCENE);
+  Mio.WaitForArrival();
+  AwaitRest(Mio);
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+  way.GoTo("MyRoom");
+  Mio.WaitForText("オルゴール");
 }
 
 TEST_F(ShopTest, RefusalsAreExplainedAndTheShopGoesOn) {

@@ -17,6 +17,7 @@
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/masterdata/tables/TextTables.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/MicrophoneDevice.h"
@@ -25,6 +26,7 @@
 #include "tests/app/realtime/MeetingTest.h"
 #include "tour/ScreenRest.h"
 #include "tour/SingingSteps.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -176,6 +178,7 @@ TEST_F(BoothTest, ASongBecomesARecordingAsLoudAsTheOthers) {
 }
 
 TEST_F(BoothTest, TheNextSongBeginsThoughOneStillReadsAboutTheLast) {
+  const Vector3 place = Mio().Position();
   Record(12);
   Reserve();
   Finish();
@@ -184,6 +187,38 @@ TEST_F(BoothTest, TheNextSongBeginsThoughOneStillReadsAboutTheLast) {
   Mio().WaitForText("「管理」から");
   WaitForRecording();
   Mio().WaitFor("recordingMark");
+  Mio().Tap("resingButton");
+  Answer(2);
+  Mio().Until([&] { return !IsOpen("karaokeSingleSongView"); }, "the room");
+  Mio().Step(0.5);
+  EXPECT_LT(Vector3::Distance(Mio().Position(), place), 0.1f) << "she has left the stage";
+}
+
+TEST_F(BoothTest, AVolumeIsTheSameOnEachScreen) {
+  Mio().Tap("karaokeToggle");
+  Mio().Tap("KaraokeSongView(Clone)/settingToggle");
+  Mio().Tap("micVolume/plusButton");
+  EXPECT_EQ(Mio().TextOf("micVolume/valueText"), "31");
+  Reserve();
+  WaitForRecording();
+  EXPECT_EQ(Mio().TextOf("micVolume/valueText"), "31");
+}
+
+class FurnishedBoothTest : public MeetingTest {};
+
+TEST_F(FurnishedBoothTest, WhoeverSitsWhenTheirTurnComesStandsOnTheStage) {
+  Visitor& mio = Arrive({}, SoloRoom);
+  Use(mio, Nearest<InteractableSeat>(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  auto* room = mio.In([] {
+    return MainSystem::Instance()->ViewManager->GetMainView<KaraokeSingleRoomMainView>();
+  });
+  mio.In([&] {
+    room->OnSelectSong(
+        {.KaraokeSong = MasterDataManager::Current().KaraokeSong->GetRecordById(RecordedSong)});
+  });
+  mio.Until([&] { return room->SongModel()->IsPlaying(); }, "the recording", 40);
+  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
 }
 
 TEST_F(BoothTest, VoiceAndMusicAreRecordedAsTheySounded) {

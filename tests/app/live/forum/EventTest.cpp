@@ -127,6 +127,13 @@ TEST_F(EventTest, NoGuestIsHeardOrSeenOnTheStageWhateverTheirAppDoes) {
   };
   EXPECT_TRUE(isHeard(akane));
   EXPECT_FALSE(isHeard(riku));
+
+  // Many an event takes longer.
+  Out.SetTime(Out.Now().AddMinutes(31));
+  mio.Step(40);
+  EXPECT_GT(heightOf(akane), 0.5f);
+  EXPECT_TRUE(isHeard(akane));
+  EXPECT_FALSE(isHeard(riku));
 }
 
 TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {

@@ -1,3 +1,5 @@
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/live/LiveTexts.h"
 #include "app/live/hall/LiveAnnouncer.h"
 #include "app/world/warp/GateAwaiter.h"
@@ -87,6 +89,8 @@ TEST_F(CalendarTest, VisitorsWaitForTheBeginningAndAreLedOutAtTheEnd) {
   EXPECT_EQ(mio.SceneName(), "Live");
   mio.WaitForArrival();
   EXPECT_EQ(AreaOf(mio), TestPlace);
+  EXPECT_FALSE(mio.In([] { return MainSystem::Instance()->SceneTransition->BackToScene("Live"); }))
+      << "nobody comes back to it when a journey fails";
 }
 
 TEST_F(CalendarTest, ABreakDividesTheShowForThoseWhoComeDuringIt) {

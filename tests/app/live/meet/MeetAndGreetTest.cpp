@@ -1,8 +1,10 @@
 #include "app/api/facade/NetworkClientEvent.h"
 #include "app/realtime/services/MeetAndGreetService.h"
+#include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/CityPerformers.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
 
 namespace Zorvan {
 namespace {
@@ -31,6 +33,14 @@ class MeetAndGreetTest : public MeetingTest {
   static bool HasWay(Visitor& who, std::int32_t spawnPoint) {
     return who.In([&] { return WarpParamsBuilder::TryBuildWarpParam(spawnPoint).has_value(); });
   }
+  static bool IsDoorOpen(Visitor& who, std::int32_t spawnPoint) {
+    return who.In([&] {
+      const auto doors = App::Current().Scenes().FindAll<AreaPortalController>();
+      return std::ranges::any_of(doors, [&](const auto* door) {
+        return door->Data->MasterAreaPortal->SpawnPointId == spawnPoint && door->Data->CanBeginWarp;
+      });
+    });
+  }
 };
 
 TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
@@ -51,6 +61,28 @@ TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
   EXPECT_TRUE(HasWay(mio, Booth) && HasWay(mio, Gifts) && IsLetIn(mio, turn));
   EXPECT_FALSE(IsLetIn(riku, turn) || IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(1)));
   EXPECT_FALSE(IsLetIn(mio, MeetAndGreetService::GetGreetingSessionName(11))) << "a later part";
+}
+
+TEST_F(MeetAndGreetTest, TheDoorsOfTheLoungeFollowEachPart) {
+  Out.SetTime(TestCityTime.AddMinutes(-10));
+  Visitor& mio = Invite({.Name = "ミオ"});
+  Out.SetTime(TestCityTime.AddMinutes(30));
+  mio.GoTo(Lounge);
+  EXPECT_SOON(mio, !IsDoorOpen(mio, Booth));
+  for (const double hours : {1.1, 7.1}) {
+    Out.SetTime(TestCityTime.AddHours(hours));
+    EXPECT_SOON(mio, IsDoorOpen(mio, Booth) && IsDoorOpen(mio, Gifts));
+    Out.SetTime(TestCityTime.AddHours(hours + 5));
+    EXPECT_SOON(mio, !(IsDoorOpen(mio, Booth) || IsDoorOpen(mio, Gifts)));
+  }
+}
+
+TEST_F(MeetAndGreetTest, TheBoothIsOpenForOneWhoLastAskedBeforeAnEarlierPart) {
+  Out.SetTime(TestCityTime.AddMinutes(30));
+  Visitor& mio = Invite({.Name = "ミオ"});
+  Out.SetTime(TestCityTime.AddHours(8));
+  mio.GoTo(Lounge);
+  EXPECT_SOON(mio, IsDoorOpen(mio, Booth));
 }
 
 TEST_F(MeetAndGreetTest, TheGuestsGoFromRoomToRoom) {

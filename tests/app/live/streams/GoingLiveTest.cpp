@@ -3,15 +3,25 @@
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/live/areas/LiveSettingUtil.h"
 #include "app/live/menu/LiverInfoView.h"
 #include "app/live/signs/SignageLiverListDialog.h"
+#include "app/live/signs/SignageRenderer.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/user/UserSettings.h"
+#include "app/world/livers/LiveRoomAreaMoveUtil.h"
 #include "app/world/livers/LiverSessionManager.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
+#include "engine/graphics/Texture.h"
+#include "engine/http/HandlerHttpClient.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
 #include "engine/store/Database.h"
 #include "engine/ui/Toggle.h"
 #include "tests/support/PlaceTest.h"
@@ -187,6 +197,47 @@ TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   mio.WaitForText("現在、配信は実施されておりません。");
 }
 
+// The camera of the signs rests while their picture stays.
+TEST_F(GoingLiveTest, AFaceThatComesLateIsOnTheSignsToo) {
+  const std::string face = Texture::White()->EncodePng();
+  Town().Edit([&](Database& db) {
+    db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, 'face.png', ?)",
+           Yuna.CharacterId, face);
+    db.Run("UPDATE characters SET icon = 'face.png' WHERE character_id = ?", Yuna.CharacterId);
+  });
+  GoLive();
+  Visitor& mio = Out.SignIn();
+  mio.In([] {
+    const auto after = [](double seconds, std::function<void()> job) {
+      StartTask([seconds, job = std::move(job)]() -> Task<> {
+        co_await Delay(seconds);
+        job();
+      }).Forget();
+    };
+    const auto delay = [](const HttpRequest& request) {
+      return request.Url.find("face.png") == std::string::npos ? 0 : 8;
+    };
+    dynamic_cast<HandlerHttpClient&>(Platform::Current().Http()).SetDelay(delay, after);
+  });
+  mio.GoTo(TestPlace);
+  SceneObject* signs = mio.In([] { return MainSystem::Instance()->SignageRenderer->Owner(); });
+  const auto isShown = [&] {
+    return signs->GetInChildren<PictureSlot>()->State() == PictureState::Shown;
+  };
+  ASSERT_FALSE(isShown());
+  mio.Until(isShown, "the face");
+  EXPECT_TRUE(signs->GetInChildren<Camera>()->IsEnabled());
+}
+
+TEST_F(GoingLiveTest, BackLeadsFromTheOrderToTheList) {
+  SignageLiverListDialog::Open();
+  Do("sortButton");
+  Yuna.PressBack();
+  AwaitRest(Yuna);
+  EXPECT_FALSE(Yuna.Find("SortSelector(Clone)"));
+  EXPECT_TRUE(Yuna.CanPress("SignageLiverListDialog(Clone)/sortButton"));
+}
+
 TEST_F(GoingLiveTest, TheListGoesOnWithWhatWasAskedFor) {
   std::vector<LiverListRow> page;
   for (int i = 0; i < 100; ++i)
@@ -244,6 +295,35 @@ TEST_F(GoingLiveTest, SheTakesARoomInAStyleUntilFiveInTheMorningAndGivesItUp) {
       {DateTime(2025, 1, 2, 5), DateTime(2025, 1, 3, 5)}};
   for (const auto& [from, reset] : uses)
     EXPECT_EQ(LiveSettingUtil::GetRoomResetAt(from), reset - TimeSpan{1});
+}
+
+// To change it she has to give the room up, and gets the same one.
+TEST_F(GoingLiveTest, ARoomInANewStyleIsEnteredAnew) {
+  const auto styleAround = [](Visitor& visitor) {
+    return visitor.In([] {
+      const Box<BuildingArea> room = PlayerDataManager::Current().CurrentBuildingArea();
+      return room ? room->MasterStreamRoomSettingId : 0;
+    });
+  };
+  const auto room = Yuna.Await(
+      [] { return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync({0, 1, 1}); });
+  Visitor& mio = Arrive();
+  for (Visitor* visitor : {&Yuna, &mio}) {
+    visitor->In([&] { LiveRoomAreaMoveUtil::MoveArea(room); });
+    visitor->WaitForArrival();
+    EXPECT_EQ(styleAround(*visitor), 1);
+  }
+  LiverInfoView::OpenAsync().Forget();
+  AwaitRest(Yuna);
+  for (const char* control : {"liveRoomUseButton", "okButton", "okButton", "liveRoomUseButton",
+                              "zidezBuildingButton"})
+    Do(control);
+  Yuna.Find("liveAreaStyleScrollView")->AllInChildren<Button>().at(1)->Click();
+  AwaitRest(Yuna);
+  for (const char* control : {"decideButton", "okButton", "button2"}) Do(control);
+  Yuna.Until([&] { return styleAround(Yuna) == 2; }, "the new style");
+  mio.WaitForText("配信エリアを退出しました");
+  EXPECT_EQ(styleAround(mio), 0) << "a guest would see walls that she walks through";
 }
 
 TEST_F(GoingLiveTest, TheNameOfTheStreamFitsOnTheDoor) {

@@ -15,6 +15,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/store/Database.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RawImage.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -193,6 +194,8 @@ TEST_F(UserDialogTest, ASecondPressOnASlowLineAsksNothingMore) {
     BlindTap(Me, "registFriendButton");
     Me.Step(0.5);
   }
+  const auto dialogs = Me.In([] { return MainSystem::Instance()->Dialog->TopLayer(); });
+  EXPECT_GT(Me.Find("loadingObject")->Get<Canvas>()->SortOrder, dialogs) << "seen waiting";
   Me.PressBack();
   Me.WaitFor("messageText");
   EXPECT_EQ(Message(), Texts::FriendRequestSentText());

@@ -5,6 +5,7 @@
 #include "app/ui/dialogs/VerticalButtonDialog.h"
 #include "app/ui/layout/UiLayers.h"
 #include "engine/core/Tasks.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
 #include "tests/support/BlindTap.h"
@@ -153,6 +154,9 @@ TEST_F(DialogManagerTest, OnlyRequestsThatBeganAfterADialogKeepItWaiting) {
     return TextOf("titleText") != title;
   };
   Open("before", stays);
+  // A thumb that rests on the edge changes nothing.
+  constexpr int thumb = 5;
+  Input::Current().FeedTouch(thumb, TouchPhase::Began, {2, 2});
   shields.Set(1);
   EXPECT_FALSE(takes("before"));
   Open("meanwhile", stays);

@@ -9,6 +9,7 @@
 #include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/Soon.h"
 
@@ -131,6 +132,13 @@ TEST_F(GesturesTest, OneFingerDragsAndTwoPinch) {
   Touch(TouchPhase::Moved, {470, 990});
   EXPECT_NEAR(pinched, 30, 0.01);
   EXPECT_EQ(dragged, before);
+  Touch(TouchPhase::Ended, {600, 990}, 1);
+  Touch(TouchPhase::Moved, {480, 990});
+  // The second one comes down on something else.
+  RectTransform::Of(CreateWidget<Button>("elsewhere", Area)->Owner())->Pin({0, 0}, {}, {200, 200});
+  Touch(TouchPhase::Began, {50, 50}, 1);
+  Touch(TouchPhase::Moved, {490, 990});
+  EXPECT_NEAR(pinched, 30, 0.01);
   Input::Current().FeedScroll({0, -1});
   Step();
   EXPECT_LT(pinched, 0) << "the wheel pinches too";
@@ -193,6 +201,34 @@ TEST_F(GesturesTest, AHeldButtonTellsOnceOrAgainAndAgain) {
   EXPECT_EQ(hold(1), "long long long release ");
   button->OnLongTap = [&] { button->SetInteractable(false); };
   EXPECT_EQ(hold(1), "");
+}
+
+TEST_F(GesturesTest, WhatIsHiddenUnderAFingerHasLetGoWhenItComesBack) {
+  const auto hideUnderFinger = [&](std::vector<Vector2> way) {
+    Touch(TouchPhase::Began, {540, 960});
+    for (const Vector2 place : way) Touch(TouchPhase::Moved, place);
+    Area->SetActive(false);
+    Touch(TouchPhase::Ended, {540, 960});
+    Area->SetActive(true);
+    Step(2);
+  };
+  auto* button = CreateWidget<UIButton>("held", Area);
+  int longTaps = 0;
+  button->OnLongTap = [&] { ++longTaps; };
+  hideUnderFinger({});
+  EXPECT_EQ(longTaps, 0);
+  Destroy(button->Owner());
+
+  auto* swipe = Area->Add<SwipeClose>();
+  int ends = 0;
+  swipe->OnEndSwipe.AddListener([&] { ++ends; });
+  hideUnderFinger({{500, 960}});
+  EXPECT_EQ(ends, 1);
+
+  auto* list = CreateWidget<ScrollView>("list", Area);
+  hideUnderFinger({{540, 1000}, {540, 1100}});
+  EXPECT_FALSE(list->IsDragging());
+  EXPECT_NEAR(list->Content()->AnchoredPosition().Y, 0, 0.01) << "pulled beyond its beginning";
 }
 
 TEST_F(GesturesTest, AHeldButtonClicksOn) {

@@ -1,3 +1,4 @@
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "app/ui/views/TextPopupView.h"
 #include "app/ui/views/UIViewBase.h"
@@ -5,6 +6,7 @@
 #include "engine/core/AppStatic.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
@@ -309,6 +311,13 @@ TEST_F(ViewManagerTest, BackWhileAScreenOpensIsNotForTheOneBelow) {
   Change<MainView>();
   Change<WaitingView>();
   const auto* below = Views().GetMainView<WaitingView>();
+  Views().AddViewAsync<StallView>().Forget();
+  PressBack();
+  EXPECT_EQ(below->Backs, 0);
+  EXPECT_SOON(*this, Views().PeekViewType().Name() == "StallView");
+  PressBack();
+  EXPECT_SOON(*this, !Views().HasAdditiveView());
+
   Views().ChangeViewAsync<StallView>().Forget();
   PressBack();
   EXPECT_EQ(below->Backs, 0);
@@ -339,6 +348,38 @@ TEST_F(ViewManagerTest, OneBackActionOfAFeatureScreenClosesOneScreen) {
   Tap("backButton");  // as soon as it looks ready
   Step(2);
   EXPECT_EQ(Views().MainViewType().Name(), "ItemView");
+}
+
+TEST_F(ViewManagerTest, ADialogThatComesWhileAScreenClosesStays) {
+  Change<MainView>();
+  Change<FeatureView>();
+  Tap("backButton");
+  Step(0.5);
+  OkCancelDialog::OpenAsync({.Message = "Your room has been closed"}).Forget();
+  EXPECT_SOON(*this, Views().MainViewType().Name() == "MainView");
+  AwaitRest(*this);
+  EXPECT_TRUE(Dialogs().Contains<OkCancelDialog>());
+}
+
+TEST_F(ViewManagerTest, ABackButtonIsInItsPlaceAlsoWhenTheScreenTurnsUnderItsSlide) {
+  SceneObject* panel = CreateUi("panel", Canvas::Create("Screen")->Owner());
+  RectTransform::Of(panel)->Stretch();
+  auto* slides = panel->Add<ViewOpenCloseAnimationController>();
+  slides->BackButton = CreateWidget<Button>("back", panel);
+  auto* button = RectTransform::Of(slides->BackButton->Owner());
+  button->Pin({0, 1}, {40, -60}, {100, 100});
+  slides->OpenAnimationAsync().Forget();
+  EXPECT_SOON(*this, button->AnchoredPosition().X < 0);
+  Screen::Current().Resize(1920, 1080);
+  AwaitRest(*this);
+  EXPECT_EQ(button->AnchoredPosition(), Vector2(40, -60));
+
+  const Task<> closing = slides->CloseAnimationAsync();
+  Step(0.3);
+  Screen::Current().Resize(1080, 1920);
+  EXPECT_SOON(*this, !closing.IsPending());
+  slides->ShowAgain();
+  EXPECT_EQ(button->AnchoredPosition(), Vector2(40, -60));
 }
 
 TEST_F(ViewManagerTest, ATextPopUpTellsWhenItHasClosed) {

@@ -109,6 +109,28 @@ TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
   EXPECT_EQ(doors, (std::vector{41, 42, 45, 46, 40}));
 }
 
+TEST_F(BuildingSceneTest, OnASlowLineOnlyNewcomersAreAnnounced) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const BuildingArea room = Register(yuna);
+  EnterRoom(yuna, room);
+  Town().Script().Always("/character/checkIsMute", CityScript::Late(1));
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, room);
+  const auto isAnybodyAnnounced = [&] {
+    for (int tenths = 0; tenths < 30; ++tenths) {
+      mio.Step(0.1);
+      if (mio.IsTextShown("入室しました")) return true;
+    }
+    return false;
+  };
+  EXPECT_FALSE(isAnybodyAnnounced()) << "ユナ was there before";
+  mio.Await(
+      [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Error); });
+  EXPECT_FALSE(isAnybodyAnnounced()) << "and all along";
+  EnterRoom(Out.SignIn({.Name = "ソラ"}), room);
+  EXPECT_TRUE(isAnybodyAnnounced());
+}
+
 TEST_F(BuildingSceneTest, ALiveRoomHasOnePerformerWhoseStreamEverybodyHearsOf) {
   Visitor& sora = Out.SignIn({.Name = "ソラ", .IsPerformer = true});
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});

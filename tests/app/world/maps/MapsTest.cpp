@@ -57,6 +57,9 @@ class MapsTest : public PortalTest {
     add(4, 0, -20, TestPlace).DetailViewAllowed = false;
     add(5, 0, 0, TestPlace).OpenAt = std::nullopt;
     add(6, 20, 20, BehindTheGate);
+    MasterMiniMapObject& festival = add(7, -20, 20, TestPlace);
+    festival.OpenAt = Day(10);
+    festival.ClosesAt = Day(11);
   }
 
   static NavigationManager& Navigation() { return NavigationManager::Current(); }
@@ -89,6 +92,17 @@ TEST(MapSettingsTest, ProjectsAboutItsCentreAndTurnsByItsCorrection) {
   EXPECT_EQ(settings.Project({300, 5, 0}, {1000, 1000}), Vector2(500, -500));
   settings.DirectionCorrection = Quaternion::FromEuler({0, 90, 0});
   EXPECT_LT((settings.Project({100, 0, 300}, {1000, 800}) - Vector2(250, 0)).Length(), 0.01f);
+}
+
+TEST_F(MapsTest, WhatOpensForAWhileIsOnAnOpenMapForAsLong) {
+  SetDay(9);
+  Visitor& mio = Arrive();
+  OpenMiniMap(mio);
+  EXPECT_FALSE(mio.Find("spot7"));
+  SetDay(10);
+  EXPECT_SOON(mio, mio.Find("spot7"));
+  SetDay(11);
+  EXPECT_SOON(mio, !mio.Find("spot7"));
 }
 
 TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {

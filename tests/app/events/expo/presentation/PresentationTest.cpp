@@ -9,7 +9,9 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/json/JsonValue.h"
 #include "engine/scene/Thing.h"
+#include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/Cast.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -124,6 +126,19 @@ TEST_F(PresentationTest, NobodyIsInvitedToWhatHasBegun) {
   EXPECT_EQ(Lines(), (std::vector<std::string>{"a", "b"}));
   ExpectFree();
   EXPECT_TRUE(Invitation->IsActive());
+}
+
+TEST_F(PresentationTest, AFilmFillsAScreenThatTurns) {
+  Begin("node\n  Video films/hundred_years.webm\n  Message Ann;a\n");
+  Mio->WaitFor("maximizeFilmButton");
+  for (int turn = 0; turn < 2; ++turn) {
+    Turn(*Mio);
+    AwaitRest(*Mio);
+    const auto* film = RectTransform::Of(Mio->Find("maximizeFilmButton")->Parent());
+    const Vector2 room = RectTransform::Of(film->Owner()->Parent())->Size();
+    const bool isWide = Screen::Current().IsLandscape();
+    EXPECT_NEAR(isWide ? film->Height() / room.Y : film->Width() / room.X, 1, .01) << isWide;
+  }
 }
 
 TEST_F(PresentationTest, WhoIsSentElsewhereIsFreeThere) {

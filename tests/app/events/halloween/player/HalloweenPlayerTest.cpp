@@ -1,6 +1,7 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/avatar/motion/MotionController.h"
 #include "app/core/MainSystem.h"
 #include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/level/HalloweenItem.h"
@@ -14,11 +15,14 @@
 #include "app/media/photos/CameraView.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
 #include "city/relay/Relay.h"
 #include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -332,6 +336,31 @@ TEST_F(HalloweenPlayerTest, AnothersHitPurifiesMyZombieButCostsMeNothing) {
   riku.Until([&] { return isPurified(riku) && isPurified(mio); }, "both zombies to go", 15);
   EXPECT_EQ(mios.CurrentPower.Value(), 0);
   EXPECT_EQ(rikus.CurrentPower.Value(), 100);
+}
+
+// On the street itself, without its zombies.
+TEST_F(HalloweenPlayerTest, WhoIsHitOnABenchGetsUpForGood) {
+  constexpr std::int32_t street = 50101;
+  Out.SetCityHour(19);
+  Visitor& mio = Arrive({}, street);
+  mio.In([] { Destroy(RubbishGame::Instance()->Owner()); });
+  InteractableSeat& seat = Nearest<InteractableSeat>(mio);
+  for (const bool isGettingUp : {false, true}) {
+    Use(mio, seat);
+    mio.Until([&] { return mio.Player()->MotionController()->IsSit(); }, "the seat", 5);
+    mio.Step(1);
+    if (isGettingUp) {
+      mio.In([] { Input::Current().FeedKey(Key::W, true); });
+      mio.Step(0.2);
+      mio.In([] { Input::Current().FeedKey(Key::W, false); });
+      ASSERT_TRUE(mio.Player()->IsObjectInteracting());
+    }
+    ASSERT_TRUE(Do(mio, ESkillName::TakeDamage));
+    EXPECT_SOON(mio, CanMove(mio));
+    EXPECT_FALSE(mio.Player()->IsObjectInteracting());
+    EXPECT_EQ(State(mio), HalloweenPlayer::CLEAN);
+    mio.Step(3);
+  }
 }
 
 }  // namespace

@@ -133,15 +133,6 @@ TEST_F(RiddleHostTest, TheLastQuestionEndsTheGame) {
   EXPECT_EQ(Solved, 0);
 }
 
-TEST_F(RiddleHostTest, NobodyIsRecordedWhileTheyTakePhotos) {
-  Mio->Tap("recordButton");
-  Mio->WaitFor("endRecordButton");
-  Mio->Tap("CameraButton/button");
-  Mio->WaitFor("captureButton");
-  Mio->Step(25);
-  EXPECT_EQ(Asked(Whisper), 0u);
-}
-
 TEST_F(RiddleHostTest, TheEndWaitsForWhoIsBusy) {
   const std::pair<const char*, const char*> screens[] = {{"CameraButton/button", "captureButton"},
                                                          {"giveUpButton/button", "cancelButton"}};

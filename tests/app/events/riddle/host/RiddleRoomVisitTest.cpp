@@ -126,11 +126,14 @@ TEST(RiddleRoomVisitTest, WhatLiesOverTheRoomHasTheUserForItself) {
   };
   mio.Tap("tutorialSkipButton");
   readTips();
-  mio.Tap("recordButton");
-  mio.WaitFor("endRecordButton");
-  mio.Tap("helpButton/button");
-  mio.Step(25);
-  EXPECT_EQ(out.Town().Script().Requests("/riddleRoom/whisper").size(), 0u);
+  for (const char* cover : {"CameraButton/button", "helpButton/button"}) {
+    mio.Tap("recordButton");
+    mio.WaitFor("endRecordButton");
+    mio.Tap(cover);
+    mio.Step(25);
+    EXPECT_EQ(out.Town().Script().Requests("/riddleRoom/whisper").size(), 0u) << cover;
+    if (mio.Find("captureButton")) mio.PressBack();
+  }
   readTips();
 
   LookClosely(mio, "clocks");
