@@ -204,9 +204,16 @@ CharacterValidateProfileResponseCode CheckProfile(Call& call, const String& name
   return Code::SUCCESS;
 }
 
+// The app always sends both. What somebody has may stay, whatever has been banned or taken since.
 CharacterSetProfileResponse SetProfile(Call& call, const CharacterSetProfileRequest& request) {
   using Code = CharacterSetProfileResponseCode;
-  switch (CheckProfile(call, request.CharacterName, request.Profile)) {
+  const auto own = FindCharacter(call, call.CharacterId);
+  if (!own) return {.ResponseCode = Code::CHARACTER_NOT_FOUND};
+  const auto ifNew = [&](const String& text, const char* column) {
+    return text == own->Text(column) ? String() : text;
+  };
+  switch (CheckProfile(call, ifNew(request.CharacterName, "name"),
+                       ifNew(request.Profile, "profile"))) {
     case CharacterValidateProfileResponseCode::NAME_NG_WORD:
       return {.ResponseCode = Code::NAME_NG_WORD};
     case CharacterValidateProfileResponseCode::PROFILE_NG_WORD:
@@ -217,11 +224,10 @@ CharacterSetProfileResponse SetProfile(Call& call, const CharacterSetProfileRequ
       return {.ResponseCode = Code::PROFILE_LIMIT_EXCEEDED};
     case CharacterValidateProfileResponseCode::SUCCESS: break;
   }
-  if (!call.Db.Run("UPDATE characters SET name = coalesce(?, name), "
-                   "profile = coalesce(?, profile) WHERE character_id = ?",
-                   request.CharacterName, request.Profile, call.CharacterId)) {
-    return {.ResponseCode = Code::CHARACTER_NOT_FOUND};
-  }
+  call.Db.Run(
+      "UPDATE characters SET name = coalesce(?, name), profile = coalesce(?, profile) "
+      "WHERE character_id = ?",
+      request.CharacterName, request.Profile, call.CharacterId);
   Admission::Review(call, call.CharacterId);
   return {.CharacterPublicProfile = ToPublicProfile(call, *FindCharacter(call, call.CharacterId))};
 }
@@ -315,14 +321,11 @@ BadgeListResponse ListBadges(Call& call, const BadgeListRequest& request) {
   return response;
 }
 
+// Whoever has won it may wear it for good.
 BadgeEquipResponse WearBadge(Call& call, const BadgeEquipRequest& request) {
   const auto item = FindOwnItem(call, request.ItemId);
   if (!item) return {.ResponseCode = BadgeResponseCode::NOT_BADGE_OWNER};
-  const MasterBadge* badge = BadgeOf(call, *item);
-  if (!badge) return {.ResponseCode = BadgeResponseCode::INVALID_INPUT};
-  if (!IsBetween(call.Now, badge->OpenAt, badge->CloseAt)) {
-    return {.ResponseCode = BadgeResponseCode::OUT_OF_PERIOD};
-  }
+  if (!BadgeOf(call, *item)) return {.ResponseCode = BadgeResponseCode::INVALID_INPUT};
   call.Db.Run("INSERT OR REPLACE INTO badges (character_id, item_id) VALUES (?, ?)",
               call.CharacterId, request.ItemId);
   return {};

@@ -59,12 +59,14 @@ bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject
   return true;
 }
 
-// Floors and walls are bought, but for the first ones and those that the room has already.
+// Floors and walls are bought, but for the first ones, those of the table, to which an app falls
+// back where others have gone, and those that the room has already.
 template <class TRow>
 bool HasStyle(Call& call, const List<TRow>& styles, std::optional<std::int32_t> id,
               std::int32_t first, std::optional<std::int32_t> present) {
   const TRow* style = FindId(styles, id.value_or(0));
-  return style && (style->Id == first || style->Id == present || Owns(call, style->ItemId));
+  return style && (style->Id == first || style->Id == styles[0].Id || style->Id == present ||
+                   Owns(call, style->ItemId));
 }
 
 // Whether visitors' apps can build it, of what the performer has.

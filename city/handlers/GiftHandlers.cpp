@@ -59,13 +59,16 @@ GiftSendResponseCode CheckMessage(const Call& call, const Box<GiftMessageInfo>& 
   return GiftSendResponseCode::SUCCESS;
 }
 
-// A message travels on something that the receiver can place in a room.
+// A message travels on something that the receiver can place in a room. Without it, the list of
+// gifts still tells of both.
 void DeliverMessage(Call& call, const MasterLiverGift& gift, const DatabaseRow& receiver,
                     GiftMessageInfo message) {
   const MasterMessageItemGift* stand =
       FindRow(call.Content.Master().MasterMessageItemGifts,
               [&](const auto& row) { return row.ItemId == gift.Param1; });
-  if (!stand) throw HttpError(500, "the gift names nothing to write on");
+  if (!stand) {
+    return call.Town.Log().Note("Gift " + std::to_string(gift.Id) + " names nothing to write on");
+  }
   message.FontSize = std::clamp(message.FontSize, 1, LargestLetters);
   const GiftedItemInfo info{.LiverName = receiver.Text("name"),
                             .FromUserName = NameOf(call, call.CharacterId),
@@ -197,6 +200,13 @@ GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequ
   const auto unused = FindUnusedGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
                                      Code::NOT_PHOTO_ITEM_GIFT);
   if (!unused.second) return {unused.first};
+  const MasterLiverGift* master = GiftOf(call, unused.second->Number("master_item_id"));
+  const auto* print = FindId(call.Content.Master().MasterPhotoItemGifts, master->Param1);
+  if (!print) {
+    // It can still be used when the print is back.
+    call.Town.Log().Note("Gift " + std::to_string(master->Id) + " names no print");
+    return {Code::NOT_PHOTO_ITEM_GIFT};
+  }
   if (photo.size() > LargestPicture || !IsPicture(call, photo))
     throw HttpError(400, "not a picture");
   const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
@@ -212,9 +222,6 @@ GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequ
                             .ReceivedAt = call.Now,
                             .PhotoUrl = name,
                             .PhotoUploadedAt = call.Now};
-  const MasterLiverGift* master = GiftOf(call, gift->Number("master_item_id"));
-  const auto* print = FindId(call.Content.Master().MasterPhotoItemGifts, master->Param1);
-  if (!print) throw HttpError(500, "the gift names no print");
   GrantItem(call,
             {.Owner = giver, .MasterItemId = print->ItemId, .IsPresented = true, .Gift = &info});
   return {};

@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "app/api/ops/item/ItemApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/masterdata/AllMasterdata.h"
@@ -103,12 +105,16 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
   return {};
 }
 
-// Those that still wait for their owner.
-std::vector<DatabaseRow> WaitingPresents(Call& call, const Paging& page = {0, 0}) {
-  return call.Db.All(
+// Those that still wait for their owner, who could do nothing with what has been retired.
+std::vector<DatabaseRow> WaitingPresents(Call& call) {
+  std::vector<DatabaseRow> presents = call.Db.All(
       "SELECT * FROM presents WHERE character_id = ? AND opened_at IS NULL "
-      "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id DESC LIMIT ? OFFSET ?",
-      call.CharacterId, call.Now, page.Limit, page.Offset);
+      "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id DESC LIMIT ?",
+      call.CharacterId, call.Now, Paging(0, 0).Limit);
+  std::erase_if(presents, [&](const DatabaseRow& present) {
+    return !MasterOf(call, present.Number("master_item_id"));
+  });
+  return presents;
 }
 
 PresentGetListResponse ListPresents(Call& call, const PresentGetListRequest& request) {
@@ -116,7 +122,9 @@ PresentGetListResponse ListPresents(Call& call, const PresentGetListRequest& req
   response.Presents.Edit();
   HandOutRewards(call);
   const bool isEnglish = ReadsEnglish(call);
-  for (const DatabaseRow& row : WaitingPresents(call, {request.Offset, request.Limit})) {
+  const Paging page(request.Offset, request.Limit);
+  for (const DatabaseRow& row :
+       WaitingPresents(call) | std::views::drop(page.Offset) | std::views::take(page.Limit)) {
     const std::string sender = row.Text("from_id");
     const auto text = [&](const std::string& column) {
       return InLanguage(isEnglish, row.Text(column), row.Text(column + "_en"));
@@ -224,10 +232,7 @@ void AddItemHandlers(Handlers& handlers) {
   handlers.On(PresentApi::PresentNotificationReceivedPost, HearAnnouncements);
   handlers.On(PresentApi::PresentRefreshPost, [](Call& call) {
     HandOutRewards(call);
-    return PresentRefreshResponse{
-        .PresentCount = call.Db.Number("SELECT count(*) FROM presents WHERE character_id = ? "
-                                       "AND opened_at IS NULL AND (expires_at IS NULL OR expires_at > ?)",
-                                       call.CharacterId, call.Now)};
+    return PresentRefreshResponse{.PresentCount = std::ssize(WaitingPresents(call))};
   });
 }
 

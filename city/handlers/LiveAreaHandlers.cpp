@@ -60,12 +60,18 @@ bool IsOpen(const Call& call, const List<TSpan>& spans, std::int32_t groupId) {
 
 // --- What visitors ask.
 
+// An app asks for all doors of a place at once: one room that has been retired must not close the
+// rest.
 AreaLiveRoomResponse ListLiveRooms(Call& call, const AreaLiveRoomRequest& request) {
   AreaLiveRoomResponse response{.LiveRooms = List<AreaLiveRoomData>{}};
   const auto performers = AllPerformers(call);
-  for (const std::int32_t areaId : Distinct(request.MasterAreaIds)) {
-    if (!FindId(call.Content.Master().MasterAreas, areaId))
-      return {AreaLiveRoomResponseCode::NOT_EXIST_ROOM_ID};
+  const std::vector<std::int32_t> ids = Distinct(request.MasterAreaIds);
+  const auto exists = [&](std::int32_t id) {
+    return FindId(call.Content.Master().MasterAreas, id) != nullptr;
+  };
+  if (!ids.empty() && std::ranges::none_of(ids, exists))
+    return {AreaLiveRoomResponseCode::NOT_EXIST_ROOM_ID};
+  for (const std::int32_t areaId : ids) {
     const auto performer = InArea(performers, areaId);
     if (!performer) continue;
     response.LiveRooms.Add({.MasterAreaId = areaId,

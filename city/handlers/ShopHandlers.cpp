@@ -2,6 +2,7 @@
 
 #include "app/api/ops/shop/ShopApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
@@ -136,6 +137,18 @@ ShopPackage ToPackage(Call& call, const Customer& customer, const ShopPackageRow
   return package;
 }
 
+// Nobody sells what has been retired.
+bool IsOnSale(const Call& call, const ShopPackageRow& row) {
+  if (!IsBetween(call.Now, row.OpenAt, row.CloseAt)) return false;
+  for (const std::int32_t item : row.Items) {
+    if (MasterOf(call, item)) continue;
+    call.Town.Log().Note("Package " + std::to_string(row.Id) +
+                         " of the shop has an unknown item, " + std::to_string(item));
+    return false;
+  }
+  return true;
+}
+
 ShopGetListResponse ListShops(Call& call) {
   const bool isEnglish = ReadsEnglish(call);
   ShopGetListResponse response;
@@ -157,7 +170,7 @@ ShopGetPackagesResponse ListPackages(Call& call, const ShopGetPackagesRequest& r
   List<ShopPackage> packages;
   for (const ShopPackageRow& row : call.Content.ShopPackages) {
     if (row.ShopId != request.MasterShopId || (request.Tab && row.Tab != *request.Tab)) continue;
-    if (IsBetween(call.Now, row.OpenAt, row.CloseAt)) packages.Add(ToPackage(call, customer, row));
+    if (IsOnSale(call, row)) packages.Add(ToPackage(call, customer, row));
   }
   const Paging page(request.Cursor, request.Limit);
   ShopGetPackagesResponse response{.ShopPackages = page.Of(packages)};
@@ -189,7 +202,7 @@ ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
   if (amount < 1 || amount > (package.BulkPurchase ? MostPackages : 1)) {
     return {.ResponseCode = Code::_17303};
   }
-  if (!IsBetween(call.Now, row->OpenAt, row->CloseAt)) return {.ResponseCode = Code::_17304};
+  if (!IsOnSale(call, *row)) return {.ResponseCode = Code::_17304};
   if (package.Stocks && package.RestStocks < amount) return {.ResponseCode = Code::_17306};
   if (package.UserLimit && package.RestUserLimit < amount) return {.ResponseCode = Code::_17307};
   const std::int64_t price = std::int64_t{package.PriceEl} * amount;

@@ -91,6 +91,9 @@ void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {
                    call.CharacterId, receiverId, call.Now)) {
     return;
   }
+  // Thirty at once, and one more every ten minutes: nobody makes everybody's phone ring.
+  constexpr int Price = 10;
+  if (!call.Town.Deposits().Take("friend request " + call.CharacterId, call.Now, Price)) return;
   const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
   Send(call, receiverId,
        {.Data = {PushValue{"kind", "FriendRequest"}, PushValue{"name", name},

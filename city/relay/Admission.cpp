@@ -194,13 +194,16 @@ bool Vouch(Call& call, Admission& admission) {
   return true;
 }
 
-// A moderator's orders end with the event. Her word and her place on the stage don't: many an event
-// takes longer than planned, and her app leaves her both until she goes.
+constexpr auto ModeratorMark = static_cast<std::int32_t>(SystemAuthority::AreaModerator);
+
+bool IsMarkedModerator(const Messages::Identity& who) { return (who.Marks & ModeratorMark) != 0; }
+
+// A moderator's orders end with the event. Her word and her place on the stage are hers until the
+// next one begins: many an event takes longer than planned.
 void KeepTheStage(Call& call, Admission& admission, const Messages::Identity& before) {
-  const auto moderator = static_cast<std::int32_t>(SystemAuthority::AreaModerator);
-  const std::int32_t forum = before.Marks & moderator ? ForumAt(call, admission.Place) : 0;
-  if (!forum || !ForumEvents::HasModerated(call, forum, before.UserId)) return;
-  admission.Who.Marks |= moderator;
+  const std::int32_t forum = IsMarkedModerator(before) ? ForumAt(call, admission.Place) : 0;
+  if (!forum || !ForumEvents::IsOfLastEvent(call, forum, before.UserId)) return;
+  admission.Who.Marks |= ModeratorMark;
   admission.IsListener = false;
 }
 
@@ -241,10 +244,10 @@ bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
 
 void Admission::Review(Call& call, std::string_view concerned) {
   for (const Admission& admission : call.Town.Relay().Admissions()) {
-    // A moderator's power ends by the clock, whatever becomes of the app.
+    // A moderator's power and place end by the clock, whatever becomes of the app.
     const bool isConcerned = admission.Who.CharacterId == concerned ||
                              admission.Place.find(concerned) != std::string::npos ||
-                             !admission.ModeratedChannels.empty();
+                             IsMarkedModerator(admission.Who);
     if (isConcerned) admission.LookAgain(call);
   }
 }

@@ -70,16 +70,6 @@ std::string BanKeyOf(Call& call, const ForumEventDetail& event) {
   return FindPlanned(call, id) ? id : id + event.StartAt.Format("-HHmm");
 }
 
-// Of an event that she had power over by now, and that ends then or later.
-bool IsModerator(Call& call, std::int32_t areaId, std::string_view userId, DateTime endsFrom) {
-  return call.Db.Number(
-             "SELECT count(*) FROM forum_events JOIN forum_moderators ON event_id = "
-             "forum_events.id "
-             "JOIN accounts ON accounts.id = account_id "
-             "WHERE area_id = ? AND user_id = ? AND start_at <= ? AND end_at >= ?",
-             areaId, userId, call.Now + PowerBeforeStart, endsFrom) > 0;
-}
-
 }  // namespace
 
 std::optional<ForumEventDetail> FindPlanned(Call& call, std::string_view eventId) {
@@ -122,11 +112,20 @@ std::vector<ForumEventDetail> Planned(Call& call, std::int32_t areaId, DateTime 
 }
 
 bool MayModerate(Call& call, std::int32_t areaId, std::string_view userId) {
-  return IsModerator(call, areaId, userId, call.Now);
+  return call.Db.Number(
+             "SELECT count(*) FROM forum_events JOIN forum_moderators ON event_id = "
+             "forum_events.id "
+             "JOIN accounts ON accounts.id = account_id "
+             "WHERE area_id = ? AND user_id = ? AND start_at <= ? AND end_at >= ?",
+             areaId, userId, call.Now + PowerBeforeStart, call.Now) > 0;
 }
 
-bool HasModerated(Call& call, std::int32_t areaId, std::string_view userId) {
-  return IsModerator(call, areaId, userId, DateTime::FromUnixMilliseconds(0));
+bool IsOfLastEvent(Call& call, std::int32_t areaId, std::string_view userId) {
+  return call.Db.Number(
+             "SELECT count(*) FROM forum_moderators JOIN accounts ON accounts.id = account_id "
+             "WHERE user_id = ? AND event_id = (SELECT id FROM forum_events "
+             "WHERE area_id = ? AND start_at <= ? ORDER BY start_at DESC LIMIT 1)",
+             userId, areaId, call.Now) > 0;
 }
 
 bool IsBanned(Call& call, std::int32_t areaId, std::string_view userId) {

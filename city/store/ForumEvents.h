@@ -28,8 +28,8 @@ std::vector<ForumEventDetail> Planned(Call& call, std::int32_t areaId, DateTime 
 // Moderators come into their power ten minutes before their event and keep it to its end. Game
 // masters don't need it.
 bool MayModerate(Call& call, std::int32_t areaId, std::string_view userId);
-// The same, also after that.
-bool HasModerated(Call& call, std::int32_t areaId, std::string_view userId);
+// Whether they are moderators of the event that began last, which may be over.
+bool IsOfLastEvent(Call& call, std::int32_t areaId, std::string_view userId);
 // From the event that takes place there now. Game masters never are.
 bool IsBanned(Call& call, std::int32_t areaId, std::string_view userId);
 void Ban(Call& call, const ForumEventDetail& event, std::string_view userId);

@@ -1,6 +1,7 @@
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/user/SystemAuthority.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/store/CityDay.h"
@@ -59,6 +60,17 @@ class ForumEventTest : public testing::Test {
   std::string NextId() {
     const auto coming = Mio.Ask(ForumEventApi::ForumEventGetSchedule, {Forum, 1}).Result;
     return coming.empty() ? "" : coming[0].ForumEventId.Str();
+  }
+  void BringIn(const Guest& guest, std::vector<std::string> moderatedChannels = {}) {
+    std::string character;
+    Town.Edit([&](Database& db) {
+      character = db.First("SELECT character_id FROM accounts WHERE user_id = ?", guest.UserId)
+                      ->Text("character_id");
+    });
+    const auto moderator = static_cast<std::int32_t>(SystemAuthority::AreaModerator);
+    Town.Relay().IssueTicket({.Who = {guest.UserId, character, {}, moderator},
+                              .Place = "SESSION_PUBLIC_MASTER_AREA_" + std::to_string(Forum),
+                              .ModeratedChannels = std::move(moderatedChannels)});
   }
   ForumEventBanResponseCode Ban(Guest& by, const std::string& event, const std::string& whom) {
     return by.Ask(ForumEventApi::ForumEventBan, {event, List<String>{whom}}).ResponseCode;
@@ -212,14 +224,7 @@ TEST_F(ForumEventTest, ABanFromAFilmIsOverWhenItShowsAgain) {
 
 TEST_F(ForumEventTest, PowerEndsWithTheEventWhateverTheModeratorsAppDoes) {
   Plan(At(1, 2, {Mio.UserId}));
-  std::string character;
-  Town.Edit([&](Database& db) {
-    character = db.First("SELECT character_id FROM accounts WHERE user_id = ?", Mio.UserId)
-                    ->Text("character_id");
-  });
-  Town.Relay().IssueTicket({.Who = {Mio.UserId, character},
-                            .Place = "SESSION_PUBLIC_MASTER_AREA_" + std::to_string(Forum),
-                            .ModeratedChannels = {"of this event"}});
+  BringIn(Mio, {"of this event"});
   const auto hasPower = [&] {
     Riku.Ask(ForumEventApi::ForumEventGetSchedule, {Forum, 1});
     return !Town.Relay().Admissions().at(0).ModeratedChannels.empty();
@@ -228,6 +233,39 @@ TEST_F(ForumEventTest, PowerEndsWithTheEventWhateverTheModeratorsAppDoes) {
   EXPECT_TRUE(hasPower());
   Now = Noon.AddHours(2.5);
   EXPECT_FALSE(hasPower());
+}
+
+// Many an event takes longer than planned.
+TEST_F(ForumEventTest, AModeratorKeepsTheStageUntilTheNextEventIsSomebodyElses) {
+  Plan(At(1, 2, {Mio.UserId}));
+  const std::string next = Plan(At(3, 4, {Mio.UserId}));
+  BringIn(Mio);
+  const auto isHeard = [&](double hour) {
+    Now = Noon.AddHours(hour);
+    Mio.Ask(ForumEventApi::ForumEventGetSchedule, {Forum, 1});
+    return !Town.Relay().Admissions().at(0).IsListener;
+  };
+  EXPECT_FALSE(isHeard(0.5));
+  EXPECT_TRUE(isHeard(1.5));
+  EXPECT_TRUE(isHeard(2.5));
+  EXPECT_TRUE(isHeard(3.5));
+  Master.Ask(ForumEventApi::ForumEventUpdate,
+             {next, Forum, Noon.AddHours(3), Noon.AddHours(4), {Riku.UserId}});
+  EXPECT_FALSE(isHeard(3.6));
+}
+
+TEST_F(ForumEventTest, TheStageIsFreeForTheNextEventWhateverTheFormerModeratorsAppDoes) {
+  Plan(At(1, 2, {Mio.UserId}));
+  Plan(At(3, 4, {Riku.UserId}));
+  BringIn(Mio);
+  const auto isHeard = [&](double hour) {
+    Now = Noon.AddHours(hour);
+    Riku.Ask(ForumEventApi::ForumEventGetSchedule, {Forum, 1});
+    return !Town.Relay().Admissions().at(0).IsListener;
+  };
+  EXPECT_TRUE(isHeard(1.5));
+  EXPECT_TRUE(isHeard(2.5));
+  EXPECT_FALSE(isHeard(3.5));
 }
 
 }  // namespace

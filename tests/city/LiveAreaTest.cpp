@@ -74,8 +74,10 @@ TEST_F(LiveAreaTest, OnlyWhatExistsIsListed) {
             BuildingRoomListResponseCode::NOT_FOUND_FLOOR);
   EXPECT_EQ(Mio.Ask(BuildingApi::BuildingRoomListPost, {2, 1}).ResponseCode,
             BuildingRoomListResponseCode::NOT_FOUND_BUILDING);
-  EXPECT_EQ(Mio.Ask(AreaApi::AreaLiveRoomPost, {{101, 7}}).ResponseCode,
+  EXPECT_EQ(Mio.Ask(AreaApi::AreaLiveRoomPost, {{7}}).ResponseCode,
             AreaLiveRoomResponseCode::NOT_EXIST_ROOM_ID);
+  EXPECT_EQ(Mio.Ask(AreaApi::AreaLiveRoomPost, {{101, 7}}).ResponseCode,
+            AreaLiveRoomResponseCode::SUCCESS);
 }
 
 // The app says every minute that it is still there.

@@ -10,6 +10,8 @@ namespace Zorvan {
 // Two players who meet in one city.
 class PlayerFixture : public testing::Test {
  protected:
+  explicit PlayerFixture(const std::function<void(AllMasterdata&)>& edit = nullptr) : City(edit) {}
+
   struct Player : TestCity::Client {
     Player(TestCity& city, const std::string& name) : Client(city.Town) {
       SignUp(name);

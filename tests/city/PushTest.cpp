@@ -140,6 +140,18 @@ TEST_F(PushTest, AskingAgainAndAgainIsToldOnceADay) {
   EXPECT_NE(ask(), "");
 }
 
+TEST_F(PushTest, WhoAsksEverybodyIsSoonHeardByNobody) {
+  UseDevice(Riku, "riku");
+  for (int i = 0; i < 40; ++i) {
+    const std::string other = Operator.AddResident("れん").CharacterId;
+    Mio.Ask(ContactApi::ContactRequestPost, {other});
+    Mio.Ask(ContactApi::ContactRequestCancelPost, {other});
+  }
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id}).ResponseCode,
+            ContactRequestResponseCode::SUCCESS);
+  EXPECT_EQ(Collect("riku"), "");
+}
+
 TEST_F(PushTest, OnlyAFriendsPresentMakesItselfHeard) {
   UseDevice(Riku, "riku");
   const auto give = [&] {

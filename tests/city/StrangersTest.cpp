@@ -64,6 +64,9 @@ TEST_F(StrangersTest, NobodyTakesTheNameOfTheCitysOwnPeople) {
       EXPECT_EQ(rename(Ann, name), Code::NAME_NG_WORD) << name;
     EXPECT_EQ(rename(hinata, "ひなた Hinata"), Code::SUCCESS);
   }
+  // Who had it first keeps it, and can still say something new about themselves.
+  Town.Edit([](Database& db) { db.Run("UPDATE characters SET name = 'ひなた'"); });
+  EXPECT_EQ(rename(Ann, "ひなた"), Code::SUCCESS);
 }
 
 TEST_F(StrangersTest, ABannedWordCantHideBehindTagsOrInvisibleCharacters) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <string>
 
 #include "app/api/client/ClientUtils.h"
@@ -18,7 +19,9 @@ namespace Zorvan {
 // A city on a clock that stands still until it is set, and clients that talk to it as the app does.
 class TestCity {
  public:
-  TestCity() : Town(TestCityOptions([this] { return Now; })) {}
+  // The edit changes its tables.
+  explicit TestCity(const std::function<void(AllMasterdata&)>& edit = nullptr)
+      : Town(OptionsWith(edit)) {}
 
   // A phone: it holds a token once it has signed in.
   class Client {
@@ -88,6 +91,13 @@ class TestCity {
 
   DateTime Now = TestCityTime;
   City Town;
+
+ private:
+  CityOptions OptionsWith(const std::function<void(AllMasterdata&)>& edit) {
+    CityOptions options = TestCityOptions([this] { return Now; });
+    if (edit) options.Content = options.Content->With(edit);
+    return options;
+  }
 };
 
 }  // namespace Zorvan

@@ -134,7 +134,7 @@ void CharacterBase::TakeModel(const Ref<Zorvan::CharacterAvatar>& model) {
 
 std::optional<MasterAvatarEmoteRecord> CharacterBase::EmoteOfOldBody() const {
   const Ref<Zorvan::MotionController> motions = MotionController();
-  if (!motions || motions->IsDefaultState()) return std::nullopt;
+  if (!motions || motions->IsDefaultState() || !EmoteController()->IsPlaying()) return std::nullopt;
   return EmoteController()->PlayingMasterEmote();
 }
 

@@ -13,6 +13,7 @@
 #include "app/user/UserSettings.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/HumanBone.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -60,6 +61,10 @@ Task<> PlaybackEmote::PlayEmoteAsync(std::int32_t id, CancelToken token, bool is
   const MasterAvatarEmoteRecord record = *GetEmoteRecord(id);
   const int turn = ++_emotesBegun;
   _playingMasterEmote = record;
+  _isPlaying = true;
+  const AtEnd over([this, turn] {
+    if (turn == _emotesBegun) _isPlaying = false;
+  });
   CreateEmoteEffect(record.effect_id);
   co_await MotionController()->PlayEmoteAsync(record, _cancelledEmoteEffectSubject, token,
                                               isPosNotReset, isMotionPlayInit,

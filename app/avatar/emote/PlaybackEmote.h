@@ -40,6 +40,8 @@ class PlaybackEmote : public Component, protected MainServices {
   const std::optional<MasterAvatarEmoteRecord>& PlayingMasterEmote() const {
     return _playingMasterEmote;
   }
+  // False once it has ended or was cancelled.
+  bool IsPlaying() const { return _isPlaying; }
   static const MasterAvatarEmoteRecord* GetEmoteRecord(std::int32_t id);
   bool CanPlayEmote(std::int32_t id);
   // Ends at once for an emote that can't be played now.
@@ -82,6 +84,7 @@ class PlaybackEmote : public Component, protected MainServices {
   SubscriptionBag _subscriptions;
   std::optional<MasterAvatarEmoteRecord> _playingMasterEmote;
   int _emotesBegun = 0;
+  bool _isPlaying = false;
 
   Ref<SceneObject> _bookShelfPosition;
   double _interactionAvailableTime = 0;

@@ -9,6 +9,7 @@
 #include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/MainSystem.h"
 #include "app/core/input/InputManager.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/controllers/MasterSequentialEmoteController.h"
@@ -296,7 +297,9 @@ void MotionController::EndMotion(const Action& endMotionCallback, bool standsUp)
 
 // --- Ending a loop.
 
+// The keys that choose a row of a dialog get nobody up.
 void MotionController::ResetLoopParameter(const InputContext& context) {
+  if (PlayerHold::IsAny()) return;
   const bool isMoved = context.Value.Length() >= 1e-5f;
   if (_animator && context.Phase == InputPhase::Performed && isMoved) TriggerLoopEnd();
 }

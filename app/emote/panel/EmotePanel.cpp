@@ -214,6 +214,7 @@ void EmotePanel::CheckCategoryTabShowState() {
     const auto* category =
         MasterDataManager::Current().EmoteAddCategory->GetEmoteAddCategoryDataId(id);
     const bool hasEmote =
+        category &&
         MasterDataManager::Current()
             .Emote->Data()
             .Where(&MasterEmote::AddCategory, Decimal(id))

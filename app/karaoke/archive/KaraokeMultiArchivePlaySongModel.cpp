@@ -176,8 +176,14 @@ void KaraokeMultiArchivePlaySongModel::OnPlayed() {
 // --- It ends.
 
 void KaraokeMultiArchivePlaySongModel::OnReservationListUpdated() {
-  const bool isOver = _reservationManager->PlayingKaraokeReservationId() == 0;
-  if (isOver && _playNextReservationCts && !IsHost()) FinishSongAsync(false, 0, false).Forget();
+  const std::int32_t playing = _reservationManager->PlayingKaraokeReservationId();
+  // Whoever was away may find the room at another song, whose screens must not end with this one.
+  if (playing != 0 && playing != _reservationId && IsAudioPlaying()) {
+    CancelPlayNextReservation();
+    return FinishPlaying();
+  }
+  if (playing == 0 && _playNextReservationCts && !IsHost())
+    FinishSongAsync(false, 0, false).Forget();
 }
 
 Task<> KaraokeMultiArchivePlaySongModel::FinishSongAsync(bool, float, bool) {

@@ -111,7 +111,10 @@ void KaraokeSingleRoomMainView::TakeStage() {
 }
 
 void KaraokeSingleRoomMainView::LeaveStage() {
-  if (const auto place = std::exchange(_placeBelowStage, std::nullopt)) PutPlayer(*place);
+  const auto place = std::exchange(_placeBelowStage, std::nullopt);
+  if (!place) return;
+  StandUp();
+  PutPlayer(*place);
 }
 
 Ref<CharacterBase> KaraokeSingleRoomMainView::Player() {

@@ -1,11 +1,14 @@
 #include "app/karaoke/house/KaraokeTerminalFactory.h"
 
+#include <stdexcept>
+
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeRoomController.h"
 #include "app/masterdata/controllers/MasterKaraokeTerminalController.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "app/world/builder/AreaHandler.h"
 #include "engine/core/Tasks.h"
 
@@ -21,7 +24,10 @@ Task<> PlaceTerminalAsync(const MasterKaraokeTerminal& row, std::int32_t roomId,
   terminal->SetName(terminal->Name() + "[" + std::to_string(row.Id) + "]");
   terminal->SetPositionAndRotation(MasterKaraokeTerminalExtensions::WorldPosition(row),
                                    MasterKaraokeTerminalExtensions::WorldRotation(row));
-  terminal->GetInChildren<InteractableKaraokeRoomPortal>(true)->SetID(roomId);
+  auto* door = terminal->GetInChildren<InteractableKaraokeRoomPortal>(true);
+  // Where the thing is lost, its bare model has its name.
+  if (!door) throw std::invalid_argument(row.AssetId.Str() + " leads into no room");
+  door->SetID(roomId);
 }
 
 }  // namespace

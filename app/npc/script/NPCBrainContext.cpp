@@ -168,7 +168,11 @@ Task<> NPCBrainContext::RotateToPlayerCharacterAsync(CancelToken token) {
 
 Task<> NPCBrainContext::DisplaySerifAsync(std::int32_t masterNpcWordId, CancelToken token) {
   const MasterNpcWord* word = MasterDataManager::Current().NpcWord->GetRecordById(masterNpcWordId);
-  if (!word) throw std::out_of_range("no line " + std::to_string(masterNpcWordId));
+  if (!word) {
+    // The rest of the talk goes on.
+    co_return App::Current().ReportFailure(std::make_exception_ptr(
+        std::out_of_range("no line " + std::to_string(masterNpcWordId))));
+  }
   const SerifItem line{.IconAssetId = word->AssetId,
                        .Name = Localized(word->NameJp, word->NameEn),
                        .Serif = Localized(word->SerifJp, word->SerifEn)};

@@ -17,6 +17,7 @@
 #include "app/masterdata/controllers/MasterRoomWallController.h"
 #include "app/masterdata/controllers/MasterWallStyleController.h"
 #include "app/room/data/DefaultLayout.h"
+#include "app/room/data/RowOrFirst.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Tasks.h"
 
@@ -36,12 +37,6 @@ std::int32_t KnownOr(const TRow* row, std::int32_t id, std::int32_t fallback, co
   App::Current().ReportFailure(std::make_exception_ptr(
       std::out_of_range("no " + std::string(what) + " " + std::to_string(id))));
   return fallback;
-}
-
-template <class TController>
-auto RowOrFirst(const TController& table, std::int32_t id) {
-  const auto* row = table->GetRecordById(id);
-  return row ? row : table->Data().FirstOrNone();
 }
 
 std::optional<std::int32_t> OwnedMasterItemId(const WireObject& object) {
@@ -189,15 +184,15 @@ auto CharacterRoomDataManager::RoomInStyleAsync(MyroomGetStyleResponse style, Ca
 auto CharacterRoomDataManager::EmptyRoom(std::int32_t categoryId, std::int32_t floorStyleId,
                                          std::int32_t wallStyleId) const -> Detail {
   const Zorvan::MasterDataManager& master = *MasterDataManager;
-  const MasterRoomCategory* category = RowOrFirst(master.RoomCategory, categoryId);
+  const MasterRoomCategory* category = RowOrFirst(*master.RoomCategory, categoryId);
   if (!category) throw std::out_of_range("there are no rooms");
 
   const auto room = std::make_shared<CharacterRoomDetail>();
   room->MasterRoomCategory = category;
   room->WallDetail = {master.RoomWall->GetRecordById(category->WallId),
-                      RowOrFirst(master.WallStyle, wallStyleId)};
+                      RowOrFirst(*master.WallStyle, wallStyleId)};
   room->FloorDetail = {master.RoomFloor->GetRecordById(category->FloorId),
-                       RowOrFirst(master.FloorStyle, floorStyleId)};
+                       RowOrFirst(*master.FloorStyle, floorStyleId)};
   room->LightIntensity = LightIntensityLevel::Max;
   return room;
 }

@@ -6,7 +6,9 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
+#include "app/masterdata/controllers/MasterStreamItemController.h"
 #include "app/user/SignedIn.h"
 
 namespace Zorvan {
@@ -66,6 +68,11 @@ std::vector<InteriorItemData> DefaultLayout::InteriorItems() const {
 std::vector<StreamItemData> DefaultLayout::StreamItems() const {
   std::vector<StreamItemData> items;
   for (const JsonValue& entry : _file["StreamItems"].Items()) ReadItem(entry, items.emplace_back());
+  // As in a room that has been saved.
+  std::erase_if(items, [](const StreamItemData& item) {
+    const auto* row = MasterDataManager::Current().StreamItem->GetRecordById(item.MasterItemId);
+    return !row || !OpenTermExtension::IsOpen(*row);
+  });
   return items;
 }
 

@@ -12,6 +12,7 @@
 #include "app/masterdata/controllers/MasterWallStyleController.h"
 #include "app/room/data/DefaultLayout.h"
 #include "app/room/data/LiveAreaStyleItemData.h"
+#include "app/room/data/RowOrFirst.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -89,9 +90,8 @@ auto LiverCustomRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) ->
   const DefaultLayout layout =
       co_await DefaultLayout::LoadAsync("Room/DefaultLiverCustomLayout.json", token);
   const Detail room = EmptyRoom(layout.Number("LiverRoomCustomizeSettingId"));
-  room->WallDetail.WallStyle = MasterDataManager->WallStyle->GetRecordById(room->Setting->WallId);
-  room->FloorDetail.FloorStyle =
-      MasterDataManager->FloorStyle->GetRecordById(room->Setting->FloorId);
+  room->WallDetail.WallStyle = RowOrFirst(*MasterDataManager->WallStyle, room->Setting->WallId);
+  room->FloorDetail.FloorStyle = RowOrFirst(*MasterDataManager->FloorStyle, room->Setting->FloorId);
   room->LightIntensity = LightIntensityLevel::Max;
   room->InteriorItems = layout.InteriorItems();
   room->StreamItems = layout.StreamItems();
@@ -134,8 +134,6 @@ auto LiverCustomRoomDataManager::ToLiverCustomRoomDetail(const LiverCustomRoom& 
     -> Detail {
   const Zorvan::MasterDataManager& master = *MasterDataManager;
   const Detail detail = EmptyRoom(room.MasterLiverRoomCustomizeSettingId);
-  const MasterWallStyle* usualWall = master.WallStyle->GetRecordById(detail->Setting->WallId);
-  const MasterFloorStyle* usualFloor = master.FloorStyle->GetRecordById(detail->Setting->FloorId);
   detail->Name = room.Name.Str();
   detail->RoomId = room.Id.Str();
   detail->Attribute = RoomAttribute::Active;
@@ -146,11 +144,13 @@ auto LiverCustomRoomDataManager::ToLiverCustomRoomDetail(const LiverCustomRoom& 
   detail->LightIntensity = LightIntensityLevel(style.LightIntensity.value_or(0));
   if (style.MasterWallStyleId) {
     const MasterWallStyle* wall = master.WallStyle->GetRecordById(*style.MasterWallStyleId);
-    detail->WallDetail.WallStyle = wall ? wall : usualWall;
+    detail->WallDetail.WallStyle =
+        wall ? wall : RowOrFirst(*master.WallStyle, detail->Setting->WallId);
   }
   if (style.MasterFloorStyleId) {
     const MasterFloorStyle* floor = master.FloorStyle->GetRecordById(*style.MasterFloorStyleId);
-    detail->FloorDetail.FloorStyle = floor ? floor : usualFloor;
+    detail->FloorDetail.FloorStyle =
+        floor ? floor : RowOrFirst(*master.FloorStyle, detail->Setting->FloorId);
   }
 
   for (const LiverCustomRoomObject& object : room.Objects) {
@@ -168,7 +168,7 @@ auto LiverCustomRoomDataManager::ToLiverCustomRoomDetail(const LiverCustomRoom& 
 
 auto LiverCustomRoomDataManager::EmptyRoom(std::int32_t settingId) const -> Detail {
   const auto room = std::make_shared<LiverCustomRoomDetail>();
-  room->Setting = MasterDataManager->LiverRoomCustomizeSetting->GetRecordById(settingId);
+  room->Setting = RowOrFirst(*MasterDataManager->LiverRoomCustomizeSetting, settingId);
   if (!room->Setting) throw std::out_of_range("no room setting " + std::to_string(settingId));
   return room;
 }

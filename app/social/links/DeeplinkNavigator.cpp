@@ -78,6 +78,10 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
   if (CheckCanChangeScene(requestTargetType) == Allow) {
     co_await WaitForAnswerAsync();
     co_await WaitForSceneChangeAsync();
+    // While one screen opens, another would be refused.
+    if (requestTargetType != RequestTargetType::Scene) {
+      co_await main->ViewManager->WaitForChangeAsync(main->LifeToken());
+    }
   }
   DeeplinkNavigationAllowable allowable = CheckCanChangeScene(requestTargetType);
   if (allowable == Allow) {

@@ -8,6 +8,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/TurningForm.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 
@@ -46,7 +47,8 @@ Task<> ProfileView::ProfileUpdateAsync(UserData data) {
   co_await SaveTextsAsync(data);
   co_await SavePictureAsync(data.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header);
   co_await SavePictureAsync(data.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon);
-  if (!IsDestroyed() && !IsBackButtonEnter()) CloseViewAsync().Forget();
+  const bool isOnTop = viewManager().PeekViewType() == ViewClass::Of<ProfileView>();
+  if (!IsDestroyed() && isOnTop && !IsBackButtonEnter()) CloseViewAsync().Forget();
 }
 
 Task<> ProfileView::SaveTextsAsync(UserData data) {

@@ -11,6 +11,8 @@ enum class UserContentType : std::int32_t;
 // The user edits the own profile. What is under way when the view closes is saved all the same.
 class ProfileView : public SideMenuViewBase {
  public:
+  // What has been entered waits under what a notice leads to.
+  bool IsCachedView() const override { return true; }
   Task<> InitAsync(CancelToken token);
 
  protected:

@@ -8,12 +8,16 @@
 #include "app/text/LocalizedText.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/App.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr int MostResults = 100;
+constexpr double LongestPress = 1;
+
+double Now() { return App::Current().Time().UnscaledTime(); }
 
 }  // namespace
 
@@ -30,6 +34,10 @@ void NewFriendDialog::Initialize() {
       CreateUserController::NameMax;
   _searchInputField->OnEndEdit.AddListener(
       [this](const std::string& text, EndEditReason) { SearchInput_OnEnd(text); });
+  _searchButton->AddClickWithAnimation([this] {
+    // A press ends the typing, which has searched already.
+    if (Now() - _searchedAt > LongestPress) SearchInput_OnEnd(_searchInputField->GetText());
+  });
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   PlaySe(Se::Popup);
 }
@@ -38,6 +46,11 @@ void NewFriendDialog::SearchInput_OnEnd(const std::string& text) {
   if (text.empty()) return;
   _characterName = text;
   SearchAgain();
+}
+
+void NewFriendDialog::SearchAgain() {
+  _searchedAt = Now();
+  SearchCharacter().Forget();
 }
 
 Task<> NewFriendDialog::SearchCharacter() {

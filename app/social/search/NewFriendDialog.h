@@ -6,6 +6,7 @@
 #include "app/social/rows/UserScrollItemNewFollow.h"
 #include "app/ui/dialogs/BaseDialog.h"
 #include "app/ui/lists/LoopList.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 
 namespace Zorvan {
@@ -25,14 +26,16 @@ class NewFriendDialog : public BaseDialog<NewFriendDialog> {
   void OnClose() override;
 
  private:
-  void SearchAgain() { SearchCharacter().Forget(); }
+  void SearchAgain();
 
   std::string _characterName;
+  double _searchedAt = 0;
   bool _isOpen = true;
 
   ELEMENT(Text, _addNewFriendText);
   ELEMENT(Button, _closeButton);
   ELEMENT(InputField, _searchInputField);
+  ELEMENT(Button, _searchButton);
   // Stands where the results will be.
   ELEMENT(SceneObject, _beforeSearch);
   ELEMENT(Text, _userNotFoundText);

@@ -160,11 +160,18 @@ void InteractableObject::Interrupt() {
   CancelInteraction();
   const Ref<Zorvan::MotionController> motions = MotionController();
   if (motions && (Type() == InteractableType::Seat || Type() == InteractableType::Bed))
-    motions->TriggerLoopEnd();
+    GetUp(*motions);
   OnInteractFinish();
   if (!motions) return;
   motions->MotionEnd(nullptr, {});
   motions->DisplayHandHeldItem(true);
+}
+
+void InteractableObject::GetUp(Zorvan::MotionController& motions) {
+  if (_isFinishing) return;
+  motions.TriggerLoopEnd();
+  // Refused to one who has hardly begun to sit down, and while the screen turns.
+  if (!_isFinishing) motions.ChangeDefaultState();
 }
 
 void InteractableObject::OnInteractFinish() {

@@ -108,6 +108,7 @@ class InteractableObject : public Component {
 
  private:
   Task<> RefreshRangeAsync();
+  void GetUp(Zorvan::MotionController& motions);
 
   TUNED(bool, _isMirrorAnimation, false);
   TUNED(bool, _skipConfirmMessage, false);

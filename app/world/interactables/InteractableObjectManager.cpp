@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "app/assets/RemoteAssetManager.h"
-#include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/MotionController.h"
-#include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -19,7 +17,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/interactables/InteractableMotionDatabase.h"
-#include "engine/animation/Animator.h"
+#include "app/world/interactables/StandUp.h"
 #include "engine/physics/Physics.h"
 #include "engine/realtime/ReplicatedObject.h"
 #include "engine/render/Camera.h"
@@ -37,14 +35,6 @@ const NetworkAvatarModel* FindMember(ReplicatedObjectId id) {
   const SessionRunner* runner = LiveSessionManager::Instance()->Runner();
   const ReplicatedObject* member = runner ? runner->FindObject(id) : nullptr;
   return member ? member->Get<NetworkAvatarModel>() : nullptr;
-}
-
-// Whoever cleans up a street stands there in a way of their own.
-bool HasFreeHands(const Ref<CharacterBase>& player) {
-  const Ref<CharacterAvatar> body = player ? player->CharacterAvatar : nullptr;
-  if (!body || !body->Animator) return false;
-  const AnimatorName state = body->Animator->CurrentState().Name;
-  return state == ZorvanMotion::DefaultState || state == ZorvanMotion::CleanState;
 }
 
 }  // namespace
@@ -238,9 +228,10 @@ void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& swi
     object->FollowSwitch(switched.State);
 }
 
+// Also for one who is still shown getting up, and may be elsewhere by now.
 void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {
   for (const Ref<InteractableObject>& object : _objects) {
-    if (object && object->TryFinish(character)) return;
+    if (object && character && object->User() == character) object->Interrupt();
   }
 }
 

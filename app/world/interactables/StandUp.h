@@ -1,16 +1,17 @@
 #pragma once
 
-#include "app/world/interactables/InteractableObjectManager.h"
-#include "engine/core/SceneManager.h"
+#include "engine/core/Object.h"
 
 namespace Zorvan {
 
-// Has the player get up at once, before the app puts them somewhere else. Whoever sits would arrive
-// seated, and be back on the bench when they rise; so would one who is just rising.
-inline void StandUp() {
-  const Ref<CharacterBase> player = InteractableObjectManager::MyPlayerCharacter();
-  for (auto* thing : App::Current().Scenes().FindAll<InteractableObject>())
-    if (player && thing->User() == player) thing->Interrupt();
-}
+class CharacterBase;
+
+// Has the player end at once what their body does, before the app puts or turns them: a seat, an
+// emote, a phrase. Whoever sits would arrive seated, and be back on the bench when they rise; so
+// would one who is just rising. The others see it too.
+void StandUp();
+
+// Whether somebody only stands or walks.
+bool HasFreeHands(const Ref<CharacterBase>& character);
 
 }  // namespace Zorvan

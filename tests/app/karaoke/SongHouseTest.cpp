@@ -759,5 +759,20 @@ TEST(KaraokeRoomListTest, TheLargestRoomsComeFirstAndTheEmptierOfEqualOnes) {
   EXPECT_TRUE(List::CheckRoomEmpty({room(1, 1, 6, 6)}));
 }
 
+class LostTerminalTest : public PlaceTest {
+ protected:
+  // The terminal that stands there leads into no room.
+  LostTerminalTest()
+      : PlaceTest([](AllMasterdata& master) {
+          MasterKaraokeTerminal& terminal = master.MasterKaraokeTerminals.Edit()[0];
+          terminal.AreaId = TestPlace;
+          terminal.AssetId = "NPC/lantern.thing";
+        }) {}
+};
+
+TEST_F(LostTerminalTest, KeepsNobodyOutOfItsPlace) {
+  EXPECT_EQ(std::exchange(Arrive().Failures, {}).size(), 1u);
+}
+
 }  // namespace
 }  // namespace Zorvan

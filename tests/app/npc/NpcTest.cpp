@@ -208,6 +208,28 @@ TEST_F(MeetingTest, WhoLooksAtAnotherScreenDuringATalkComesBack) {
   mio.WaitForText("水辺の通り");
 }
 
+class LostWordsTest : public NpcTest {
+ protected:
+  LostWordsTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master, {.Script = {Row(InteractableSerifConversation, {1}),
+                                  Row(SerifConversation, {999}), Row(SerifConversation, {2}),
+                                  Row(Restart)}});
+        }) {}
+};
+
+TEST_F(LostWordsTest, ARetiredLineIsLeftOutOfTheTalk) {
+  Visitor& mio = Arrive();
+  for (int talks = 1; talks <= 2; ++talks) {
+    Tap(mio, 1);
+    GoOn(mio);
+    mio.WaitForText("水辺の通り");
+    GoOn(mio);
+    mio.WaitUntilGone("nextButton");
+    EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 1u);
+  }
+}
+
 TEST_F(MeetingTest, OnlyWhoIsNearCanTap) {
   Visitor& mio = Arrive();
   mio.StandAt({0, 0, -2});

@@ -4,6 +4,7 @@
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/moderation/EventModeratorLists.h"
 #include "app/world/moderation/KickUserListDialog.h"
@@ -86,6 +87,16 @@ TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   Act("kickButton");
   WaitForRikuIn("MyRoom", 0);
   Gm->WaitForText("参加者 (1)");
+}
+
+TEST_F(ModerationTest, WhoeverIsKickedTwiceReadsItOnce) {
+  for (int orders = 0; orders < 2; ++orders) {
+    Sessions(*Gm).Chat().SendCommand("KICK:" + Riku->UserId, false);
+    Riku->Step(1);
+  }
+  EXPECT_EQ(Riku->GetApp().Scenes().FindAll<OkCancelDialog>().size(), 1u);
+  Riku->Tap("OkCancelDialog(Clone)/okButton");
+  WaitForRikuIn("MyRoom", 0);
 }
 
 TEST_F(ModerationTest, WhoeverIsSilencedHasNoMicrophoneWhenTheyComeBackEither) {

@@ -32,8 +32,8 @@ constexpr std::int32_t Stage = 901;
 
 class RoomDataTest : public RoomTest {
  protected:
-  RoomDataTest()
-      : RoomTest([](AllMasterdata& master) {
+  explicit RoomDataTest(const MasterEdit& edit = nullptr)
+      : RoomTest([&](AllMasterdata& master) {
           const DateTime past(2020, 1, 1), future(2099, 1, 1);
           master.MasterStreamItems = {{1, EnumStreamItemType::ROULETTE, 1, "", 5, past, future},
                                       {2, EnumStreamItemType::NPC, 1, "", 5, past, past},
@@ -44,6 +44,7 @@ class RoomDataTest : public RoomTest {
           master.MasterStreamItems.Add(
               {6, EnumStreamItemType::WEBVIEW_DISPLAY, 999999, "", 9, past, future});
           AddPlace(master, Stage, EnumAreaType::INDOOR);
+          if (edit) edit(master);
         }) {}
 
   static LiverCustomRoomDataManager& Stages() {
@@ -221,6 +222,27 @@ TEST_F(RoomDataTest, APerformersRoomIsSavedWithoutFurnitureThatHasBeenRetired) {
   const auto rest = FirstStage(mio);
   EXPECT_LT(rest->InteriorItems.size(), stage->InteriorItems.size());
   mio.Await([&] { return Stages().SaveRoomAsync(rest, RequestLevel::Block); });
+}
+
+class RetiredStageTest : public RoomDataTest {
+ protected:
+  // What a performer's room begins with.
+  RetiredStageTest()
+      : RoomDataTest([](AllMasterdata& master) {
+          const MasterLiverRoomCustomizeSetting first = master.MasterLiverRoomCustomizeSettings[0];
+          std::erase_if(master.MasterFloorStyles.Edit(),
+                        [&](const auto& floor) { return floor.Id == first.FloorId; });
+          std::erase_if(master.MasterWallStyles.Edit(),
+                        [&](const auto& wall) { return wall.Id == first.WallId; });
+        }) {}
+};
+
+TEST_F(RetiredStageTest, APerformerFurnishesItWithTheRest) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const auto stage = FirstStage(mio);
+  EXPECT_TRUE(stage->FloorDetail.FloorStyle && stage->WallDetail.WallStyle);
+  mio.Await([&] { return Stages().SaveRoomAsync(stage, RequestLevel::Block); });
+  EXPECT_FALSE(std::exchange(mio.Failures, {}).empty());
 }
 
 TEST_F(RoomDataTest, APerformersFurnitureKeepsItsOrderWhicheverLoadsFirst) {

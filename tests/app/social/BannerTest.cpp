@@ -7,6 +7,7 @@
 #include "app/social/notifications/banner/InAppNotificationItem.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/ui/GlobalUIFeature.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
 #include "app/ui/settings/SettingPopupWindow.h"
@@ -17,6 +18,7 @@
 #include "engine/device/DeviceNotifications.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
+#include "tests/support/BlindTap.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
@@ -222,6 +224,13 @@ TEST_F(BannerTest, SwitchingStreamsOffDropsTheBannersThatWaitedForTheSettings) {
   EXPECT_EQ(Count(), 2u);
 }
 
+TEST_F(BannerTest, TheSwitchHoldsAlsoWhenANoticeLeadsOutOfTheSettings) {
+  SettingPopupWindow::Open({.SkipToInAppNotification = true});
+  Tap("notificationSwitcher");
+  MainSystem::Instance()->Dialog->CloseDialogAll();
+  EXPECT_SOON(*this, Allowed() == Kind::EquipSoundEnd);
+}
+
 TEST_F(BannerTest, TheMasterSwitchGreysTheOthersAndHolds) {
   SettingPopupWindow::Open({});
   Tap("environmentButton");
@@ -299,6 +308,23 @@ TEST_F(CityBannerTest, AStreamThatIsOverIsNeitherToldNorShownOnTheMap) {
   riku.Tap("okButton");
   riku.Step(2);
   EXPECT_FALSE(riku.Find(Front));
+}
+
+TEST_F(CityBannerTest, NothingElseOpensBeforeTheMapThatLeadsToHer) {
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& mio = Out.SignIn({.Name = "ミオ", .IsPerformer = true});
+  WantToHearOf(Town(), riku, mio);
+  riku.GoTo(TestPlace);
+  GoLive(mio);
+  riku.WaitFor(Front);
+  riku.Tap(Front);
+  riku.WaitUntilReady("okButton");
+  Town().Script().Always("/liver/list", CityScript::Late(3));
+  riku.Tap("okButton");
+  riku.Step(1);
+  BlindTap(riku, "GlobalSideMenuControls/button");
+  riku.WaitUntilReady("startNaviButton");
+  EXPECT_FALSE(riku.Find("SideMenuFriendButton/button"));
 }
 
 TEST_F(CityBannerTest, TheEndOfAnItemsMusicIsToldAndTheCityNotesIt) {

@@ -270,6 +270,16 @@ TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
   EXPECT_TRUE(views.PeekViewType() == ViewClass::Of<ShopView>());
 }
 
+TEST_F(DeeplinkTest, ANoticeThatIsTappedWhileAScreenOpensIsFollowed) {
+  Visitor& mio = Arrive();
+  Town().Script().Always("*", CityScript::Late(2));
+  MainSystem::Instance()->ViewManager->ChangeViewAsync<ItemBoxView>().Forget();
+  Phone().Push->Receive({.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
+  mio.Tap("notifyButton");
+  Town().Script().Clear();
+  mio.Until(ShowsFriends, "the friend list", 10);
+}
+
 TEST_F(DeeplinkTest, TheFriendListWaitsUntilTheAvatarEditorIsClosed) {
   Visitor& mio = AtHome();
   MainSystem::Instance()->SceneTransition->GoTo("Create");

@@ -11,6 +11,7 @@
 #include "engine/ui/InputField.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/FriendSteps.h"
 #include "tour/ScreenRest.h"
@@ -241,6 +242,17 @@ TEST_F(FriendListTest, ALateAnswerDoesNotReplaceThatToALaterSearch) {
   SearchFor(Me, "ハル");
   EXPECT_EQ(Asked("/character/searchByName"), 2u);
   EXPECT_TRUE(Me.Find("buttonProfile"));
+}
+
+TEST_F(FriendListTest, TheSearchButtonLooksAgainForTheSameName) {
+  OpenFriendList(Me);
+  Use("newFriendButton");
+  SearchFor(Me, "ハル");
+  EXPECT_TRUE(Me.Find("userNotFoundText"));
+  Out.AddResident("ハル");
+  Me.Step(1);  // A press that follows at once belongs to the search before.
+  Me.Tap("searchButton");
+  EXPECT_SOON(Me, Me.Find("buttonProfile"));
 }
 
 TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {

@@ -2,6 +2,7 @@
 #include "app/social/SocialTexts.h"
 #include "app/user/SignedIn.h"
 #include "city/NewsPictures.h"
+#include "engine/device/DeviceNotifications.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/input/Input.h"
 #include "engine/ui/InputField.h"
@@ -83,6 +84,28 @@ TEST_F(OwnProfileTest, APictureThatIsPickedWhileTheScreenTurnsIsInTheForm) {
   AwaitRest(App());
   Save();
   EXPECT_NE(Stored("header"), "");
+}
+
+TEST_F(OwnProfileTest, WhatIsEnteredWaitsWhileANoticeLeadsToThePresents) {
+  const auto followNotice = [&] {
+    App().Device().Push->Receive({.Data = {{"kind", "Present"}, {"name", "リク"}}});
+    App().WaitUntilReady("notifyButton");
+    Use("notifyButton");
+    EXPECT_TRUE(App().Find("ItemBoxView(Clone)"));
+  };
+  OpenProfile();
+  Enter("bodyInput", "やあ");
+  followNotice();
+  Back();
+  EXPECT_EQ(Entered("bodyInput"), "やあ");
+
+  // The answer closes only the form.
+  Town.Script().Once("/character/setProfile", CityScript::Late(3));
+  App().Tap("okButton");
+  followNotice();
+  App().Step(4);
+  EXPECT_EQ(Stored("profile"), "やあ");
+  EXPECT_TRUE(App().Find("ItemBoxView(Clone)"));
 }
 
 TEST_F(OwnProfileTest, WhatIsSavedWhileTheFormClosesIsTheUsersToo) {

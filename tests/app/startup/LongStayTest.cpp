@@ -17,7 +17,6 @@
 #include "city/store/CityDay.h"
 #include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
-#include "tests/support/Soon.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {

@@ -46,6 +46,12 @@ class InteractablesTest : public RoomTest {
   static InteractableSeat& Seat(Visitor& visitor) {
     return Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f});
   }
+  static CharacterBase& AsSeenBy(Visitor& watcher, const Visitor& who) {
+    return *watcher.In([&] {
+      const auto& members = LiveSessionManager::Instance()->MemberManager();
+      return members.TryGetMember(who.CharacterId)->Character();
+    });
+  }
 };
 
 TEST_F(InteractablesTest, OneOfTwoGetsASeatAndItIsFreeAgainWhenTheyGetUpOrVanish) {
@@ -167,17 +173,13 @@ TEST_F(InteractablesTest, ANewBodySitsWhereTheOldOneDid) {
   Use(riku, Seat(riku));
   riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
   AwaitRest(riku);
-  const auto asSeenBy = [&](Visitor& watcher) -> CharacterBase& {
-    return *watcher.In([&] {
-      return LiveSessionManager::Instance()->MemberManager().TryGetMember(riku.CharacterId)->Character();
-    });
-  };
   for (Visitor* watcher : {&mio, &riku}) {
-    watcher->Await([&] { return asSeenBy(*watcher).ReplaceAvatarAsync(SignedIn::Character().Avatar); });
+    watcher->Await(
+        [&] { return AsSeenBy(*watcher, riku).ReplaceAvatarAsync(SignedIn::Character().Avatar); });
   }
   riku.Step(2);
   for (Visitor* watcher : {&mio, &riku}) {
-    const CharacterBase& seen = asSeenBy(*watcher);
+    const CharacterBase& seen = AsSeenBy(*watcher, riku);
     EXPECT_TRUE(seen.IsObjectInteracting());
     EXPECT_TRUE(seen.MotionController()->IsSit());
     EXPECT_FALSE(seen.MotionController()->IsDefaultState());
@@ -186,7 +188,7 @@ TEST_F(InteractablesTest, ANewBodySitsWhereTheOldOneDid) {
 
   GetUp(riku);
   EXPECT_SOON(riku, Seat(mio).ReadyState.Value() == Waiting);
-  EXPECT_TRUE(asSeenBy(mio).MotionController()->IsStand());
+  EXPECT_TRUE(AsSeenBy(mio, riku).MotionController()->IsStand());
   const Vector3 before = riku.Position();
   riku.In([] { Input::Current().FeedKey(Key::S, true); });
   EXPECT_SOON(riku, (riku.Position() - before).Length() > 0.3f);
@@ -270,23 +272,57 @@ TEST_F(InteractablesTest, EverySeatOnTheHillCanBeReached) {
   }
 }
 
-TEST_F(InteractablesTest, WhoIsTakenFromASeatArrivesStanding) {
+// The others see it too, and nobody gets up only after the arrival.
+TEST_F(InteractablesTest, WhoIsTakenElsewhereArrivesStandingWhateverTheyDid) {
+  constexpr std::int32_t dance = 6, seatedWave = 101;
   Visitor& yuna = Arrive({.Name = "ユナ"}, Plaza);
   yuna.StandAt({0, 0, 4});
   Visitor& mio = Arrive({}, Plaza);
-  Use(mio, Seat(mio));
-  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
-  AwaitRest(mio);
-  mio.In([&] {
-    TargetMove::Go(*NavigationTarget::FromLiverListResponseLivers(
-                       {.CharacterId = yuna.CharacterId, .MasterAreaId = 101}),
-                   []() -> Task<> { co_return; });
-  });
-  mio.Step(1);
-  EXPECT_LT((mio.Position() - Vector3{0, 0, 4}).Length(), 1.5f);
-  EXPECT_TRUE(mio.Player()->MotionController()->IsStand());
-  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
-  yuna.Until([&] { return Seat(yuna).ReadyState.Value() == Waiting; }, "the seat to be free", 5);
+  const auto sit = [&] {
+    Use(mio, Seat(mio));
+    mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  };
+  const auto sitFor = [&](double seconds) {
+    sit();
+    AwaitRest(mio);
+    mio.Step(seconds);
+  };
+  const auto emote = [&](std::int32_t id) {
+    mio.In([&] { mio.Player()->EmoteExecute(id); });
+    mio.Step(1);
+  };
+  const std::pair<const char*, std::function<void()>> deeds[] = {
+      {"sits down", sit},
+      {"sits", [&] { sitFor(1); }},
+      {"gets up",
+       [&] {
+         sitFor(1);
+         mio.In([&] { mio.Player()->MotionController()->TriggerLoopEnd(); });
+       }},
+      {"waves in the seat",
+       [&] {
+         sitFor(1);
+         emote(seatedWave);
+       }},
+      {"dances", [&] { emote(dance); }}};
+  for (const auto& [name, begin] : deeds) {
+    SCOPED_TRACE(name);
+    begin();
+    mio.In([&] {
+      TargetMove::Go(*NavigationTarget::FromLiverListResponseLivers(
+                         {.CharacterId = yuna.CharacterId, .MasterAreaId = 101}),
+                     []() -> Task<> { co_return; });
+    });
+    mio.Step(0.5);
+    EXPECT_LT((mio.Position() - Vector3{0, 0, 4}).Length(), 1.5f);
+    for (Visitor* watcher : {&mio, &yuna}) {
+      const CharacterBase& seen = AsSeenBy(*watcher, mio);
+      EXPECT_TRUE(seen.MotionController()->IsStand());
+      EXPECT_TRUE(seen.MotionController()->IsDefaultState());
+      EXPECT_FALSE(seen.IsObjectInteracting());
+    }
+    EXPECT_EQ(Seat(yuna).ReadyState.Value(), Waiting);
+  }
 }
 
 TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {

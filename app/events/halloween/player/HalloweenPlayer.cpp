@@ -138,11 +138,9 @@ void HalloweenPlayer::BreakOffEmote() {
     if (state == emote) return _liveCharacter->BreakOffEmote();
 }
 
-// A bench waits for that state too. What was done in the seat is over as well.
+// A bench waits for that state too.
 void HalloweenPlayer::GetUp() {
-  if (!_liveCharacter->IsObjectInteracting()) return;
-  StandUp();
-  _liveCharacter->BreakOffEmote();
+  if (_liveCharacter->IsObjectInteracting()) StandUp();
 }
 
 bool HalloweenPlayer::CanActivateSkill(ESkillName skillName) {

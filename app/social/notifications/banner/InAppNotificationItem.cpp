@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverPlace.h"
@@ -72,10 +73,14 @@ Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
        .OKButtonText = Texts::NavigationText(),
        .CancelButtonText = Texts::CancelText(),
        .OkButtonInteractable = views.GetMainView<CityMainView>() != nullptr});
-  if (!answer.SelectOK) co_return;
-  // The banner may be an hour old, and the map follows her by this list.
+  auto* city = views.GetMainView<CityMainView>();
+  if (!answer.SelectOK || !city) co_return;
+  // The banner may be an hour old, and the map follows her by this list. Nothing else opens until
+  // it is there.
   const LiverListResponse now =
-      co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll();
+      co_await NetworkClient::Current().ExecuteAsync([here = city->LifeToken()] {
+        return NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(here);
+      });
   const auto her = std::ranges::find(now.Livers, liver->CharacterId, &LiverListRow::CharacterId);
   if (her == now.Livers.end()) co_return OkCancelDialog::ShowAreaClosedDialog(false);
   ShowLiverNavigationView(*her);

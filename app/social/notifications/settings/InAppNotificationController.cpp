@@ -13,9 +13,10 @@ void InAppNotificationController::OnCreate() {
   SetUpPage(Texts::InAppNotificationText);
   LocalizedText::Show(_notifySettingText, Texts::NotifySettingTitleText);
   LocalizedText::Show(_hintText, Texts::LiveNotificationHintText);
-  _notificationSwitcher->SetIsOnWithoutNotify(
-      Kinds::Contains(UserSettings::Current().InAppNotificationAllowable.Value(),
-                      InAppNotificationKind::LiveStart));
+  _isOn = Kinds::Contains(UserSettings::Current().InAppNotificationAllowable.Value(),
+                          InAppNotificationKind::LiveStart);
+  _notificationSwitcher->SetIsOnWithoutNotify(_isOn);
+  _notificationSwitcher->OnValueChanged.AddListener([this](bool isOn) { _isOn = isOn; });
   _notificationSwitcher->AddClickSeEventForNonGroup(Se::Checkbox);
 }
 
@@ -26,7 +27,7 @@ void InAppNotificationController::OnBackButtonClick() {
 
 void InAppNotificationController::SetAllowNotification() {
   auto& allowed = UserSettings::Current().InAppNotificationAllowable;
-  const auto change = _notificationSwitcher->IsOn() ? Kinds::Add : Kinds::Remove;
+  const auto change = _isOn ? Kinds::Add : Kinds::Remove;
   allowed.Set(change(allowed.Value(), InAppNotificationKind::LiveStart));
 }
 

@@ -16,8 +16,13 @@ class InAppNotificationController : public SettingPage {
   void OnCreate() override;
   void OnBackButtonClick() override;
   void OnAppQuitting() override { SetAllowNotification(); }
+  // A notice or a journey may close the settings without the button.
+  void OnDisabled() override { SetAllowNotification(); }
 
  private:
+  // The switch goes with the page.
+  bool _isOn = false;
+
   ELEMENT(Text, _notifySettingText);
   ELEMENT(Toggle, _notificationSwitcher);
   ELEMENT(Text, _hintText);

@@ -20,8 +20,8 @@ class MiniMapSpotIcon : public Component {
  public:
   using Guide = std::function<void(std::shared_ptr<NavigationTarget> spot)>;
 
-  // One for each spot of a world, at its place on a picture of this size around the parent's middle.
-  // It shows while the spot is open.
+  // One for each spot of a world, at its place on a picture of this size around the parent's
+  // middle. It shows while the spot is open.
   static std::vector<Ref<MiniMapSpotIcon>> PlaceAll(std::int32_t worldId, SceneObject* parent,
                                                     const MapSettings& settings, Vector2 imageSize,
                                                     bool isNavigation,

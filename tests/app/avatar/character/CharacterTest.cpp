@@ -156,6 +156,13 @@ TEST_F(CharacterTest, ANewModelDancesOn) {
   App().Step(1);
   EXPECT_TRUE(isDancing());
   EXPECT_EQ(told, (std::vector{Dance, Dance}));
+
+  // A phrase has ended it, although the emote is still known.
+  member->TextEmoteExecute("Hello");
+  App().Step(0.3);
+  Await(member->ReplaceAvatarAsync(Wearing({Bob})));
+  App().Step(1);
+  EXPECT_FALSE(isDancing());
 }
 
 TEST_F(CharacterTest, WhoIsHiddenStaysSoInOtherClothes) {

@@ -1,5 +1,6 @@
 #include "app/avatar/motion/EquipItemAnimatorController.h"
 #include "app/avatar/motion/ZorvanMotion.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "app/masterdata/controllers/MasterHandHeldItemController.h"
@@ -81,6 +82,11 @@ TEST_F(MotionControllerTest, ALoopIsEndedOnceByMovingButNotWhileItBegins) {
   EXPECT_EQ(loopEnds, 0);
   Step(6);
   EXPECT_TRUE(Body().CurrentState().Name == "EmoteLoop");
+  {
+    const PlayerHold dialog = PlayerHold::TakeForDialog();
+    Hold(Key::W, 0.02);
+    EXPECT_EQ(loopEnds, 0) << "the key chose a row";
+  }
   Hold(Key::W, 0.02);
   Hold(Key::A, 0.02);
   Await(dancing);

@@ -6,6 +6,8 @@
 #include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/karaoke/singview/KaraokeDisplayController.h"
+#include "app/karaoke/singview/KaraokeDisplaySongView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "engine/audio/AudioClip.h"
@@ -55,6 +57,13 @@ class RecordingsTest : public MeetingTest {
   }
   static void WaitToHear(Visitor& person) {
     person.Until([&] { return TimeOf(person) > 0; }, "the recording", 30);
+  }
+  // The screen in the room.
+  static bool ShowsSinger(Visitor& person) {
+    return person.In([] {
+      const auto* page = App::Current().Scenes().FindFirst<KaraokeDisplaySongView>();
+      return page && page->Owner()->FindChild("songUI")->IsActive();
+    });
   }
   static const KaraokeArchiveSingerCharacter* SingerOnStage(Visitor& person) {
     const auto* stage = person.In(
@@ -171,6 +180,33 @@ TEST_F(RecordingsTest, WhoReturnsToAnotherOneCanLikeIt) {
   riku.Step(3);
   EXPECT_TRUE(riku.Find("archiveWatchPanel/likeButton"));
   EXPECT_TRUE(SingerOnStage(riku));
+}
+
+TEST_F(RecordingsTest, WhoReturnsToASongAfterOneSeesWhoSings) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  Upload(riku, "first", Tone(100));
+  bool hasWords = false;
+  riku.In([&] {
+    KaraokeRoomMainView& room = SongRoomOf(riku);
+    SceneObject::Create("screen")->Add<KaraokeDisplayController>()->Init(
+        nullptr, room.Reservations().OnReservationListUpdatedStream(), nullptr,
+        {room.SongModel(), &room.ArchiveModel()});
+    room.SongModel()->OnStartSongSuccess().Subscribe(&room, [&] { hasWords = true; });
+  });
+  Play(mio, riku, "first");
+  WaitToHear(riku);
+  EXPECT_TRUE(ShowsSinger(riku));
+  Weather(riku).IsCut = true;
+  mio.Until([&] { return !Known(mio, riku); }, "the loss", 60);
+  mio.Await([&] {
+    return SongRoomOf(mio).Reservations().ReserveAsync(mio.CharacterId, RecordedSong, {}, "");
+  });
+  mio.In([&] { SongRoomOf(mio).ArchiveModel().SkipAsync().Forget(); });
+  mio.Until([&] { return SongRoomOf(mio).SongModel()->IsSinger(); }, "her song", 30);
+  Weather(riku).IsCut = false;
+  riku.Until([&] { return hasWords; }, "the words", 60);
+  EXPECT_TRUE(ShowsSinger(riku));
 }
 
 TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays) {
