@@ -35,6 +35,28 @@ Task<> NetworkShieldController::Lower(std::vector<Counter*> counters) {
   for (Counter* counter : counters) counter->Set(std::max(0, counter->Value() - 1));
 }
 
+void NetworkShieldController::RaiseShield(std::initializer_list<Counter*> counters) {
+  Raise(counters);
+  if (_endingShields > 0) {
+    --_endingShields;
+  } else {
+    _shieldCount.Set(_shieldCount.Value() + 1);
+  }
+}
+
+void NetworkShieldController::LowerShield(std::vector<Counter*> counters) {
+  Lower(std::move(counters)).Forget();
+  EndShieldAsync().Forget();
+}
+
+Task<> NetworkShieldController::EndShieldAsync() {
+  ++_endingShields;
+  co_await Frames(FramesUntilDown);
+  if (_endingShields == 0) co_return;
+  --_endingShields;
+  _shieldCount.Set(_shieldCount.Value() - 1);
+}
+
 Task<> NetworkShieldController::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
                                           CancelToken token) {
   using Shield = NetworkShieldController;

@@ -40,22 +40,17 @@ class NetworkShieldController : public Component, public IAsynchronousClientComp
 
   NetworkShieldController(SceneObject* shield, SceneObject* loading, SceneObject* transparentShield);
 
-  void BlockCountUp() { Raise({&_blockRequestCount, &_noticeRequestCount, &_shieldCount}); }
-  void BlockCountDown() {
-    Lower({&_blockRequestCount, &_noticeRequestCount, &_shieldCount}).Forget();
-  }
+  void BlockCountUp() { RaiseShield({&_blockRequestCount, &_noticeRequestCount}); }
+  void BlockCountDown() { LowerShield({&_blockRequestCount, &_noticeRequestCount}); }
   void NoticeCountUp() { Raise({&_noticeRequestCount}); }
   void NoticeCountDown() { Lower({&_noticeRequestCount}).Forget(); }
-  void TransparentCountUp() {
-    Raise({&_transparentRequestCount, &_noticeRequestCount, &_shieldCount});
-  }
-  void TransparentCountDown() {
-    Lower({&_transparentRequestCount, &_noticeRequestCount, &_shieldCount}).Forget();
-  }
-  void ClearCountUp() { Raise({&_transparentRequestCount, &_shieldCount}); }
-  void ClearCountDown() { Lower({&_transparentRequestCount, &_shieldCount}).Forget(); }
+  void TransparentCountUp() { RaiseShield({&_transparentRequestCount, &_noticeRequestCount}); }
+  void TransparentCountDown() { LowerShield({&_transparentRequestCount, &_noticeRequestCount}); }
+  void ClearCountUp() { RaiseShield({&_transparentRequestCount}); }
+  void ClearCountDown() { LowerShield({&_transparentRequestCount}); }
 
-  // How many keep touches away, visibly or not.
+  // How many keep touches away, visibly or not. A request that follows another at once takes its
+  // place, so a dialog that opened between the two goes on working.
   ObservableValue<int>& ShieldCount() { return _shieldCount; }
 
   Task<> ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
@@ -69,6 +64,9 @@ class NetworkShieldController : public Component, public IAsynchronousClientComp
 
   void Raise(std::initializer_list<Counter*> counters);
   Task<> Lower(std::vector<Counter*> counters);
+  void RaiseShield(std::initializer_list<Counter*> counters);
+  void LowerShield(std::vector<Counter*> counters);
+  Task<> EndShieldAsync();
   void ShowWhileCounted(Counter& counter, Ref<SceneObject> overlay);
 
   Ref<SceneObject> _shieldObject;
@@ -78,6 +76,8 @@ class NetworkShieldController : public Component, public IAsynchronousClientComp
   Counter _noticeRequestCount;
   Counter _transparentRequestCount;
   Counter _shieldCount;
+  // Those whose request is over.
+  int _endingShields = 0;
 };
 
 }  // namespace Zorvan

@@ -2,7 +2,7 @@
 
 #include "app/api/facade/AnsweredState.h"
 #include "app/api/facade/NetworkClient.h"
-#include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/api/ops/item/ItemApi.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
@@ -58,12 +58,13 @@ std::vector<Task<>> NetworkClientInventory::ReloadSpecialEvents(RequestLevel lev
           WithoutResult(Client().RequestRiddleRoomListAsync(10, 0, level, token))};
 }
 
-Task<> NetworkClientInventory::RequestUpdateReceivedGiftInventory(CancelToken token) {
-  const List<Gift> gifts = co_await Client().RequestGiftReceivedList(0, PageLimit, token);
+Task<> NetworkClientInventory::RequestUpdateReceivedGiftInventory(CancelToken token,
+                                                                  CallOptions options) {
+  const List<Gift> gifts = co_await Client().RequestGiftReceivedList(0, PageLimit, token, options);
   std::vector<String> senderIds;
   for (const Gift& gift : gifts) senderIds.push_back(gift.FromCharacterId);
-  const List<CharacterGetProfileList> senders =
-      co_await Client().RequestCharacterGetProfile(senderIds, RequestLevel::Block, token);
+  const auto senders = co_await Call<&CharacterGetProfileResponse::CharactersPublicProfiles>(
+      CharacterApi::CharacterGetProfilePost, {.CharacterIds = senderIds}, token, options);
   AnsweredState::Current().ReceivedGifts.Publish({gifts, senders});
 }
 

@@ -21,7 +21,7 @@ class NetworkClientInventory : protected NetworkClientCore {
   Task<> RequestUpdateCharacterCurrency(CancelToken token = {});
   Task<> RequestUpdateCharacterInventories(CancelToken token = {});
   Task<> RequestUpdateCharacterSpecialEventInventory(RequestLevel level, CancelToken token = {});
-  Task<> RequestUpdateReceivedGiftInventory(CancelToken token = {});
+  Task<> RequestUpdateReceivedGiftInventory(CancelToken token = {}, CallOptions options = {});
   Task<> RequestUpdateCharacterPresents(std::int32_t limit, std::int32_t offset,
                                         CancelToken token = {});
   Stream<Unit>& CharacterAllInventoryUpdatedObservable() { return _allInventoryUpdated; }

@@ -90,9 +90,10 @@ Task<> NetworkClientPresent::RequestGiftSendableList(EnumGiftSendableListType ty
 
 Task<List<Gift>> NetworkClientPresent::RequestGiftReceivedList(std::int32_t offset,
                                                                std::int64_t limit,
-                                                               CancelToken token) {
-  return Call<&GiftReceivedListResponse::Gifts>(GiftApi::GiftReceivedListPost,
-                                                {.Offset = offset, .Limit = limit}, token);
+                                                               CancelToken token,
+                                                               CallOptions options) {
+  return Call<&GiftReceivedListResponse::Gifts>(
+      GiftApi::GiftReceivedListPost, {.Offset = offset, .Limit = limit}, token, options);
 }
 
 Task<> NetworkClientPresent::RequestDiscardGiftSend(ItemDetails itemDetails, RequestLevel level,

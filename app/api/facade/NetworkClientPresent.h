@@ -54,7 +54,7 @@ class NetworkClientPresent : protected NetworkClientCore {
       EnumGiftSendableListType type = EnumGiftSendableListType::LIVERGIFT,
       RequestLevel level = RequestLevel::Block, CancelToken token = {});
   Task<List<Gift>> RequestGiftReceivedList(std::int32_t offset = 0, std::int64_t limit = 100,
-                                           CancelToken token = {});
+                                           CancelToken token = {}, CallOptions options = {});
   Task<> RequestDiscardGiftSend(ItemDetails itemDetails, RequestLevel level = RequestLevel::Block,
                                 CancelToken token = {});
   Task<> RequestUseForSequentialEmote(std::int64_t giftId, CancelToken token = {});

@@ -1,9 +1,9 @@
 #include "app/live/gifts/SentGiftObserver.h"
 
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/core/MainSystem.h"
-#include "app/live/gifts/GiftNewsClient.h"
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
@@ -87,7 +87,10 @@ Task<> SentGiftObserver::ShowGivenGiftEffectAsync() {
   const CancelToken token = LifeToken();
   // Those that are announced meanwhile may be missing in the answer.
   const std::vector<std::int64_t> asked = _pendingGifts;
-  co_await GiftNewsClient::RequestLatestAsync(token);
+  // Each gift asks, and must neither take a tap from the performer nor lead her to the title.
+  const CallOptions unseen{
+      .Level = RequestLevel::Silent, .OnError = CodePolicy::Cancel, .SuppressErrors = true};
+  co_await NetworkClientInventory::Current().RequestUpdateReceivedGiftInventory(token, unseen);
   token.ThrowIfCanceled();
   _pendingGifts.erase(_pendingGifts.begin(), _pendingGifts.begin() + std::ssize(asked));
   const LiveSessionMemberManager& members = LiveSessionManager::Instance()->MemberManager();

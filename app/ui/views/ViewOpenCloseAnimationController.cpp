@@ -74,8 +74,7 @@ void ViewOpenCloseAnimationController::ShowAgain() {
   auto* rect = RectTransform::Of(Owner());
   rect->SetAnchoredPosition({0, rect->AnchoredPosition().Y});
   BackButton->Owner()->GetOrAdd<CanvasGroup>()->Alpha = 1;
-  RectTransform::Of(BackButton->Owner())
-      ->SetAnchoredPosition({_backButtonPlace.X, _backButtonPlace.Y});
+  RectTransform::Of(BackButton->Owner())->SetAnchoredPosition(_backButtonPlace);
 }
 
 // Beside the panel it doesn't follow it.
@@ -83,8 +82,7 @@ void ViewOpenCloseAnimationController::MoveBackButtonOut() {
   SceneObject* button = BackButton->Owner();
   _backButtonParent = button->Parent();
   _backButtonIndex = button->SiblingIndex();
-  const Vector2 place = RectTransform::Of(button)->AnchoredPosition();
-  _backButtonPlace = {place.X, place.Y, 0};
+  _backButtonPlace = RectTransform::Of(button)->AnchoredPosition();
   button->SetParent(Owner()->Parent());
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
-#include "engine/math/Vector3.h"
+#include "engine/graphics/Vector2.h"
 
 namespace Zorvan {
 
@@ -34,7 +34,7 @@ class ViewOpenCloseAnimationController : public Component, public ITemplateConta
 
   Ref<SceneObject> _backButtonParent;
   int _backButtonIndex = 0;
-  Vector3 _backButtonPlace;
+  Vector2 _backButtonPlace;
 };
 
 }  // namespace Zorvan

@@ -1,3 +1,4 @@
+#include "app/api/client/NetworkShieldController.h"
 #include "app/social/profile/UserListDialog.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -171,6 +172,21 @@ TEST_F(DialogManagerTest, OnlyRequestsThatBeganAfterADialogKeepItWaiting) {
   shields.Set(0);
   Tap("okButton");
   EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
+}
+
+TEST_F(DialogManagerTest, ADialogThatOpensBetweenTwoRequestsInARowTakesEachPress) {
+  auto* shields = SceneObject::Create("requests")->Add<NetworkShieldController>(nullptr, nullptr,
+                                                                                nullptr);
+  Dialogs().FollowShields(shields->ShieldCount());
+  shields->BlockCountUp();
+  Open("between");
+  AwaitRest(*this);
+  shields->BlockCountDown();
+  shields->BlockCountUp();
+  BlindTap(*this, "okButton");
+  EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
+  shields->BlockCountDown();
+  EXPECT_SOON(*this, shields->ShieldCount().Value() == 0);
 }
 
 TEST_F(DialogManagerTest, AFingerThatPressesAlreadyIsNotTooLate) {
