@@ -122,6 +122,8 @@ void SceneTransitionManager::GoTo(std::string sceneName, SceneParamPtr param, Go
 
 bool SceneTransitionManager::MayBegin(const Journey& journey) const {
   if (!_journey) return true;
+  // Whoever is on the way there may have signed out already.
+  if (_journey->SceneName == TITLE_SCENE) return false;
   const bool isSame = journey.SceneName == _journey->SceneName && journey.Param == _journey->Param;
   const bool isSent = journey.Options.IsForced || journey.SceneName == TITLE_SCENE;
   const bool isLedOn = IsGoingToScene() && !_travelling->LeftScene;
@@ -309,6 +311,8 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sce
   progress.BeginPhase(0.6f, false);
   co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Single,
                                              [&](float loaded) { progress.Report(loaded); });
+  // An answer that came late may have opened one, which would lie over the next scene.
+  co_await OrNone(Screens().CloseViewsAsync(token), token);
   progress.BeginPhase(0.9f, true);
   co_return co_await InitializeNewSceneAsync(param, token);
 }

@@ -55,6 +55,7 @@ void AddRoomFeature(MainSystem& mainSystem) {
   RoomDataManagerProvider::Init(mainSystem.NetworkClient, mainSystem.MasterData.Get());
   mainSystem.LifeToken().OnCancel(RoomDataManagerProvider::CleanUp);
   CustomRooms::KeptBy({[](const LiverCustomRoomDetail& room) { return room.Setting; },
+                       [](const LiverCustomRoomDetail& room) { return room.RoomId; },
                        LoadCustomRoom, WaitForCustomRoomUpdate});
 
   RegisterAreaScene<MyRoomScene>();

@@ -73,14 +73,16 @@ void UserData::SetQvIdRewardDialogShown(bool isShown) {
 bool UserData::CheckNewEmoteNewState() const {
   const std::vector<std::int64_t> list = EmoteDataLoader::LoadLocalData();
   const std::set<std::int64_t> seen(list.begin(), list.end());
+  const MasterDataManager& master = MasterDataManager::Current();
   for (const auto& item :
        CharacterData->ItemInventory.GetItemsByType({Constants::ItemType::ItemUsableEmote})) {
-    if (!seen.contains(item.Master->Id)) return true;
+    // One that was withdrawn is listed nowhere, and would stay new for good.
+    if (!seen.contains(item.Master->Id) && master.Emote->TryGetRecordByItemId(item.Master->Id))
+      return true;
   }
 
   // Some parts of an avatar bring emotes with them.
   if (!CharacterData->Avatar) return false;
-  const MasterDataManager& master = MasterDataManager::Current();
   for (const AvatarPart& part : CharacterData->Avatar->AvatarParts) {
     for (const MasterEmotesGroup* group :
          master.EmotesGroup->Data().Where(&MasterEmotesGroup::UsableItemsId, part.MasterItemId)) {

@@ -60,22 +60,26 @@ bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject
 }
 
 // Floors and walls are bought, but for the first ones, those of the table, to which an app falls
-// back where others have gone, and those that the room has already.
+// back where others have gone, and those that the room has already, retired or not.
 template <class TRow>
 bool HasStyle(Call& call, const List<TRow>& styles, std::optional<std::int32_t> id,
               std::int32_t first, std::optional<std::int32_t> present) {
+  if (id && id == present) return true;
   const TRow* style = FindId(styles, id.value_or(0));
-  return style && (style->Id == first || style->Id == styles[0].Id || style->Id == present ||
-                   Owns(call, style->ItemId));
+  return style && (style->Id == first || style->Id == styles[0].Id || Owns(call, style->ItemId));
 }
 
 // Whether visitors' apps can build it, of what the performer has.
 bool IsSound(Call& call, const LiverCustomRoom& room) {
   const AllMasterdata& master = call.Content.Master();
-  const auto* setting =
-      FindId(master.MasterLiverRoomCustomizeSettings, room.MasterLiverRoomCustomizeSettingId);
-  if (!setting || !room.Style) return false;
+  const std::int32_t settingId = room.MasterLiverRoomCustomizeSettingId;
   const auto before = FindRoom(call, room.Id);
+  const auto* setting = FindId(master.MasterLiverRoomCustomizeSettings, settingId);
+  // The one that apps show in the place of a retired one.
+  if (!setting && before && before->MasterLiverRoomCustomizeSettingId == settingId) {
+    setting = &master.MasterLiverRoomCustomizeSettings[0];
+  }
+  if (!setting || !room.Style) return false;
   const LiverCustomRoomStyle present = before ? *before->Style : LiverCustomRoomStyle();
   return HasStyle(call, master.MasterFloorStyles, room.Style->MasterFloorStyleId, setting->FloorId,
                   present.MasterFloorStyleId) &&

@@ -212,7 +212,7 @@ LiverLiveRoomUnsetResponse Unregister(Call& call) {
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NO_REGISTERED_LIVE_ROOM};
   if (IsOnAir(*self)) return {Code::IN_STREAMING};
-  call.Db.Run("DELETE FROM live_areas WHERE performer_id = ?", call.CharacterId);
+  call.Db.Run("UPDATE live_areas SET expires_at = 0 WHERE performer_id = ?", call.CharacterId);
   return {};
 }
 

@@ -45,7 +45,7 @@ std::optional<DatabaseRow> FindVisibleRoom(Call& call, std::string_view roomId) 
 
 // Floors and walls are bought, but for the first ones, to which an app falls back where others have
 // gone. Which kind of room somebody has is for the city to say. What one of their rooms has already
-// may stay.
+// may stay, retired or not.
 bool IsOwnStyle(Call& call, const MyroomStyle& style) {
   const AllMasterdata& master = call.Content.Master();
   const auto own = call.Db.All(
@@ -55,8 +55,8 @@ bool IsOwnStyle(Call& call, const MyroomStyle& style) {
   };
   const auto has = [&](const auto& rows, const char* column, std::optional<std::int32_t> id) {
     const auto* row = FindId(rows, id.value_or(0));
-    if (!id || !row) return !id;
-    return row->Id == rows[0].Id || Owns(call, row->ItemId) || isInUse(column, *id);
+    return !id || isInUse(column, *id) ||
+           (row && (row->Id == rows[0].Id || Owns(call, row->ItemId)));
   };
   const std::int32_t usual = master.MasterRoomCategories[0].Id;
   const std::int32_t category = style.RoomDataId.value_or(usual);

@@ -87,13 +87,15 @@ void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
 void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {
   // Else asking, taking it back and asking again would go on and on before the other's eyes.
   call.Db.Run("DELETE FROM told_requests WHERE told_at <= ?", call.Now - QuietAfterRequest);
-  if (!call.Db.Run("INSERT OR IGNORE INTO told_requests (from_id, to_id, told_at) VALUES (?, ?, ?)",
-                   call.CharacterId, receiverId, call.Now)) {
+  if (call.Db.First("SELECT 1 FROM told_requests WHERE from_id = ? AND to_id = ?", call.CharacterId,
+                    receiverId)) {
     return;
   }
   // Thirty at once, and one more every ten minutes: nobody makes everybody's phone ring.
   constexpr int Price = 10;
   if (!call.Town.Deposits().Take("friend request " + call.CharacterId, call.Now, Price)) return;
+  call.Db.Run("INSERT INTO told_requests (from_id, to_id, told_at) VALUES (?, ?, ?)",
+              call.CharacterId, receiverId, call.Now);
   const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
   Send(call, receiverId,
        {.Data = {PushValue{"kind", "FriendRequest"}, PushValue{"name", name},

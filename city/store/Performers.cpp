@@ -33,7 +33,9 @@ bool IsRegistered(const Performer& performer) { return !performer.IsNull("expire
 void HoldPlace(Database& db, std::string_view performerId, const StreamPlace& place) {
   db.Run(
       "REPLACE INTO live_areas (performer_id, area_id, building_id, room_number, style_id, "
-      "custom_room_id, portal_text, expires_at) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+      "custom_room_id, portal_text, expires_at) VALUES (?1, ?2, ?3, ?4, ?5, ?6, "
+      "coalesce(nullif(?7, ''), (SELECT portal_text FROM live_areas WHERE performer_id = ?1), ''), "
+      "?8)",
       performerId, place.AreaId, place.BuildingId, place.RoomNumber, place.StyleId,
       place.CustomRoomId, place.PortalText, place.Until);
 }

@@ -38,7 +38,8 @@ struct StreamPlace {
   std::string_view PortalText = {};
   DateTime Until;
 };
-// In place of the one that the performer holds.
+// In place of the one that the performer holds or held last, whose text stays unless there is a new
+// one.
 void HoldPlace(Database& db, std::string_view performerId, const StreamPlace& place);
 
 // A room of a building: 200 is the lobby of the second floor, 201 its first stream room.

@@ -56,11 +56,14 @@ void Input::FeedComposition(std::string text) {
 void Input::Reset() {
   _fedSticks = {};
   _fedHand.reset();
-  for (const Touch& touch : _touches) {
+  // What has come since the last frame is let go too.
+  std::vector<Touch> touches = _touches;
+  touches.insert(touches.end(), _fedTouches.begin(), _fedTouches.end());
+  for (const Touch& touch : touches) {
     if (touch.IsDown()) FeedTouch(touch.Finger, TouchPhase::Canceled, touch.Position);
   }
   for (std::size_t key = 0; key < std::size(_keys); ++key) {
-    if (_keys[key].IsDown) _fedKeys.emplace_back(static_cast<Key>(key), false);
+    _fedKeys.emplace_back(static_cast<Key>(key), false);
   }
 }
 

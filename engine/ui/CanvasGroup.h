@@ -10,6 +10,8 @@ class CanvasGroup final : public Component {
   float Alpha = 1;
   bool Interactable = true;
   bool BlocksTouches = true;
+  // A finger that was there before it let touches through still ends its press there.
+  bool KeepsPresses = false;
   // Groups further up do not count.
   bool IgnoresParents = false;
 };

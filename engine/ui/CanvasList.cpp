@@ -51,7 +51,8 @@ std::optional<RoundWindow> RoundWindowOf(const RectTransform::PartList& parts,
 
 class Walk {
  public:
-  explicit Walk(bool forTouches) : _forTouches(forTouches) {}
+  explicit Walk(bool forTouches, const SceneObject* pressed = nullptr)
+      : _forTouches(forTouches), _pressed(pressed) {}
 
   // `state` already holds the rectangle's own place.
   void Visit(RectTransform* rect, CanvasItem state) {
@@ -64,7 +65,7 @@ class Walk {
     if (parts.Group && parts.Group->IsEnabled()) {
       if (parts.Group->IgnoresParents) state.Alpha = 1;
       state.Alpha *= parts.Group->Alpha;
-      if (_forTouches ? !parts.Group->BlocksTouches : state.Alpha <= 0) return;
+      if (_forTouches ? !TakesTouches(*parts.Group) : state.Alpha <= 0) return;
     }
     if (parts.Graphic && parts.Graphic->IsEnabled() && Counts(*parts.Graphic)) {
       state.Graphic = parts.Graphic;
@@ -97,14 +98,20 @@ class Walk {
   bool Counts(const Graphic& graphic) const {
     return _forTouches ? graphic.RaycastTarget : !graphic.DrawsNothing();
   }
+  bool TakesTouches(const CanvasGroup& group) const {
+    return group.BlocksTouches ||
+           (group.KeepsPresses && _pressed && _pressed->IsBelow(group.Owner()));
+  }
 
   std::vector<CanvasItem> _items;
   bool _forTouches;
+  const SceneObject* _pressed;
   bool _isSorted = true;
 };
 
-std::vector<CanvasItem> Collect(const std::vector<Canvas*>& canvases, bool forTouches) {
-  Walk walk(forTouches);
+std::vector<CanvasItem> Collect(const std::vector<Canvas*>& canvases, bool forTouches,
+                                const SceneObject* pressed = nullptr) {
+  Walk walk(forTouches, pressed);
   const Screen& screen = Screen::Current();
   const Rect all(0, 0, screen.Width(), screen.Height());
   for (const Canvas* canvas : canvases) {
@@ -154,8 +161,8 @@ std::vector<Canvas*> CanvasList::InOrder() const {
 std::vector<CanvasItem> CanvasList::DrawnItems() const {
   return Collect(InOrder(), false);
 }
-std::vector<CanvasItem> CanvasList::TouchedItems() const {
-  return Collect(InOrder(), true);
+std::vector<CanvasItem> CanvasList::TouchedItems(const SceneObject* pressed) const {
+  return Collect(InOrder(), true, pressed);
 }
 
 std::vector<CanvasItem> CanvasList::DrawnItemsOf(RectTransform* root, const Affine& place) {

@@ -49,7 +49,8 @@ class CanvasList {
 
   // From the bottom to the top.
   std::vector<CanvasItem> DrawnItems() const;
-  std::vector<CanvasItem> TouchedItems() const;
+  // With what keeps this press, if any.
+  std::vector<CanvasItem> TouchedItems(const SceneObject* pressed = nullptr) const;
   // As if the root lay there.
   static std::vector<CanvasItem> DrawnItemsOf(RectTransform* root, const Affine& place);
   // In the root's own space.

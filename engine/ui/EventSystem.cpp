@@ -7,6 +7,8 @@
 #include "engine/render/WorldCanvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/IPointerCancelHandler.h"
+#include "engine/ui/Selectable.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -24,8 +26,8 @@ void AddHits(const std::vector<CanvasItem>& items, Vector2 point, std::vector<Sc
 }
 
 bool TakesClickAt(Vector2 point, const SceneObject* pressed) {
-  const EventSystem& events = EventSystem::Current();
-  return EventSystem::FindHandler<IPointerClickHandler>(events.ObjectAt(point)) == pressed;
+  SceneObject* top = EventSystem::Current().ObjectAt(point, pressed);
+  return EventSystem::FindHandler<IPointerClickHandler>(top) == pressed;
 }
 
 // What was pressed may move on under a finger that stays, as in a dialog that opens. Then it still
@@ -33,6 +35,40 @@ bool TakesClickAt(Vector2 point, const SceneObject* pressed) {
 bool LiesOpen(const SceneObject* pressed) {
   const auto* rect = pressed->Get<RectTransform>();
   return rect && TakesClickAt(rect->ToScreen(rect->LocalRect().Center()), pressed);
+}
+
+// Neither the place where it was pressed nor its middle reaches it any more. The finger itself may
+// have gone on over something else.
+bool IsCovered(const SceneObject& pressed, Vector2 place) {
+  const auto* rect = pressed.Get<RectTransform>();
+  const auto reaches = [&](Vector2 point) {
+    const SceneObject* top = EventSystem::Current().ObjectAt(point, &pressed);
+    return top && (top == &pressed || top->IsBelow(&pressed));
+  };
+  return !reaches(place) && !(rect && reaches(rect->ToScreen(rect->LocalRect().Center())));
+}
+
+bool Reacts(const SceneObject& object) {
+  const auto* control = object.Get<Selectable>();
+  return !control || control->Reacts();
+}
+
+template <class T>
+bool Contains(const std::vector<Ref<T>>& refs, const T* target) {
+  return std::ranges::any_of(refs, [&](const Ref<T>& ref) { return ref.Get() == target; });
+}
+
+// Those that must learn when a press or a drag ends without a release.
+std::vector<Ref<Component>> HoldersOn(const std::vector<Ref<SceneObject>>& objects) {
+  std::vector<Ref<Component>> holders;
+  for (const Ref<SceneObject>& object : objects) {
+    if (!object) continue;
+    for (Component* component : object->Components()) {
+      if (!component->IsActiveAndEnabled() || Contains(holders, component)) continue;
+      if (dynamic_cast<IPointerCancelHandler*>(component)) holders.emplace_back(component);
+    }
+  }
+  return holders;
 }
 
 }  // namespace
@@ -45,6 +81,11 @@ EventSystem& EventSystem::Current() {
 EventSystem::EventSystem() {
   Input::Current();
   App::Current().OnPhase(FramePhase::Input, [this] { Process(); });
+  // What a finger did before the turn means something else after it.
+  Screen::Current().OnChanged().Subscribe([wasWide = Screen::Current().IsLandscape()]() mutable {
+    const bool isWide = Screen::Current().IsLandscape();
+    if (std::exchange(wasWide, isWide) != isWide) Input::Current().Reset();
+  });
 }
 
 // Also hidden and disabled ones must learn that they are no longer selected.
@@ -61,17 +102,17 @@ void EventSystem::SetSelected(SceneObject* object) {
   if (object && _selected == object) Send(object, &ISelectHandler::OnSelect);
 }
 
-std::vector<SceneObject*> EventSystem::ObjectsAt(Vector2 point) const {
+std::vector<SceneObject*> EventSystem::ObjectsAt(Vector2 point, const SceneObject* pressed) const {
   std::vector<SceneObject*> objects;
-  AddHits(CanvasList::Current().TouchedItems(), point, objects);
+  AddHits(CanvasList::Current().TouchedItems(pressed), point, objects);
   for (const WorldCanvas::Hit& hit : WorldCanvas::TouchedAt(point)) {
     AddHits(CanvasList::TouchedItemsOf(hit.Rect), hit.Point, objects);
   }
   return objects;
 }
 
-SceneObject* EventSystem::ObjectAt(Vector2 point) const {
-  const std::vector<SceneObject*> objects = ObjectsAt(point);
+SceneObject* EventSystem::ObjectAt(Vector2 point, const SceneObject* pressed) const {
+  const std::vector<SceneObject*> objects = ObjectsAt(point, pressed);
   return objects.empty() ? nullptr : objects.front();
 }
 
@@ -95,14 +136,19 @@ bool EventSystem::IsHovered(const SceneObject* object) const {
 }
 
 void EventSystem::Process() {
-  if (!IsEnabled) return;
   const Input& input = Input::Current();
+  std::vector<Touch> touches = input.Touches();
+  if (!IsEnabled) touches.clear();
+  if (!IsMultiTouch && touches.size() > 1) touches.erase(touches.begin() + 1, touches.end());
+  for (const auto& pointer : _pointers) {
+    const bool isThere = std::ranges::any_of(
+        touches, [&](const Touch& touch) { return touch.Finger == pointer->Event.Finger; });
+    isThere ? CancelLost(*pointer) : Release(*pointer, true);
+  }
+  if (!IsEnabled) return;
   if (_selected && !_selected->IsActive()) SetSelected(nullptr);
 
-  const std::vector<Touch> touches = input.Touches();
-  for (const Touch& touch : touches) {
-    if (IsMultiTouch || touch.Finger == touches.front().Finger) Process(touch);
-  }
+  for (const Touch& touch : touches) Process(touch);
   if (input.HasMouse() && touches.empty()) {
     Pointer& mouse = PointerOf(Input::MouseFinger);
     if (mouse.Event.Position != input.PointerPosition() || mouse.Hovered.empty()) {
@@ -185,6 +231,8 @@ void EventSystem::Press(Pointer& pointer) {
   pointer.Down = FindHandler<IPointerDownHandler>(over);
   if (!pointer.Down) pointer.Down = pointer.Click;
   event.Pressed = pointer.Down;
+  pointer.HasReacted = pointer.Down && Reacts(*pointer.Down);
+  pointer.Holders = HoldersOn({pointer.Down, pointer.Drag});
   Send(pointer.Down, &IPointerDownHandler::OnPointerDown, event);
   Send(pointer.Drag, &IDragHandler::OnDragPossible, event);
 }
@@ -192,7 +240,7 @@ void EventSystem::Press(Pointer& pointer) {
 void EventSystem::Move(Pointer& pointer) {
   PointerEvent& event = pointer.Event;
   if (!pointer.IsDown) return;
-  SceneObject* over = ObjectAt(event.Position);
+  SceneObject* over = ObjectAt(event.Position, pointer.Down);
   event.Over = over;
   Hover(pointer, over);
 
@@ -207,6 +255,7 @@ void EventSystem::Move(Pointer& pointer) {
     // The finger turned out to drag something else than what it had pressed.
     if (pointer.Down != pointer.Drag) {
       const Ref<SceneObject> pressed = std::exchange(pointer.Down, nullptr);
+      pointer.Holders = HoldersOn({pointer.Drag});
       Send(pressed, &IPointerUpHandler::OnPointerUp, event);
     }
     Send(pointer.Drag, &IBeginDragHandler::OnBeginDrag, event);
@@ -217,13 +266,14 @@ void EventSystem::Move(Pointer& pointer) {
 void EventSystem::Release(Pointer& pointer, bool isCanceled) {
   PointerEvent& event = pointer.Event;
   if (!pointer.IsDown) return;
-  SceneObject* over = ObjectAt(event.Position);
-  event.Over = over;
-  const bool clicks = pointer.CanClick && !isCanceled && pointer.Click &&
+  event.Over = ObjectAt(event.Position);
+  if (isCanceled) Cancel(pointer, {pointer.Down, pointer.Click, pointer.Drag});
+  const bool clicks = pointer.CanClick && pointer.Click &&
                       (TakesClickAt(event.Position, pointer.Click) || LiesOpen(pointer.Click));
   const Ref<SceneObject> click = clicks ? pointer.Click : nullptr;
   const Ref<SceneObject> drag = std::exchange(pointer.Drag, nullptr);
   const Ref<SceneObject> pressed = std::exchange(pointer.Down, nullptr);
+  pointer.Holders.clear();
   pointer.IsDown = false;
 
   Send(pressed, &IPointerUpHandler::OnPointerUp, event);
@@ -235,6 +285,41 @@ void EventSystem::Release(Pointer& pointer, bool isCanceled) {
   event.Pressed = nullptr;
   const bool staysThere = event.Finger == Input::MouseFinger && Input::Current().HasMouse();
   if (!staysThere) Hover(pointer, nullptr);
+}
+
+// A drag goes on under what covers it, as it does beyond the edges of its object.
+bool EventSystem::IsLost(const Pointer& pointer, const SceneObject& object) {
+  if (!object.IsActive()) return true;
+  if (pointer.Down == &object && pointer.HasReacted && !Reacts(object)) return true;
+  return !pointer.Event.IsDragging && IsCovered(object, pointer.Event.PressPosition);
+}
+
+void EventSystem::CancelLost(Pointer& pointer) {
+  if (!pointer.IsDown) return;
+  std::vector<Ref<SceneObject>> lost;
+  for (const Ref<SceneObject>& object : {pointer.Down, pointer.Click, pointer.Drag}) {
+    if (object && !Contains(lost, object.Get()) && IsLost(pointer, *object)) lost.push_back(object);
+  }
+  for (const Ref<Component>& holder : pointer.Holders) {
+    if (holder && !holder->IsActiveAndEnabled()) lost.emplace_back(holder->Owner());
+  }
+  if (!lost.empty()) Cancel(pointer, lost);
+}
+
+// Hidden and disabled components learn it too.
+void EventSystem::Cancel(Pointer& pointer, const std::vector<Ref<SceneObject>>& lost) {
+  for (Ref<SceneObject>* object : {&pointer.Down, &pointer.Click, &pointer.Drag}) {
+    if (Contains(lost, object->Get())) *object = nullptr;
+  }
+  for (const Ref<Component>& holder : std::exchange(pointer.Holders, {})) {
+    if (!holder) continue;
+    if (!Contains(lost, holder->Owner())) {
+      pointer.Holders.push_back(holder);
+      continue;
+    }
+    auto* handler = dynamic_cast<IPointerCancelHandler*>(holder.Get());
+    RunGuarded([&] { handler->OnPointerCanceled(pointer.Event); });
+  }
 }
 
 void EventSystem::Hover(Pointer& pointer, SceneObject* over) {

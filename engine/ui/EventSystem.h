@@ -27,10 +27,12 @@ class EventSystem {
   SceneObject* Selected() const { return _selected; }
   void SetSelected(SceneObject* object);
 
-  // The object of the topmost graphic there that takes touches, or none.
-  SceneObject* ObjectAt(Vector2 screenPoint) const;
+  // The object of the topmost graphic there that takes touches, or none. Some groups still take
+  // those of a finger that has pressed something in them before.
+  SceneObject* ObjectAt(Vector2 screenPoint, const SceneObject* pressed = nullptr) const;
   // All of them, the topmost first.
-  std::vector<SceneObject*> ObjectsAt(Vector2 screenPoint) const;
+  std::vector<SceneObject*> ObjectsAt(Vector2 screenPoint,
+                                      const SceneObject* pressed = nullptr) const;
   // Whether the finger came down on a canvas; else its touch is meant for the world behind.
   bool IsOverUi(int finger) const;
   bool IsPressed(const SceneObject* object) const;
@@ -69,8 +71,11 @@ class EventSystem {
     Ref<SceneObject> Down;   // took the press
     Ref<SceneObject> Click;  // would take the click
     Ref<SceneObject> Drag;
+    // Those on these objects that must learn when it ends without a release.
+    std::vector<Ref<Component>> Holders;
     std::vector<Ref<SceneObject>> Hovered;
     bool IsDown = false;
+    bool HasReacted = false;  // the control that took the press
     bool IsOverUi = false;
     bool CanClick = false;
   };
@@ -80,6 +85,9 @@ class EventSystem {
   void Press(Pointer& pointer);
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
+  static bool IsLost(const Pointer& pointer, const SceneObject& object);
+  void CancelLost(Pointer& pointer);
+  void Cancel(Pointer& pointer, const std::vector<Ref<SceneObject>>& lost);
   void Hover(Pointer& pointer, SceneObject* over);
   void Scroll();
   void Type();

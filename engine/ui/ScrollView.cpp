@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/core/App.h"
-#include "engine/input/Input.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutPass.h"
@@ -161,6 +160,11 @@ void ScrollView::OnEndDrag(PointerEvent& event) {
   OnDragEnded.Invoke(event);
 }
 
+void ScrollView::OnPointerCanceled(PointerEvent&) {
+  _isDragging = false;
+  StopMovement();
+}
+
 void ScrollView::OnScroll(PointerEvent& event) {
   if (!_content) return;
   Vector2 by = event.Scroll * Vector2{1, -1} * ScrollSensitivity;
@@ -174,8 +178,6 @@ void ScrollView::OnScroll(PointerEvent& event) {
 
 void ScrollView::OnLateFrame() {
   if (!_content) return;
-  // A hidden one doesn't hear that the finger has gone.
-  if (Input::Current().FingersDown() == 0) _isDragging = false;
   const float delta = App::Current().Time().UnscaledDelta();
   if (delta > 0) MoveOn(delta);
   _lastContent = _content->AnchoredPosition();

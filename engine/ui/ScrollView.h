@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
 #include "engine/ui/Widget.h"
@@ -19,6 +20,7 @@ class ScrollView : public Widget,
                    public IBeginDragHandler,
                    public IDragHandler,
                    public IEndDragHandler,
+                   public IPointerCancelHandler,
                    public IScrollHandler {
  public:
   bool Horizontal = false;
@@ -64,6 +66,7 @@ class ScrollView : public Widget,
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override;
   void OnScroll(PointerEvent& event) override;
   void BuildParts() override;
 

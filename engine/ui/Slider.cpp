@@ -74,15 +74,20 @@ void Slider::OnPointerDown(PointerEvent& event) {
 }
 
 void Slider::OnBeginDrag(PointerEvent& event) {
-  if (Reacts()) OnDragStarted.Invoke();
+  if (Reacts()) TakeHold();
 }
 
 void Slider::OnDrag(PointerEvent& event) {
   if (Reacts()) Follow(event.Position);
 }
 
-void Slider::OnEndDrag(PointerEvent& event) {
-  OnDragEnded.Invoke();
+void Slider::TakeHold() {
+  _isDragging = true;
+  OnDragStarted.Invoke();
+}
+
+void Slider::LetGo() {
+  if (std::exchange(_isDragging, false)) OnDragEnded.Invoke();
 }
 
 void Slider::OnTyping(const std::vector<TypingEvent>& typing) {
@@ -92,9 +97,9 @@ void Slider::OnTyping(const std::vector<TypingEvent>& typing) {
     const bool isTurned =
         Direction == SliderDirection::RightToLeft || Direction == SliderDirection::TopToBottom;
     const float step = _wholeNumbers ? 1 : (_max - _min) / Steps;
-    OnDragStarted.Invoke();
+    TakeHold();
     SetValue(_value + (isTurned ? -way : way) * step);
-    OnDragEnded.Invoke();
+    LetGo();
   }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/SliderDirection.h"
 #include "engine/ui/UiEvent.h"
@@ -10,12 +11,15 @@ class Slider : public Selectable,
                public IBeginDragHandler,
                public IDragHandler,
                public IEndDragHandler,
+               public IPointerCancelHandler,
                public ITypingHandler {
  public:
   UiEvent<float> OnValueChanged;
   // The user takes hold of it and lets go.
   UiEvent<> OnDragStarted;
   UiEvent<> OnDragEnded;
+  // In the user's hand. One that is taken away there ends without the event.
+  bool IsDragging() const { return _isDragging; }
 
   float Value() const { return _value; }
   float Min() const { return _min; }
@@ -36,7 +40,8 @@ class Slider : public Selectable,
   void OnPointerDown(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
-  void OnEndDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override { LetGo(); }
+  void OnPointerCanceled(PointerEvent& event) override { _isDragging = false; }
   // The arrow keys move it by a step: a whole number, or a twentieth of the way.
   void OnTyping(const std::vector<TypingEvent>& typing) override;
   void BuildParts() override;
@@ -45,11 +50,14 @@ class Slider : public Selectable,
   void Set(float value, bool notify);
   void ShowValue();
   void Follow(Vector2 screenPoint);
+  void TakeHold();
+  void LetGo();
 
   float _min = 0;
   float _max = 1;
   float _value = 0;
   bool _wholeNumbers = false;
+  bool _isDragging = false;
   Ref<RectTransform> _fill;
   Ref<RectTransform> _handle;
 };

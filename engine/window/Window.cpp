@@ -106,6 +106,10 @@ struct Window::State {
   bool IsSoftware = true;
   bool IsClosed = false;
   bool IsButtonDown = false;
+  // Let go where this window does not hear of it: to SDL the button is still pressed, and it
+  // swallows the next press.
+  bool IsReleaseMissing = false;
+  bool HasLifted = false;  // and so far nobody has pressed again
   bool HasKeys = true;
   bool NeedsRepaint = true;
 
@@ -201,8 +205,11 @@ struct Window::State {
   void HandleWindow(const SDL_WindowEvent& event);
   void HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase);
   void HandleButton(const SDL_MouseButtonEvent& event);
+  void PressButton(bool isPressed, int x, int y);
+  void FindSwallowedPress();
   void HandleKey(const SDL_KeyboardEvent& event);
   void HandleText(const char* text, bool isComposed);
+  void LetGoOfAll();
   void PutAway(bool isPutAway);
   void FollowTyping();
   void Show();
@@ -245,15 +252,21 @@ void Window::State::HandleWindow(const SDL_WindowEvent& event) {
       HasKeys = false;
       // The input method forgets it with the focus, or hands it over when it is too late.
       if (!Composition.empty()) Input::Current().FeedText(std::exchange(Composition, {}));
-      Input::Current().Reset();
-      SDL_CaptureMouse(SDL_FALSE);
-      IsButtonDown = false;
+      LetGoOfAll();
       Pace.SetFocused(false);
       App.SetFocused(false);
       break;
     default:
       break;
   }
+}
+
+// What the user holds is let go elsewhere, where this window doesn't hear of it.
+void Window::State::LetGoOfAll() {
+  Input::Current().Reset();
+  SDL_CaptureMouse(SDL_FALSE);
+  IsButtonDown = HasLifted = false;
+  IsReleaseMissing = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
 }
 
 // On a desktop people go on talking while they do something else, so the app goes on too.
@@ -263,6 +276,7 @@ void Window::State::PutAway(bool isPutAway) {
   NeedsRepaint = true;
   Platform::Current().Device().Life.SetOutOfSight(isPutAway);
   if (!isPutAway) return;
+  LetGoOfAll();
   try {
     Platform::Current().Preferences().Save();
   } catch (const std::runtime_error&) {
@@ -290,14 +304,34 @@ void Window::State::HandleButton(const SDL_MouseButtonEvent& event) {
   }
   if (event.button != SDL_BUTTON_LEFT || event.which == SDL_TOUCH_MOUSEID) return;
   const bool isPressed = event.state == SDL_PRESSED;
-  if (isPressed == IsButtonDown || (isPressed && !IsOnScreen(Place(event.x, event.y)))) return;
+  IsReleaseMissing = false;
+  if (std::exchange(HasLifted, false) && !isPressed) PressButton(true, event.x, event.y);
+  PressButton(isPressed, event.x, event.y);
+}
+
+void Window::State::PressButton(bool isPressed, int x, int y) {
+  const Vector2 place = Place(x, y);
+  if (isPressed == IsButtonDown || (isPressed && !IsOnScreen(place))) return;
   IsButtonDown = isPressed;
   Input& input = Input::Current();
-  input.FeedPointer(Place(event.x, event.y));
-  input.FeedTouch(Input::MouseFinger, IsButtonDown ? TouchPhase::Began : TouchPhase::Ended,
-                  Place(event.x, event.y));
+  input.FeedPointer(place);
+  input.FeedTouch(Input::MouseFinger, isPressed ? TouchPhase::Began : TouchPhase::Ended, place);
   // A drag goes on outside the window.
-  SDL_CaptureMouse(IsButtonDown ? SDL_TRUE : SDL_FALSE);
+  SDL_CaptureMouse(isPressed ? SDL_TRUE : SDL_FALSE);
+}
+
+void Window::State::FindSwallowedPress() {
+  if (!IsReleaseMissing) return;
+  if (!(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) {
+    // The release may just be on its way after all.
+    SDL_PumpEvents();
+    HasLifted = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+  } else if (HasLifted && SDL_GetMouseFocus() == Handle) {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    IsReleaseMissing = HasLifted = false;
+    PressButton(true, x, y);
+  }
 }
 
 void Window::State::HandleKey(const SDL_KeyboardEvent& event) {
@@ -472,6 +506,7 @@ bool Window::Pump() {
     }
   }
   for (SDL_Event& other : waiting) SDL_PushEvent(&other);
+  _state->FindSwallowedPress();
   return !_state->IsClosed && !SDL_HasEvent(SDL_QUIT);
 }
 

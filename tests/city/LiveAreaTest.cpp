@@ -65,6 +65,8 @@ TEST_F(LiveAreaTest, APerformerHoldsOneRoomUntilItIsGivenUpOrItsTimeIsOver) {
   City.Now = DateTime(2026, 4, 1, 20, 0, 0, 0, DateTime::Kind::Utc);
   EXPECT_EQ(Doors(), "");
   EXPECT_EQ(Take(Mio).ResponseCode, SetCode::SUCCESS);
+  Take(Riku);
+  EXPECT_EQ(Doors(), "101みお.102りく歌.") << "what her stream is called";
 }
 
 TEST_F(LiveAreaTest, OnlyWhatExistsIsListed) {

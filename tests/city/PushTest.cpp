@@ -150,6 +150,11 @@ TEST_F(PushTest, WhoAsksEverybodyIsSoonHeardByNobody) {
   EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id}).ResponseCode,
             ContactRequestResponseCode::SUCCESS);
   EXPECT_EQ(Collect("riku"), "");
+  // Later that one may still be told.
+  City.Now = City.Now.AddHours(1);
+  Mio.Ask(ContactApi::ContactRequestCancelPost, {Riku.Id});
+  Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+  EXPECT_NE(Collect("riku"), "");
 }
 
 TEST_F(PushTest, OnlyAFriendsPresentMakesItselfHeard) {

@@ -1,5 +1,6 @@
 #include "app/api/client/ApiErrorHandler.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "app/api/client/ApiExceptions.h"
@@ -21,6 +22,21 @@ namespace {
 // While a dialog is open that leads to the title, all further errors are part of the same trouble.
 const AppStatic<bool> BlockDisplayError;
 const AppStatic<bool> IsMaintenanceInProgress;
+// The city may have ended the session already, while its answer is still on the way.
+const AppStatic<bool> IsLeavingAccount;
+
+bool EndsSession(const RequestContext& context) {
+  return context.OperationId == "UserLogoutPost" || context.OperationId == "UserDeletePost";
+}
+
+// Nothing has gone wrong: the user has left the account that this was asked for.
+bool IsRefusedAfterLeaving(const RequestContext& context, const WebRequestException& failure) {
+  if (failure.Response.Status != 401 || EndsSession(context)) return false;
+  const std::string session = "Bearer " + ApiManager::Settings().AccessToken;
+  return *IsLeavingAccount || std::ranges::any_of(context.Headers, [&](const auto& header) {
+           return header.first == "Authorization" && header.second != session;
+         });
+}
 
 void ShowWebRequestFailure(const RequestContext& context, const WebRequestException& failure) {
   std::string message = Texts::NetworkConnectionFailedReturnToTitleScreenText();
@@ -53,6 +69,12 @@ bool IsTroubleOfTheWay(const std::exception& failure) {
 
 Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
                                   CancelToken token) {
+  bool& isLeaving = *IsLeavingAccount;
+  const bool endsSession = EndsSession(*context);
+  if (endsSession) isLeaving = true;
+  const AtEnd answered([&isLeaving, endsSession] {
+    if (endsSession) isLeaving = false;
+  });
   try {
     co_await next(context, token);
     co_return;
@@ -69,7 +91,7 @@ Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNe
     }
     if (context->SuppressErrorHandle) throw Canceled();
     if (const auto* request = dynamic_cast<const WebRequestException*>(&failure)) {
-      ShowWebRequestFailure(*context, *request);
+      if (!IsRefusedAfterLeaving(*context, *request)) ShowWebRequestFailure(*context, *request);
     } else if (dynamic_cast<const MaintenanceInProgressException*>(&failure)) {
       // The login has an answer of its own to maintenance.
       if (context->OperationId == "UserLoginPost") throw;

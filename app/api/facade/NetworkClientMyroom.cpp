@@ -63,6 +63,14 @@ Task<> NetworkClientMyroom::RequestSetStyle(String customRoomId, std::int32_t ro
              token, {.Level = requestLevel});
 }
 
+Task<> NetworkClientMyroom::RequestSetLight(String customRoomId, LightIntensityLevel lightIntensity,
+                                            RequestLevel requestLevel, CancelToken token) {
+  return Run(
+      MyroomApi::MyroomSetStylePost,
+      {.CustomRoomId = customRoomId, .LightIntensity = static_cast<std::int32_t>(lightIntensity)},
+      token, {.Level = requestLevel});
+}
+
 Task<> NetworkClientMyroom::RequestDeleteCustomRoomId(String customRoomId, CancelToken token) {
   return Run(MyroomApi::MyroomdeleteCustomRoomIdPost, {.CustomRoomId = customRoomId}, token);
 }

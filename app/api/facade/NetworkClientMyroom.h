@@ -37,6 +37,9 @@ class NetworkClientMyroom : protected NetworkClientCore {
   Task<> RequestSetStyle(String customRoomId, std::int32_t roomDataId, std::int32_t floorStyleId,
                          std::int32_t wallStyleId, LightIntensityLevel lightIntensity,
                          RequestLevel requestLevel = RequestLevel::Block, CancelToken token = {});
+  // Leaves the rest of the style as it is.
+  Task<> RequestSetLight(String customRoomId, LightIntensityLevel lightIntensity,
+                         RequestLevel requestLevel, CancelToken token = {});
   Task<> RequestDeleteCustomRoomId(String customRoomId, CancelToken token = {});
 
   // Opens the room to guests or closes it.

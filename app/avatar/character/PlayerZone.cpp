@@ -31,15 +31,19 @@ void PlayerZone::OnTriggerEnter(Collider& other) {
   if (!ColliderExtension::IsMyPlayerCollider(other)) return;
   // One that was switched off and on comes again without having left.
   std::erase_if(_inside, [&](const Contact& contact) { return contact.With == &other; });
-  const bool wasInside = IsPlayerInside();
+  const bool wasInside = IsPlayerInside(), hasStayed = IsPlayerWhereItStood();
   _inside.push_back({&other});
+  _standing = other.Owner()->Position();
   OnEntered.Publish(Player());
   if (!wasInside) OnArrived.Publish(Player());
+  if (!wasInside && !hasStayed) OnWalkedIn.Publish(Player());
 }
 
 void PlayerZone::OnTriggerStay(Collider& other) {
   for (Contact& contact : _inside) {
-    if (contact.With == &other) contact.StepsUnheard = 0;
+    if (contact.With != &other) continue;
+    contact.StepsUnheard = 0;
+    _standing = other.Owner()->Position();
   }
 }
 
@@ -53,6 +57,19 @@ void PlayerZone::OnTriggerExit(Collider& other) {
 void PlayerZone::OnPhysicsStep() {
   for (Contact& contact : _inside) ++contact.StepsUnheard;
   std::erase_if(_inside, [](const Contact& contact) { return contact.StepsUnheard > 1; });
+  // After a lost line the player gets a new body where the old one was.
+  if (_inside.empty() && Player() && !IsPlayerWhereItStood()) _standing.reset();
+}
+
+void PlayerZone::OnDisabled() {
+  _inside.clear();
+  _standing.reset();
+}
+
+bool PlayerZone::IsPlayerWhereItStood() const {
+  constexpr float Sway = 0.05f;
+  const Ref<CharacterBase> player = _standing ? Player() : nullptr;
+  return player && Vector3::Distance(player->Owner()->Position(), *_standing) < Sway;
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/Stream.h"
@@ -22,6 +23,9 @@ class PlayerZone : public Component, public ITriggerListener {
   Subject<Ref<CharacterBase>> OnEntered;
   // Only with the first of its colliders.
   Subject<Ref<CharacterBase>> OnArrived;
+  // The same for doors: an emote changes the colliders too, and whoever waves in a doorway has not
+  // come through it again.
+  Subject<Ref<CharacterBase>> OnWalkedIn;
   Subject<Ref<CharacterBase>> OnExited;
 
   bool IsPlayerInside() const;
@@ -32,7 +36,7 @@ class PlayerZone : public Component, public ITriggerListener {
 
  protected:
   void OnPhysicsStep() override;
-  void OnDisabled() override { _inside.clear(); }
+  void OnDisabled() override;
 
  private:
   struct Contact {
@@ -40,7 +44,11 @@ class PlayerZone : public Component, public ITriggerListener {
     int StepsUnheard = 0;
   };
 
+  bool IsPlayerWhereItStood() const;
+
   std::vector<Contact> _inside;
+  // Where the player was last inside, until it goes from there.
+  std::optional<Vector3> _standing;
 };
 
 }  // namespace Zorvan

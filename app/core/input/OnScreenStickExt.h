@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 
 namespace Zorvan {
@@ -10,9 +11,10 @@ enum class StickUse { Move, Look };
 // The handle of a stick on the screen; it follows the finger within its range and drives the input
 // manager. Whenever it is shown it starts from rest, also when it was hidden in a finger's hand.
 class OnScreenStickExt : public Component,
-                      public IPointerDownHandler,
-                      public IDragHandler,
-                      public IPointerUpHandler {
+                         public IPointerDownHandler,
+                         public IDragHandler,
+                         public IPointerUpHandler,
+                         public IPointerCancelHandler {
  public:
   explicit OnScreenStickExt(StickUse use = StickUse::Move) : _use(use) {}
 
@@ -24,6 +26,7 @@ class OnScreenStickExt : public Component,
   void OnPointerDown(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override { Release(); }
+  void OnPointerCanceled(PointerEvent& event) override { Release(); }
 
  protected:
   void OnCreate() override;

@@ -114,8 +114,11 @@ Task<> OriginalItemDetailDialog::DiscardAsync(std::vector<ItemDetails> expired) 
        .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
       LifeToken());
   if (!answer.SelectOK) co_return;
-  for (const ItemDetails& copy : expired)
-    co_await NetworkClientPresent::Current().RequestDiscardGiftSend(copy);
+  for (const ItemDetails& copy : expired) {
+    // Those before it are gone all the same, and the box has to show that.
+    if (!co_await WithoutCancel(NetworkClientPresent::Current().RequestDiscardGiftSend(copy)))
+      break;
+  }
   co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
   if (!IsDestroyed()) Close();
 }

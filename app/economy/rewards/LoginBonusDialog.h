@@ -10,7 +10,7 @@ namespace Zorvan {
 // The calendar of a login bonus: today's reward is stamped and named, earlier pages can be looked
 // at, and a tap goes on. The back key does nothing here.
 //   co_await LoginBonusDialog::ShowAsync(bonus, token);
-class LoginBonusDialog : public ViewBase, public EmptyTransitionView, public DeeplinkRejectingView {
+class LoginBonusDialog : public ViewBase, public EmptyTransitionView {
  public:
   struct Params {
     LoginBonus NowLoginBonus;

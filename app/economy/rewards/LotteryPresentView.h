@@ -20,6 +20,8 @@ class LotteryPresentView : public UIViewBase {
     bool IsOpenedBySideMenu = false;
   };
 
+  // What has been entered waits under what a notice leads to.
+  bool IsCachedView() const override { return true; }
   Task<> BackButtonActionAsync() override;
 
  protected:

@@ -24,7 +24,7 @@ namespace {
 
 bool IsPartner(const CharacterBase& character, std::int32_t groupEmoteId) {
   const Ref<PlaybackEmote> emotes = character.EmoteController();
-  return !character.IsLocal() && emotes && emotes->PlayingMasterEmote() &&
+  return !character.IsLocal() && emotes && emotes->IsPlaying() &&
          emotes->PlayingMasterEmote()->group_emote_id == groupEmoteId;
 }
 

@@ -21,7 +21,7 @@ void ExpoWarpGateController::OnCreate() {
   auto* collider = Owner()->Get<Collider>();
   collider->SetEnabled(!ZivazExpoUtils::IsTutorialScene());
   collider->IsTrigger = true;
-  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(
+  Owner()->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(
       this, [this](const auto&) { OpenConfirmDialogAsync().Forget(); });
 }
 

@@ -56,7 +56,7 @@ void KaraokeSingleArchiveEditView::Init(KaraokeArchiveEditModel& model,
 
 void KaraokeSingleArchiveEditView::BindModel() {
   _model->OnUpdatedCurrentTime().Subscribe(this, [this] {
-    if (!_isDragging) UpdateTime();
+    if (!_playtimeSlider->IsDragging()) UpdateTime();
   });
   _model->OnPlayStatusChanged().Subscribe(this, [this] { UpdatePlayButtons(); });
   _model->SongSetting()->MicTimingSetting.NumberObservable().Subscribe(
@@ -67,14 +67,10 @@ void KaraokeSingleArchiveEditView::BindSlider() {
   const auto seek = [this] {
     _model->PlayAsync(_playtimeSlider->Value() * _model->Duration()).Forget();
   };
-  _playtimeSlider->OnDragStarted.AddListener([this] { _isDragging = true; });
-  _playtimeSlider->OnDragEnded.AddListener([this, seek] {
-    _isDragging = false;
-    seek();
-  });
+  _playtimeSlider->OnDragEnded.AddListener(seek);
   // A tap on the bar.
   _playtimeSlider->OnValueChanged.AddListener([this, seek](float) {
-    if (!_isDragging) seek();
+    if (!_playtimeSlider->IsDragging()) seek();
   });
 }
 
@@ -84,7 +80,6 @@ void KaraokeSingleArchiveEditView::Show(float score, const MasterKaraokeSong* ka
   _singerNameText->SetPlainText(karaokeSong ? karaokeSong->Singer.Str() : "");
   _score = score;
   ShowScore();
-  _isDragging = false;
   _karaokeSettingView->ResetScrollPosition();
   UpdateTime();
   UpdatePlayButtons();

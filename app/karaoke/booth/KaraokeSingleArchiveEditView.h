@@ -40,7 +40,6 @@ class KaraokeSingleArchiveEditView : public Component {
   std::shared_ptr<KaraokeArchiveEditModel> _model;
   // While the words load.
   bool _isStarting = false;
-  bool _isDragging = false;
   // None when it is 0.
   float _score = 0;
 

@@ -100,7 +100,7 @@ void KaraokeSingleRoomMainView::OnJoinedRoom(IVoiceSessionManager& voiceSession)
 // At the microphone, beside which the singers of recordings stand.
 void KaraokeSingleRoomMainView::TakeStage() {
   ClearScreen();
-  SidePanel().HideAsync(LifeToken()).Forget();
+  HidePanel();
   const MasterKaraokeRoom& room = *_karaokeRoom;
   if (!Player() || !room.Z) return;
   StandUp();

@@ -208,6 +208,10 @@ void KaraokeRoomMainViewBase::OnKaraokePanelHide(KaraokeContentViewType viewType
   if (toggle != _panelToggles.end()) toggle->second->SetIsOn(false);
 }
 
+void KaraokeRoomMainViewBase::HidePanel() {
+  for (const auto& [type, toggle] : _panelToggles) toggle->SetIsOn(false);
+}
+
 void KaraokeRoomMainViewBase::LockPanel(bool isLocked) {
   for (const auto& [type, toggle] : _panelToggles) toggle->SetUsable(!isLocked);
   _sidePanel->SetCanSwipe(!isLocked);

@@ -53,6 +53,8 @@ class KaraokeRoomMainViewBase : public SceneViewBase {
   virtual void UnbindEvents();
   virtual void ClickHelp() = 0;
 
+  // Also one that is only about to come.
+  void HidePanel();
   // While the user sings the panel stays as it is.
   void LockPanel(bool isLocked);
   // Closes what lies over the room when the user's turn comes.

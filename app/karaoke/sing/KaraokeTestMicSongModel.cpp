@@ -113,7 +113,8 @@ Task<> KaraokeTestMicSongModel::FinishSongAsync(bool, float, bool) {
   _karaoke->FinishPlayer();
   const Karaoke::Recording recording =
       co_await _karaoke->GetAudioClipRecordingAsync(false, {}, _life.Token());
-  _onSongEnd.Publish(recording.Mixed);
+  // The user's own turn may have ended the test meanwhile.
+  if (_isTesting) _onSongEnd.Publish(recording.Mixed);
 }
 
 void KaraokeTestMicSongModel::StopSong() {

@@ -270,7 +270,8 @@ void KaraokeSingingViewController::OnMicTestEnd() {
   _singingView->SetActiveMicTestPlayButton(false);
   ShowOnly(_singingView.Get());
   UnmuteKaraokeRoom();
-  if (!_currentPlayModel || !_currentPlayModel->IsPlaying()) return OnSongFinished();
+  // The room's song may not have loaded here.
+  if (!_currentKaraokeSong || !_currentPlayModel->IsPlaying()) return OnSongFinished();
   _currentPlayModel->ShowLyricObject();
   _singingView->GuideMelodyView().SetModel(_currentPlayModel->GuideMelodyModel());
   _currentPlayModel->SetupAudioAsync().Forget();

@@ -133,7 +133,8 @@ void KaraokeSongView::BindMicTestModel() {
   _testModel->OnTestStart().Subscribe(this, [this] {
     SetAllView(TestParam());
     _settingToggle->SetActive(true);
-    _karaokeSettingView->SetInteractableTimingMeasurement(true);
+    // A recording that goes on has taken the singer's settings away.
+    _karaokeSettingView->SetFinishSongView();
   });
   _testModel->OnTestRetry().Subscribe(this, [this] {
     _settingToggle->SetActive(true);

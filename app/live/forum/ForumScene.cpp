@@ -14,6 +14,7 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -68,6 +69,7 @@ Task<> ForumScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
       this, [this](const Ref<NetworkAvatarModel>& member) { OnMemberJoined(*member); });
   Owner()->Add<ForumStage>();
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
+  SignedIn::Character().AuthoritiesObservable().Subscribe(this, [this] { OnNewPower(); });
   TaskUtils::Loop(
       [scene = Ref(this)](CancelToken life) { return scene->ReloadEventDetailAsync(life); },
       TimeSpan::FromSeconds(30), LifeToken());
@@ -123,12 +125,6 @@ void ForumScene::SetUpEventLifeTime() {
 
 Task<> ForumScene::EventLifeTimeWithAuthorityAsync(Term openTerm, DateTime assignTime,
                                                    CancelToken token) {
-  CharacterData& self = SignedIn::Character();
-  self.AuthoritiesObservable().Subscribe(token, [] {
-    for (const auto& member : LiveSessionManager::Instance()->MemberManager().LocalMembers())
-      LimitWalk(*member);
-  });
-  self.AuthoritiesObservable().Subscribe(token, [this] { FollowMicrophone(); });
   if (ServerDateTime::Now() < assignTime) {
     co_await WaitUntil([=] { return ServerDateTime::Now() >= assignTime; }, token);
     ClaimPowerAsync(token).Forget();
@@ -159,12 +155,16 @@ Task<> ForumScene::JoinOwnEventAsync() {
     ShutdownHandler->OnServiceShutdown(SessionShutdownReason::Error);
 }
 
-// On arrival the scene's own setting says it.
-void ForumScene::FollowMicrophone() {
+void ForumScene::OnNewPower() {
+  for (const auto& member : LiveSessionManager::Instance()->MemberManager().LocalMembers())
+    LimitWalk(*member);
+  // On arrival the scene's own setting says it.
   if (sceneTransition().IsChangingScene()) return;
   GlobalUIManager& ui = GlobalUIManager::Current();
   const ControlType others = Remove(ui.CurrentControlType(), ControlType::Microphone);
   const bool maySpeak = IsAreaManager(SignedIn::Character().Authorities());
+  // Without its button nobody could close it.
+  if (!maySpeak) LiveSessionManager::Instance()->Voice().SetMute(true);
   const ControlType wanted = maySpeak ? others | ControlType::Microphone : others;
   if (wanted != ui.CurrentControlType()) ui.SetShareControlType(this, wanted);
 }
@@ -221,7 +221,14 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
 // --- The people.
 
 void ForumScene::OnMemberJoined(NetworkAvatarModel& member) {
-  member.HasStateAuthority() ? LimitWalk(member) : ReloadEventDetailAsync(LifeToken()).Forget();
+  if (!member.HasStateAuthority()) return ReloadEventDetailAsync(LifeToken()).Forget();
+  LimitWalk(member);
+  // The city lets a moderator speak on until the next event begins, if that is somebody else's.
+  member.AuthoritiesObservable().Subscribe(this, [this](SystemAuthority vouchedFor) {
+    if (!SystemAuthorityExtensions::Contains(vouchedFor, SystemAuthority::AreaModerator) &&
+        !IsModerator(_eventDetail))
+      SignedIn::Character().RemoveAuthority(SystemAuthority::AreaModerator);
+  });
 }
 
 // The stage is for those who look after the event.

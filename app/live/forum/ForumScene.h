@@ -40,7 +40,7 @@ class ForumScene : public MasterAreaControlSceneBase, public ILiveServiceSubscri
   Task<> EventLifeTimeWithAuthorityAsync(Term openTerm, DateTime assignTime, CancelToken token);
   Task<> ClaimPowerAsync(CancelToken token);
   Task<> JoinOwnEventAsync();
-  void FollowMicrophone();
+  void OnNewPower();
   void SendEventSession();
 
   void OnMemberJoined(NetworkAvatarModel& member);

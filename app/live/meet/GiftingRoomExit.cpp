@@ -7,7 +7,7 @@
 namespace Zorvan {
 
 void GiftingRoomExit::OnCreate() {
-  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(this, [] {
+  Owner()->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(this, [] {
     if (auto* room = App::Current().Scenes().FindFirst<GiftingRoomScene>()) room->Exit();
   });
 }

@@ -15,6 +15,8 @@ class SideMenuEventView : public UIViewBase {
     std::string EventId;
   };
 
+  // The plan waits under what a notice leads to.
+  bool IsCachedView() const override { return true; }
   Task<> BackButtonActionAsync() override;
 
  protected:

@@ -9,6 +9,7 @@
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
@@ -19,7 +20,8 @@ namespace Zorvan {
 class LiverRecommendList : public Component,
                            public IBeginDragHandler,
                            public IDragHandler,
-                           public IEndDragHandler {
+                           public IEndDragHandler,
+                           public IPointerCancelHandler {
  public:
   using Recommend = LiverRecommendListResponseRecommendLivers;
 
@@ -37,6 +39,7 @@ class LiverRecommendList : public Component,
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override { _isMoved = false; }
+  void OnPointerCanceled(PointerEvent& event) override { _isMoved = false; }
 
  protected:
   void OnCreate() override;

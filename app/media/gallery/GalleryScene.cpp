@@ -35,9 +35,9 @@ void GalleryScene::SetUpWorks() {
     const auto record = [this, name = work->Name()](bool isNear) {
       return [this, name, isNear] { _triggerRecords[name] = isNear; };
     };
-    // It does not take the end of an emote for another visit.
+    // It does not take the end of an emote for another visit, nor a new body after a lost line.
     auto* zone = work->Owner()->GetOrAdd<PlayerZone>();
-    zone->OnArrived.Subscribe(this, record(true));
+    zone->OnWalkedIn.Subscribe(this, record(true));
     zone->OnExited.Subscribe(this, record(false));
     work->OnColliderStay.AddListener(this, [this](SceneObject* near) { OnColliderStay(near); });
     if (auto* tappable = dynamic_cast<InteractableArtWork*>(work)) {

@@ -38,6 +38,10 @@ class CameraView : public UIViewBase {
   // Without effect while the album shows.
   void SetEmoteButtonInteractable(bool isInteractable);
 
+  // Whoever waits for a photo would not hear of one that is picked in a view that was built again.
+  bool IsCachedView() const override {
+    return _photoProcessingMode != PhotoProcessingMode::CameraMode;
+  }
   bool TakesWorldTaps() const override { return true; }
   Task<> BackButtonActionAsync() override;
   bool CanCloseView() const override;

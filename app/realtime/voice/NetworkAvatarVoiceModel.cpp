@@ -15,6 +15,8 @@ namespace Zorvan {
 
 namespace {
 
+constexpr double SecondsToBeCutOff = 0.3;
+
 IVoiceSessionManager& Voice() {
   return LiveSessionManager::Instance()->Voice();
 }
@@ -82,6 +84,7 @@ void NetworkAvatarVoiceModel::Link(const std::shared_ptr<RemoteVoiceEntry>& voic
   _lipSyncController->Input()->Rate = info.SamplingRate;
   voice->FrameDecoded.Subscribe(_decodedFrames, [this, meter, info](std::span<const float> frame) {
     meter->Calculate(frame);
+    _lastFrameAt = App::Current().Time().RealTime();
     _frame.assign(frame.begin(), frame.end());
     if (_lipSyncController) _lipSyncController->ProcessAudioSamples(_frame, info.Channels);
   });
@@ -95,7 +98,13 @@ void NetworkAvatarVoiceModel::Unlink() {
 
 void NetworkAvatarVoiceModel::OnNetworkTick() {
   const bool isOpen = _isEnabled.Value() && _loudnessMeter;
-  _voiceState.Publish(isOpen ? GetVoiceState(_loudnessMeter->Loudness()) : VoiceState::Off);
+  const float loudness = isOpen && !IsCutOff() ? _loudnessMeter->Loudness() : 0;
+  _voiceState.Publish(isOpen ? GetVoiceState(loudness) : VoiceState::Off);
+}
+
+// By the city or the network, in the middle of a word: the meter then keeps its last value.
+bool NetworkAvatarVoiceModel::IsCutOff() const {
+  return _remoteVoice && App::Current().Time().RealTime() - _lastFrameAt > SecondsToBeCutOff;
 }
 
 void NetworkAvatarVoiceModel::Despawned(SessionRunner& runner) {

@@ -37,6 +37,7 @@ class NetworkAvatarVoiceModel : public NetworkModelBase {
   void BeginRemote();
   void Link(const std::shared_ptr<RemoteVoiceEntry>& voice);
   void Unlink();
+  bool IsCutOff() const;
 
   REPLICATED(bool, _isEnabled);
 
@@ -45,6 +46,7 @@ class NetworkAvatarVoiceModel : public NetworkModelBase {
   // None while there is no voice.
   std::shared_ptr<const ILoudnessMeter> _loudnessMeter;
   std::shared_ptr<RemoteVoiceEntry> _remoteVoice;
+  double _lastFrameAt = 0;
   std::vector<float> _frame;
   SubscriptionBag _decodedFrames;
   SubscriptionBag _whileSpawned;

@@ -65,12 +65,9 @@ std::vector<MyroomObject> ObjectsOf(const RoomDetail& room) {
 }
 
 MyroomStyle StyleOf(const CharacterRoomDetail& room) {
-  if (!room.FloorDetail.FloorStyle || !room.WallDetail.WallStyle) {
-    throw std::logic_error("a room needs a floor style and a wall style");
-  }
-  return {.RoomDataId = room.MasterRoomCategory->Id,
-          .FloorStyleId = room.FloorDetail.FloorStyle->Id,
-          .WallStyleId = room.WallDetail.WallStyle->Id};
+  return {.RoomDataId = room.CategoryId,
+          .FloorStyleId = room.FloorDetail.StyleId,
+          .WallStyleId = room.WallDetail.StyleId};
 }
 
 }  // namespace
@@ -148,6 +145,13 @@ Task<> CharacterRoomDataManager::SaveRoomAsync(Detail roomDetail, RequestLevel l
   AnalyticsEventSender::SendRoomEditHistory(roomDetail->RoomId);
 }
 
+Task<> CharacterRoomDataManager::SaveLightAsync(Detail roomDetail) {
+  co_await NetworkClient->RequestSetLight(roomDetail->RoomId, roomDetail->LightIntensity,
+                                          RequestLevel::Notice);
+  _onSaveSucceedSubject.Publish();
+  AnalyticsEventSender::SendRoomEditHistory(roomDetail->RoomId);
+}
+
 auto CharacterRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) -> Task<Detail> {
   const DefaultLayout layout = co_await DefaultLayout::LoadAsync(FirstLayout, token);
   const Detail room = EmptyRoom(layout.Number("RoomCategoryId"), layout.Number("FloorStyleId"),
@@ -175,10 +179,14 @@ auto CharacterRoomDataManager::RoomInStyleAsync(MyroomGetStyleResponse style, Ca
     co_return EmptyRoom(style.RoomDataId, style.FloorStyleId, style.WallStyleId);
   }
   const DefaultLayout first = co_await DefaultLayout::LoadAsync(FirstLayout, token);
-  co_return EmptyRoom(
+  const Detail room = EmptyRoom(
       KnownOr(category, style.RoomDataId, first.Number("RoomCategoryId"), "room category"),
       KnownOr(floor, style.FloorStyleId, first.Number("FloorStyleId"), "floor style"),
       KnownOr(wall, style.WallStyleId, first.Number("WallStyleId"), "wall style"));
+  room->CategoryId = style.RoomDataId;
+  room->FloorDetail.StyleId = style.FloorStyleId;
+  room->WallDetail.StyleId = style.WallStyleId;
+  co_return room;
 }
 
 auto CharacterRoomDataManager::EmptyRoom(std::int32_t categoryId, std::int32_t floorStyleId,
@@ -189,10 +197,11 @@ auto CharacterRoomDataManager::EmptyRoom(std::int32_t categoryId, std::int32_t f
 
   const auto room = std::make_shared<CharacterRoomDetail>();
   room->MasterRoomCategory = category;
-  room->WallDetail = {master.RoomWall->GetRecordById(category->WallId),
-                      RowOrFirst(*master.WallStyle, wallStyleId)};
-  room->FloorDetail = {master.RoomFloor->GetRecordById(category->FloorId),
-                       RowOrFirst(*master.FloorStyle, floorStyleId)};
+  room->CategoryId = category->Id;
+  room->WallDetail.Wall = master.RoomWall->GetRecordById(category->WallId);
+  room->FloorDetail.Floor = master.RoomFloor->GetRecordById(category->FloorId);
+  room->SetWallStyle(RowOrFirst(*master.WallStyle, wallStyleId));
+  room->SetFloorStyle(RowOrFirst(*master.FloorStyle, floorStyleId));
   room->LightIntensity = LightIntensityLevel::Max;
   return room;
 }

@@ -18,6 +18,8 @@ class CharacterRoomDataManager final : public RoomDataManagerOf<CharacterRoomDet
   Task<> CreateNewRoomAsync(Detail roomDetail, CancelToken token = {}) override;
   Task<> SaveRoomAsync(Detail roomDetail, RequestLevel level, CancelToken token = {}) override;
   Task<Detail> GetDefaultRoomDetailAsync(CancelToken token = {}) override;
+  // Nothing else: another phone may have furnished the room since it was loaded.
+  Task<> SaveLightAsync(Detail roomDetail);
 
   // Has the server forget furniture that the user no longer owns. Guests would see it, and number
   // the lamps and doors differently from their host.

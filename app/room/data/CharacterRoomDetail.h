@@ -13,6 +13,8 @@ class CharacterRoomDetail final : public RoomDetail {
   std::string RoomSettingsAssetPath() const override;
 
   const Zorvan::MasterRoomCategory* MasterRoomCategory = nullptr;
+  // Also of one that has been retired, where another is shown.
+  std::int32_t CategoryId = 0;
   // The server lists furniture that the user no longer owns.
   bool HasLostItems = false;
 };

@@ -46,8 +46,8 @@ std::vector<LiverCustomRoomStreamItem> GetStreamItems(const LiverCustomRoomDetai
 
 LiverCustomRoomStyle CustomStyleOf(const LiverCustomRoomDetail& room) {
   LiverCustomRoomStyle style{.LightIntensity = static_cast<std::int32_t>(room.LightIntensity)};
-  if (room.FloorDetail.FloorStyle) style.MasterFloorStyleId = room.FloorDetail.FloorStyle->Id;
-  if (room.WallDetail.WallStyle) style.MasterWallStyleId = room.WallDetail.WallStyle->Id;
+  if (room.FloorDetail.StyleId) style.MasterFloorStyleId = room.FloorDetail.StyleId;
+  if (room.WallDetail.StyleId) style.MasterWallStyleId = room.WallDetail.StyleId;
   return style;
 }
 
@@ -73,7 +73,7 @@ auto LiverCustomRoomDataManager::GetRoomDataAsync(std::string roomId, CancelToke
 
 Task<> LiverCustomRoomDataManager::CreateNewRoomAsync(Detail roomDetail, CancelToken token) {
   co_await NetworkClient->RequestLiverCustomRoomCreate(
-      roomDetail->Name, roomDetail->Setting->Id, GetRoomObjects(*roomDetail),
+      roomDetail->Name, roomDetail->SettingId, GetRoomObjects(*roomDetail),
       GetStreamItems(*roomDetail), CustomStyleOf(*roomDetail), token);
   co_await GetRoomListAsync(token);
   _onCreateSucceedSubject.Publish();
@@ -82,7 +82,7 @@ Task<> LiverCustomRoomDataManager::CreateNewRoomAsync(Detail roomDetail, CancelT
 Task<> LiverCustomRoomDataManager::SaveRoomAsync(Detail roomDetail, RequestLevel,
                                                  CancelToken token) {
   co_await NetworkClient->RequestLiverCustomRoomUpdate(
-      roomDetail->RoomId, roomDetail->Name, roomDetail->Setting->Id, GetRoomObjects(*roomDetail),
+      roomDetail->RoomId, roomDetail->Name, roomDetail->SettingId, GetRoomObjects(*roomDetail),
       GetStreamItems(*roomDetail), CustomStyleOf(*roomDetail), token);
 }
 
@@ -90,8 +90,8 @@ auto LiverCustomRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) ->
   const DefaultLayout layout =
       co_await DefaultLayout::LoadAsync("Room/DefaultLiverCustomLayout.json", token);
   const Detail room = EmptyRoom(layout.Number("LiverRoomCustomizeSettingId"));
-  room->WallDetail.WallStyle = RowOrFirst(*MasterDataManager->WallStyle, room->Setting->WallId);
-  room->FloorDetail.FloorStyle = RowOrFirst(*MasterDataManager->FloorStyle, room->Setting->FloorId);
+  room->SetWallStyle(RowOrFirst(*MasterDataManager->WallStyle, room->Setting->WallId));
+  room->SetFloorStyle(RowOrFirst(*MasterDataManager->FloorStyle, room->Setting->FloorId));
   room->LightIntensity = LightIntensityLevel::Max;
   room->InteriorItems = layout.InteriorItems();
   room->StreamItems = layout.StreamItems();
@@ -134,6 +134,7 @@ auto LiverCustomRoomDataManager::ToLiverCustomRoomDetail(const LiverCustomRoom& 
     -> Detail {
   const Zorvan::MasterDataManager& master = *MasterDataManager;
   const Detail detail = EmptyRoom(room.MasterLiverRoomCustomizeSettingId);
+  detail->SettingId = room.MasterLiverRoomCustomizeSettingId;
   detail->Name = room.Name.Str();
   detail->RoomId = room.Id.Str();
   detail->Attribute = RoomAttribute::Active;
@@ -144,13 +145,13 @@ auto LiverCustomRoomDataManager::ToLiverCustomRoomDetail(const LiverCustomRoom& 
   detail->LightIntensity = LightIntensityLevel(style.LightIntensity.value_or(0));
   if (style.MasterWallStyleId) {
     const MasterWallStyle* wall = master.WallStyle->GetRecordById(*style.MasterWallStyleId);
-    detail->WallDetail.WallStyle =
-        wall ? wall : RowOrFirst(*master.WallStyle, detail->Setting->WallId);
+    detail->SetWallStyle(wall ? wall : RowOrFirst(*master.WallStyle, detail->Setting->WallId));
+    detail->WallDetail.StyleId = *style.MasterWallStyleId;
   }
   if (style.MasterFloorStyleId) {
     const MasterFloorStyle* floor = master.FloorStyle->GetRecordById(*style.MasterFloorStyleId);
-    detail->FloorDetail.FloorStyle =
-        floor ? floor : RowOrFirst(*master.FloorStyle, detail->Setting->FloorId);
+    detail->SetFloorStyle(floor ? floor : RowOrFirst(*master.FloorStyle, detail->Setting->FloorId));
+    detail->FloorDetail.StyleId = *style.MasterFloorStyleId;
   }
 
   for (const LiverCustomRoomObject& object : room.Objects) {
@@ -170,6 +171,7 @@ auto LiverCustomRoomDataManager::EmptyRoom(std::int32_t settingId) const -> Deta
   const auto room = std::make_shared<LiverCustomRoomDetail>();
   room->Setting = RowOrFirst(*MasterDataManager->LiverRoomCustomizeSetting, settingId);
   if (!room->Setting) throw std::out_of_range("no room setting " + std::to_string(settingId));
+  room->SettingId = room->Setting->Id;
   return room;
 }
 

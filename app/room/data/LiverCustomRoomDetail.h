@@ -14,6 +14,8 @@ class LiverCustomRoomDetail final : public RoomDetail {
   std::string RoomSettingsAssetPath() const override;
 
   const MasterLiverRoomCustomizeSetting* Setting = nullptr;
+  // Also of one that has been retired, where another is shown.
+  std::int32_t SettingId = 0;
   std::vector<StreamItemData> StreamItems;
   DateTime CreatedAt = DateTime::MinValue();
   DateTime UpdatedAt = DateTime::MinValue();

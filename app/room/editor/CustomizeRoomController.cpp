@@ -153,13 +153,11 @@ void CustomizeRoomController::RequireRoom() const {
 }
 
 std::int32_t CustomizeRoomController::WallStyleId() const {
-  const MasterWallStyle* style = _roomDetail->WallDetail.WallStyle;
-  return style ? style->Id : 0;
+  return _roomDetail->WallDetail.StyleId;
 }
 
 std::int32_t CustomizeRoomController::FloorStyleId() const {
-  const MasterFloorStyle* style = _roomDetail->FloorDetail.FloorStyle;
-  return style ? style->Id : 0;
+  return _roomDetail->FloorDetail.StyleId;
 }
 
 std::vector<CustomizeRoomController::Item> CustomizeRoomController::CustomizeRoomItems() const {
@@ -326,7 +324,7 @@ void CustomizeRoomController::Reset() {
 Task<> CustomizeRoomController::SetWallStyleAsync(std::int32_t styleId, CancelToken token) {
   const MasterWallStyle* style = MasterDataManager::Current().WallStyle->GetRecordById(styleId);
   if (!IsLoaded() || !style || styleId == WallStyleId()) co_return;
-  _roomDetail->WallDetail.WallStyle = style;
+  _roomDetail->SetWallStyle(style);
   MarkAsDirty();
   co_await _roomController->SetWallStyleAsync(style, token);
 }
@@ -334,7 +332,7 @@ Task<> CustomizeRoomController::SetWallStyleAsync(std::int32_t styleId, CancelTo
 Task<> CustomizeRoomController::SetFloorStyleAsync(std::int32_t styleId, CancelToken token) {
   const MasterFloorStyle* style = MasterDataManager::Current().FloorStyle->GetRecordById(styleId);
   if (!IsLoaded() || !style || styleId == FloorStyleId()) co_return;
-  _roomDetail->FloorDetail.FloorStyle = style;
+  _roomDetail->SetFloorStyle(style);
   MarkAsDirty();
   co_await _roomController->SetFloorStyleAsync(style, token);
 }

@@ -1,7 +1,6 @@
 #include "app/room/myroom/MyRoomScene.h"
 
 #include "app/api/facade/NetworkClientInventory.h"
-#include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
@@ -68,8 +67,9 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   co_await roomDataManager().InitializeAsync(token);
   const auto cat = OrNone(DeliveryCatController::CreateAsync(token), token);
   co_await BuildRoomAsync(roomDataManager().ActiveRoomId, token);
-  _roomController->LightIntensityLevelObservable().Subscribe(this,
-                                                             [this] { SaveRoomAsync().Forget(); });
+  // To its end, also when the user goes out meanwhile.
+  _roomController->LightIntensityLevelObservable().Subscribe(
+      this, [this] { roomDataManager().SaveLightAsync(_roomController->RoomDetail).Forget(); });
   _deliveryCatController = co_await cat;
   co_await CreateCharacterAsync();
   WatchDoors();
@@ -143,21 +143,6 @@ Task<> MyRoomScene::CloseOpenRoomAsync(CancelToken token) {
           roomDataManager().ActiveRoomId, EnumMyroomVisibility::CLOSED,
           MyRoomPublicInviteUtility::GetRoomPassword(false), RequestLevel::Silent, true, token),
       token);
-}
-
-// To its end, also when the user goes out meanwhile.
-Task<> MyRoomScene::SaveRoomAsync() {
-  const std::shared_ptr<CharacterRoomController> room = _roomController;
-  if (co_await WithoutCancel(
-          roomDataManager().SaveRoomAsync(room->RoomDetail, RequestLevel::Notice))) {
-    co_return;
-  }
-  // Another phone may have given away what stands here.
-  co_await NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent);
-  for (const InteriorItemData& item : std::vector(room->RoomDetail->InteriorItems)) {
-    if (!SignedIn::Character().ItemInventory.HaveItem(item.ItemId))
-      room->TryRemoveInterior(item.ItemId);
-  }
 }
 
 void MyRoomScene::WatchDoors() {

@@ -27,7 +27,6 @@ class MyRoomScene : public RoomSceneBase {
   Task<> AnnouncePresentsAsync();
   Task<> FollowTheSkyAsync();
   Task<> CloseOpenRoomAsync(CancelToken token);
-  Task<> SaveRoomAsync();
   void WatchDoors();
   void GoOut();
 

@@ -7,6 +7,7 @@
 #include "app/social/friends/FriendView.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/SceneNames.h"
 #include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
@@ -36,11 +37,28 @@ Task<> WaitForSceneChangeAsync() {
   co_await WaitUntil([] { return !IsOnTheWay(); }, MainSystem::Instance()->LifeToken());
 }
 
-// To what only the user can answer, and what may lead to the title.
-Task<> WaitForAnswerAsync() {
+// For an answer that only the user can give, and that may lead to the title. And for the greeting
+// at home, which has closed the menu: it would not go on below another screen.
+Task<> WaitForUserAsync() {
   const Ref<MainSystem> main = MainSystem::Instance();
-  if (!main->Dialog->HasQuestion()) co_return;
-  co_await WaitUntil([main] { return !main->Dialog->HasQuestion(); }, main->LifeToken());
+  const auto isFree = [main] {
+    return !main->Dialog->HasQuestion() && main->GlobalUIManager->IsMenuButtonInteractState();
+  };
+  if (!isFree()) co_await WaitUntil(isFree, main->LifeToken());
+}
+
+bool IsView(DeeplinkNavigator::RequestTargetType target) {
+  using enum DeeplinkNavigator::RequestTargetType;
+  return target == FriendView || target == ItemBox;
+}
+
+// The avatar editor may lead back to any place. The own room greets the user first, and then
+// follows by itself.
+void FollowNoticeThatWaited() {
+  const bool isHome = App::Current().Scenes().IsLoaded(std::string(SceneNames::MyRoom));
+  if (IsView(Held->RequestTargetType) && !isHome) {
+    DeeplinkNavigator::ExecuteOnHoldIfNeedAsync().Forget();
+  }
 }
 
 Task<> OpenFriendViewAsync() {
@@ -68,7 +86,10 @@ void DeeplinkNavigator::Request::Clear() {
 
 void DeeplinkNavigator::Follow(SceneTransitionManager& transition) {
   transition.OnSceneChangeStarted.Subscribe(&transition, [] { *IsSceneChanging = true; });
-  transition.OnSceneChangeFinished.Subscribe(&transition, [] { *IsSceneChanging = false; });
+  transition.OnSceneChangeFinished.Subscribe(&transition, [] {
+    *IsSceneChanging = false;
+    FollowNoticeThatWaited();
+  });
 }
 
 Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetType,
@@ -76,7 +97,7 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
   using enum DeeplinkNavigationAllowable;
   const Ref<MainSystem> main = MainSystem::Instance();
   if (CheckCanChangeScene(requestTargetType) == Allow) {
-    co_await WaitForAnswerAsync();
+    co_await WaitForUserAsync();
     co_await WaitForSceneChangeAsync();
     // While one screen opens, another would be refused.
     if (requestTargetType != RequestTargetType::Scene) {
@@ -144,9 +165,7 @@ DeeplinkNavigationAllowable DeeplinkNavigator::CheckCanChangeScene(RequestTarget
   if (!scene) return Reject;
   if (const auto answer = scene->RequestChangeSceneByDeeplink(); answer != Allow) return answer;
   // The avatar editor, which hides the global UI, would lie over the view.
-  const bool isView =
-      target == RequestTargetType::FriendView || target == RequestTargetType::ItemBox;
-  if (isView && !scene->GetGlobalUISetting()) return OnHold;
+  if (IsView(target) && !scene->GetGlobalUISetting()) return OnHold;
   if (target == RequestTargetType::ItemBox) return Allow;
   const ViewClass view = MainSystem::Instance()->ViewManager->PeekViewType();
   return view ? view.Allowable() : Allow;

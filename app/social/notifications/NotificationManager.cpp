@@ -14,6 +14,7 @@
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/ServerNotificationManager.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/move/menu/MoveUtil.h"
@@ -89,8 +90,11 @@ void SpawnPointHandler(const std::string& url) {
 }
 
 void UserMyroomInviteHandler() {
-  const ViewManager& views = *MainSystem::Instance()->ViewManager;
+  const Ref<MainSystem> main = MainSystem::Instance();
+  const ViewManager& views = *main->ViewManager;
   if (views.PeekViewType() == ViewClass::Of<FriendView>()) {
+    // The search or a profile may lie over the list.
+    main->Dialog->CloseDialogAll();
     return views.GetMainView<FriendView>()->LookAgainAsync().Forget();
   }
   DeeplinkNavigator::TryNavigateAsync(Target::FriendView).Forget();

@@ -25,7 +25,7 @@ constexpr double SecondsBeforeNewTerms = 10;
 // Who was not there when it ended, as with a machine asleep, need not wait.
 Task<> TakeNewTermsAsync(DateTime endedAt) {
   const DateTime due = endedAt.AddSeconds(SecondsBeforeNewTerms);
-  co_await WaitUntil([due] { return ServerDateTime::Now() >= due; });
+  co_await WaitUntil([due] { return ServerDateTime::Now().ToUtc() >= due; });
   const auto tables = co_await NetworkClientSystem::Current().RequestMasterDataUnseenAsync();
   MasterDataManager::Current().TakeTerms(tables);
 }

@@ -1,12 +1,6 @@
 #include "app/startup/login/AfterLogin.h"
 
-#include "app/api/facade/NetworkClientAccount.h"
-#include "app/api/facade/NetworkClientCharacter.h"
-#include "app/api/facade/NetworkClientContent.h"
-#include "app/api/facade/NetworkClientInventory.h"
-#include "app/api/facade/NetworkClientLiver.h"
-#include "app/api/facade/NetworkClientNpc.h"
-#include "app/api/facade/NetworkClientSystem.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
@@ -67,8 +61,11 @@ Task<> AfterLogin::AfterLoginProcessAsync(
   } else {
     co_await CheckTosVersionAsync(token);
     const CharacterPublicProfile& profile = *selected->CharacterPublicProfile;
-    co_await WhenAll({DownloadAsync(profile.HeaderImagePath, &CharacterData::Header, token),
+    // On a slow line they take a while, in which the title's buttons would do nothing.
+    co_await networkClient().ExecuteAsync([&] {
+      return WhenAll({DownloadAsync(profile.HeaderImagePath, &CharacterData::Header, token),
                       DownloadAsync(profile.IconPath, &CharacterData::Icon, token)});
+    });
   }
   co_await NetworkClientNpc::Current().RequestNpcFlagList(0, 0, token);
   co_await NetworkClientInventory::Current().RequestUpdateCharacter(token);

@@ -14,7 +14,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/WayOut.h"
 
@@ -27,14 +26,6 @@ constexpr std::size_t DisplayedDialogs = 5;
 constexpr Color DefaultShade{0, 0, 0, 200 / 255.f};
 // A dialog that opens right after the last one has closed finds the shade still there.
 constexpr double ShadeSeconds = 0.05;
-
-// A control that is pressed already still acts: by leaving a field it may have begun the request.
-// Another finger that rests on the screen keeps nothing open.
-bool IsPressed(const SceneObject& dialog) {
-  return std::ranges::any_of(dialog.AllInChildren<Selectable>(), [](const Selectable* control) {
-    return EventSystem::Current().IsPressed(control->Owner());
-  });
-}
 
 }  // namespace
 
@@ -65,16 +56,15 @@ void DialogManager::FollowShields(ObservableValue<int>& count) {
   });
 }
 
-void DialogManager::OnEachFrame() {
-  CloseToTaps();
-}
-
 void DialogManager::CloseToTaps() {
   for (const OpenDialogEntry& entry : _dialogs) {
     if (!entry.Object) continue;
+    auto* group = entry.Object->GetOrAdd<CanvasGroup>();
     // The taps go to the shade behind.
-    entry.Object->GetOrAdd<CanvasGroup>()->BlocksTouches =
-        !IsWaiting(entry) || IsPressed(*entry.Object);
+    group->BlocksTouches = !IsWaiting(entry);
+    // A control that is pressed already still acts: by leaving a field it may have begun the
+    // request.
+    group->KeepsPresses = true;
   }
 }
 

@@ -69,7 +69,6 @@ class DialogManager : public Component, public IBackButtonHandle {
 
  protected:
   void OnCreate() override;
-  void OnEachFrame() override;
 
  private:
   friend class DialogBase;

@@ -41,8 +41,16 @@ void PanelSwipeController::OnEndDrag(PointerEvent& event) {
   if (_panel) LetGoAsync(Part(event.Delta, Along)).Forget();
 }
 
+void PanelSwipeController::OnPointerCanceled(PointerEvent& event) {
+  if (_panel && event.IsDragging) PutBack();
+}
+
 Task<> PanelSwipeController::LetGoAsync(float last) {
   if (std::abs(Place() + last - _startValue) > THRESHOLD) co_await _panel->HideAsync();
+  PutBack();
+}
+
+void PanelSwipeController::PutBack() {
   const bool isRow = Along == Axis::Horizontal;
   TargetPanel->SetAnchoredPosition(isRow ? Vector2{_startValue, 0} : Vector2{0, _startValue});
   ShowShield(false);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RectTransform.h"
 
@@ -11,7 +12,10 @@ class UIPanel;
 
 // On the part of a panel that the user drags: pulls the panel away, to the right or down, and hides
 // it when it was pulled far enough.
-class PanelSwipeController : public Component, public IDragHandler, public IEndDragHandler {
+class PanelSwipeController : public Component,
+                             public IDragHandler,
+                             public IEndDragHandler,
+                             public IPointerCancelHandler {
  public:
   static constexpr float THRESHOLD = 200;
 
@@ -23,12 +27,14 @@ class PanelSwipeController : public Component, public IDragHandler, public IEndD
 
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override;
 
  protected:
   void OnFirstFrame() override;
 
  private:
   Task<> LetGoAsync(float last);
+  void PutBack();
   float Place() const;
   void ShowShield(bool isShown);
 

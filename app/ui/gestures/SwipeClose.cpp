@@ -41,10 +41,6 @@ void SwipeClose::OnDrag(PointerEvent& event) {
   OnSwipeClosing.Invoke();
 }
 
-void SwipeClose::OnEndDrag(PointerEvent& event) {
-  End();
-}
-
 void SwipeClose::End() {
   if (std::exchange(_beginSwipe, false)) OnEndSwipe.Invoke();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/graphics/Vector2.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
 
@@ -12,7 +13,8 @@ namespace Zorvan {
 class SwipeClose : public Component,
                    public IBeginDragHandler,
                    public IDragHandler,
-                   public IEndDragHandler {
+                   public IEndDragHandler,
+                   public IPointerCancelHandler {
  public:
   enum class CloseDirection { Left, Right };
 
@@ -27,11 +29,8 @@ class SwipeClose : public Component,
 
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
-  void OnEndDrag(PointerEvent& event) override;
-
- protected:
-  // What was hidden under a finger did not hear of the end.
-  void OnEnabled() override { End(); }
+  void OnEndDrag(PointerEvent& event) override { End(); }
+  void OnPointerCanceled(PointerEvent& event) override { End(); }
 
  private:
   void End();

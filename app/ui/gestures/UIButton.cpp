@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/core/App.h"
-#include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
 
@@ -13,8 +12,6 @@ void UIButton::OnPointerDown(PointerEvent& event) {
 }
 
 void UIButton::OnEachFrame() {
-  // A hidden one doesn't hear that the finger has gone.
-  if (!IsInteractable() || !EventSystem::Current().IsPressed(Owner())) return _press.End();
   if (!_press.Advance(App::Current().Time().Delta(), LongPressIntervalSeconds, _isContinueAct)) {
     return;
   }
@@ -23,11 +20,9 @@ void UIButton::OnEachFrame() {
 }
 
 void UIButton::OnPointerUp(PointerEvent& event) {
-  if (!IsInteractable()) return;
-  _isTap = _press.IsTap() && !event.IsDragging;
-  const bool wasLongTap = _press.WasLong();
-  _press.End();
-  if (wasLongTap && OnLongTapRelease) OnLongTapRelease();
+  const LongPress press = std::exchange(_press, {});
+  _isTap = IsInteractable() && press.IsTap() && !event.IsDragging;
+  if (IsInteractable() && press.WasLong() && OnLongTapRelease) OnLongTapRelease();
 }
 
 // A finger that slid off lets go without a click. The enter key clicks without a press before it,

@@ -6,11 +6,12 @@
 #include "app/ui/gestures/LongPress.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/IPointerCancelHandler.h"
 
 namespace Zorvan {
 
 // A button that can also be held. Its ordinary click keeps working beside all of this.
-class UIButton : public Button, public IPointerUpHandler {
+class UIButton : public Button, public IPointerUpHandler, public IPointerCancelHandler {
  public:
   // Empty for none.
   std::string TapSe = Se::Ok;
@@ -27,6 +28,7 @@ class UIButton : public Button, public IPointerUpHandler {
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override { _press.End(); }
   void OnPointerClick(PointerEvent& event) override;
 
  protected:

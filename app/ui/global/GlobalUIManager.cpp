@@ -32,7 +32,6 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
-#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ButtonOver.h"
@@ -316,8 +315,6 @@ Task<> GlobalUIManager::ScreenRotate() {
     const AtEnd turned([this] { _isScreenRotating = false; });
     co_await ScreenSwitch();
     FollowScreen();
-    // What a finger did before the turn means something else after it.
-    Input::Current().Reset();
   }
   orientation.Set(Screen::Current().Orientation());
 }

@@ -83,6 +83,12 @@ void SnapScroll::OnEndDrag(PointerEvent& event) {
   }
 }
 
+void SnapScroll::OnPointerCanceled(PointerEvent& event) {
+  _indexChangeTriggered = false;
+  if (IsDragging()) StartLerping();
+  ScrollView::OnPointerCanceled(event);
+}
+
 void SnapScroll::OnScroll(PointerEvent& event) {
   const float notch = Horizontal && event.Scroll.Y == 0 ? event.Scroll.X : event.Scroll.Y;
   if (!_isLerping && notch != 0) SnapToIndex(_cellIndex + (notch > 0 ? -1 : 1));

@@ -33,6 +33,7 @@ class SnapScroll : public ScrollView {
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override;
   void OnScroll(PointerEvent& event) override;
 
  protected:

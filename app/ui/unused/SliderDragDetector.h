@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
 
@@ -10,7 +11,8 @@ namespace Zorvan {
 class SliderDragDetector : public Component,
                            public IPointerDownHandler,
                            public IDragHandler,
-                           public IEndDragHandler {
+                           public IEndDragHandler,
+                           public IPointerCancelHandler {
  public:
   bool isDragging = false;
   UiEvent<> onDragStart;
@@ -18,7 +20,11 @@ class SliderDragDetector : public Component,
 
   void OnPointerDown(PointerEvent& event) override { onDragStart.Invoke(); }
   void OnDrag(PointerEvent& event) override { isDragging = true; }
-  void OnEndDrag(PointerEvent& event) override {
+  void OnEndDrag(PointerEvent& event) override { End(); }
+  void OnPointerCanceled(PointerEvent& event) override { End(); }
+
+ private:
+  void End() {
     if (std::exchange(isDragging, false)) onDragEnd.Invoke();
   }
 };

@@ -43,4 +43,8 @@ void SwipeDetector::OnEndDrag(PointerEvent& event) {
   OnEndSwipe.Invoke(GetDirection(_beginDragPosition, _lastDragPosition));
 }
 
+void SwipeDetector::OnPointerCanceled(PointerEvent& event) {
+  if (event.IsDragging) OnEndSwipe.Invoke(SwipeDirection::None);
+}
+
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/graphics/Vector2.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
 
@@ -13,7 +14,8 @@ class SwipeDetector : public Component,
                       public IPointerUpHandler,
                       public IBeginDragHandler,
                       public IDragHandler,
-                      public IEndDragHandler {
+                      public IEndDragHandler,
+                      public IPointerCancelHandler {
  public:
   enum class SwipeAxis { BothAxis, XAxisOnly, YAxisOnly };
   enum class SwipeDirection { None, Up, Down, Left, Right };
@@ -23,7 +25,7 @@ class SwipeDetector : public Component,
   UiEvent<> OnBeginSwipe;
   // Where the pointer is in the rectangle, and the direction of this step.
   UiEvent<Vector2, SwipeDirection> OnSwipe;
-  // The direction of the whole way.
+  // The direction of the whole way; none when the swipe was cancelled.
   UiEvent<SwipeDirection> OnEndSwipe;
   // Let go within a fifth of a second, also after a drag.
   UiEvent<> OnClick;
@@ -36,6 +38,7 @@ class SwipeDetector : public Component,
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override;
 
  private:
   Vector2 _beginDragPosition;

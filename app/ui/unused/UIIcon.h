@@ -3,6 +3,7 @@
 #include "app/ui/UIComponent.h"
 #include "app/ui/unused/Transition.h"
 #include "engine/ui/IKeyboardStops.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
 
@@ -12,6 +13,7 @@ namespace Zorvan {
 class UIIcon : public UIComponent,
                public IPointerDownHandler,
                public IPointerUpHandler,
+               public IPointerCancelHandler,
                public IPointerClickHandler,
                public IPointerEnterHandler,
                public IPointerExitHandler,
@@ -29,6 +31,7 @@ class UIIcon : public UIComponent,
   void OnPointerClick(PointerEvent& event) override;
   void OnPointerEnter(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override { OnDeselect(); }
   void OnDeselect() override;
   std::vector<Rect> KeyboardStops() override;
 

@@ -6,7 +6,6 @@
 #include "app/ui/LostTemplates.h"
 #include "app/ui/layout/FitToScreen.h"
 #include "app/ui/layout/TurningForm.h"
-#include "app/ui/views/SceneViewBase.h"
 #include "app/ui/views/UIViewBase.h"
 #include "engine/assets/TemplateNode.h"
 #include "engine/core/AppStatic.h"
@@ -24,6 +23,7 @@ namespace Zorvan {
 // the same parameters when it is needed.
 struct ViewManager::Item {
   ViewClass View;
+  bool IsOfScene;
   Initialize Init;
   Ref<ViewBase> Live;
   // It was not told that another one covers it.
@@ -71,8 +71,8 @@ ViewManager::ViewManager(SceneObject* mainViewRoot, SceneObject* additiveViewRoo
 
 ViewManager::~ViewManager() = default;
 
-ViewManager::ItemPtr ViewManager::MakeItem(ViewClass view, Initialize initialize) {
-  return std::make_shared<Item>(view, std::move(initialize));
+ViewManager::ItemPtr ViewManager::MakeItem(ViewClass view, bool isOfScene, Initialize initialize) {
+  return std::make_shared<Item>(view, isOfScene, std::move(initialize));
 }
 
 Task<> ViewManager::Nothing() {
@@ -109,6 +109,10 @@ Task<Ref<ViewBase>> ViewManager::ChangeAsync(ItemPtr item, ChangeViewOptions opt
                                              CancelToken token) {
   ReportRequest("change_view", item->View);
   if (item->View == MainViewType()) co_return _mainStack.back()->Live;
+  // What has opened while the scene was on its way, or still does, belongs to the one before.
+  if (item->IsOfScene && std::ranges::none_of(_mainStack, &Item::IsOfScene)) {
+    co_await OrFalse(CloseAllAsync(token), token);
+  }
   const bool isBusy = _nowChangeView && !options.ForceChange;
   if (isBusy || FindMainView(item->View)) co_return nullptr;
 

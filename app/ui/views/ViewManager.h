@@ -10,7 +10,7 @@
 #include "app/ui/SetUpHooks.h"
 #include "app/ui/views/IViewAssetProvider.h"
 #include "app/ui/views/IViewTransition.h"
-#include "app/ui/views/ViewBase.h"
+#include "app/ui/views/SceneViewBase.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Task.h"
 
@@ -118,12 +118,12 @@ class ViewManager : public IBackButtonHandle {
   }
   template <class T>
   static ItemPtr MakeItem(ViewParams<T> params) {
-    return MakeItem(ViewClass::Of<T>(),
+    return MakeItem(ViewClass::Of<T>(), std::is_base_of_v<SceneViewBase, T>,
                     [params = std::move(params)](ViewBase& view, CancelToken token) -> Task<> {
                       return Access<T>::Init(static_cast<T&>(view), params, token);
                     });
   }
-  static ItemPtr MakeItem(ViewClass view, Initialize initialize);
+  static ItemPtr MakeItem(ViewClass view, bool isOfScene, Initialize initialize);
 
   // Views keep their InitAsync to themselves; this is how the manager gets at it.
   template <class T>

@@ -21,6 +21,10 @@ const MasterLiverRoomCustomizeSetting* CustomRooms::SettingOf(const Detail& room
   return room ? rooms->SettingOf(*room) : nullptr;
 }
 
+std::string CustomRooms::IdOf(const Detail& room) {
+  return room ? rooms->IdOf(*room) : std::string();
+}
+
 Task<CustomRooms::Detail> CustomRooms::LoadAsync(std::string roomId, CancelToken token) {
   if (roomId.empty()) co_return nullptr;
   co_return co_await rooms->Load(roomId, token);

@@ -20,6 +20,7 @@ struct CustomRooms {
   // Who keeps these rooms registers how to get at them.
   struct Keeper {
     std::function<const MasterLiverRoomCustomizeSetting*(const LiverCustomRoomDetail& room)> SettingOf;
+    std::function<std::string(const LiverCustomRoomDetail& room)> IdOf;
     std::function<Task<Detail>(std::string roomId, CancelToken token)> Load;
     // The first version on the server that is newer than this one.
     std::function<Task<Detail>(Detail room, CancelToken token)> WaitForUpdate;
@@ -28,6 +29,8 @@ struct CustomRooms {
 
   // None for no room, and for the empty id.
   static const MasterLiverRoomCustomizeSetting* SettingOf(const Detail& room);
+  // Empty for no room.
+  static std::string IdOf(const Detail& room);
   static Task<Detail> LoadAsync(std::string roomId, CancelToken token);
   static Task<Detail> WaitForUpdateAsync(Detail room, CancelToken token);
   static TransformPoint SpawnPointOf(const Detail& room);

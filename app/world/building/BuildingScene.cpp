@@ -36,7 +36,8 @@ Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   co_await SetupVRAsync(true);
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
   if (buildingArea().BuildingAreaType == EnumBuildingAreaType::STREAM_ROOM) AnnounceVisitors();
-  Owner()->Add<BuildingRoomCloseListener>()->SetData(buildingArea());
+  Owner()->Add<BuildingRoomCloseListener>()->SetData(
+      buildingArea(), CustomRooms::IdOf(_sceneParams->LiverCustomRoomDetail));
 }
 
 void BuildingScene::AnnounceVisitors() {

@@ -37,6 +37,14 @@ const NetworkAvatarModel* FindMember(ReplicatedObjectId id) {
   return member ? member->Get<NetworkAvatarModel>() : nullptr;
 }
 
+// Curtains hide theirs behind an open window, and a shelf while nobody stands before a book.
+bool HasTapTarget(const InteractableObject& object) {
+  return std::ranges::any_of(object.InteractColliders(), [](const SceneObject* target) {
+    const auto* collider = target->Get<Collider>();
+    return collider && collider->IsActiveAndEnabled();
+  });
+}
+
 }  // namespace
 
 Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken token) {
@@ -127,7 +135,8 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
 
 void InteractableObjectManager::OnEachFrame() {
   const auto isOutOfReach = [](const Ref<InteractableObject>& object) {
-    return !object || object->ReadyState.Value() != InteractableReadyState::Ready;
+    return !object || object->ReadyState.Value() != InteractableReadyState::Ready ||
+           !HasTapTarget(*object);
   };
   // A no holds until the player walks away.
   std::erase_if(_refused, isOutOfReach);
@@ -197,18 +206,12 @@ void InteractableObjectManager::Execute(Ref<CharacterBase> character, std::int32
   InteractableObject* object = Find(objectId);
   const auto* member = character ? character->Get<NetworkAvatarModel>() : nullptr;
   if (!object || (member && !_permissionManager.MayUse(*member, objectId))) return;
-  MakeWay(*character, *object);
+  // What was over before it may still be shown: somebody gets up slowly, or a slow line brings two
+  // deeds at once. The player gets up too: a master whose line was cut off is none any more, and
+  // may have taken what somebody else has got since.
+  EndUses(character);
+  EndUses(object->User());
   object->InteractAsync(character).Forget();
-}
-
-// What was over before it may still be shown: somebody gets up slowly, or a slow line brings two
-// deeds at once. The player gets up too: a master whose line was cut off is none any more, and may
-// have taken what somebody else has got since.
-void InteractableObjectManager::MakeWay(const CharacterBase& next, const InteractableObject& to) {
-  for (const Ref<InteractableObject>& object : _objects) {
-    const Ref<CharacterBase> user = object ? object->User() : nullptr;
-    if (user && (user.Get() == &next || object.Get() == &to)) object->Interrupt();
-  }
 }
 
 // A use that was heard of first, and not shown.
@@ -228,11 +231,8 @@ void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& swi
     object->FollowSwitch(switched.State);
 }
 
-// Also for one who is still shown getting up, and may be elsewhere by now.
 void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {
-  for (const Ref<InteractableObject>& object : _objects) {
-    if (object && character && object->User() == character) object->Interrupt();
-  }
+  EndUses(character);
 }
 
 void InteractableObjectManager::SetObjectsState(

@@ -40,7 +40,6 @@ class InteractableObjectManager : public Component,
   std::int32_t NewIdFor(const std::string& path) const;
   void Relay(InteractableObject& object);
   InteractableObject* Find(std::int32_t objectId) const;
-  void MakeWay(const CharacterBase& next, const InteractableObject& to);
   void OnAllowed(const InteractablePermissionRequestEventArgs& allowed);
   void OnSwitched(const InteractableStateEventArgs& switched);
   void OnTap(Vector2 screenPoint, bool isSingle);

@@ -13,10 +13,15 @@ namespace Zorvan {
 void StandUp() {
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player) return;
-  for (auto* thing : App::Current().Scenes().FindAll<InteractableObject>())
-    if (thing->User() == player) thing->Interrupt();
+  EndUses(player);
   // The way up from a seat too: it would be shown elsewhere.
   if (!HasFreeHands(player)) player->BreakOffEmote();
+}
+
+void EndUses(Ref<CharacterBase> character) {
+  if (!character) return;
+  for (auto* thing : App::Current().Scenes().FindAll<InteractableObject>())
+    if (thing->User() == character) thing->Interrupt();
 }
 
 // Whoever cleans up a street stands there in a way of their own.

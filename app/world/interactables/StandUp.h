@@ -11,6 +11,9 @@ class CharacterBase;
 // would one who is just rising. The others see it too.
 void StandUp();
 
+// Whatever somebody uses, also what they are still shown getting up from.
+void EndUses(Ref<CharacterBase> character);
+
 // Whether somebody only stands or walks.
 bool HasFreeHands(const Ref<CharacterBase>& character);
 

@@ -13,9 +13,10 @@
 
 namespace Zorvan {
 
-void BuildingRoomCloseListener::SetData(Box<BuildingArea> buildingArea) {
+void BuildingRoomCloseListener::SetData(Box<BuildingArea> buildingArea, std::string ownRoomId) {
   if (!buildingArea) return;
   _buildingArea = std::move(buildingArea);
+  _ownRoomId = std::move(ownRoomId);
   DoInitialCheckIsIsNeedsForceDisplacementObserve().Forget();
 }
 
@@ -23,14 +24,17 @@ Task<bool> BuildingRoomCloseListener::IsNeedsForceDisplacementObserve() {
   co_return _buildingArea->BuildingAreaType == EnumBuildingAreaType::STREAM_ROOM;
 }
 
-// In another style it is not the room any more that the player has entered.
+// In another style, or as the performer's own, it is not the room any more that the player has
+// entered.
 Task<bool> BuildingRoomCloseListener::IsLiveRoomInUseNow() {
   const Box<BuildingArea> entered = _buildingArea;
+  const std::string ownRoomId = _ownRoomId;
   const BuildingRoomListResponse floor =
       co_await NetworkClientArea::Current().RequestBuildingRoomListAsync(
           {entered->MasterBuildingId, entered->FloorNumber});
   co_return std::ranges::any_of(floor.Rooms, [&](const BuildingRoomData& room) {
-    return room.BuildingArea == entered && BuildingRoomDataExtensions::IsUsingLiveRoom(room);
+    return room.BuildingArea == entered && room.LiverCustomRoomId == ownRoomId &&
+           BuildingRoomDataExtensions::IsUsingLiveRoom(room);
   });
 }
 

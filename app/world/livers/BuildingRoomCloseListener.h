@@ -10,7 +10,8 @@ struct BuildingArea;
 
 class BuildingRoomCloseListener : public LiveRoomCloseListenerBase {
  public:
-  void SetData(Box<BuildingArea> buildingArea);
+  // With the id of the performer's own room, if the player stands in one.
+  void SetData(Box<BuildingArea> buildingArea, std::string ownRoomId = {});
 
  private:
   float checkInterval() const override { return 30; }
@@ -20,6 +21,7 @@ class BuildingRoomCloseListener : public LiveRoomCloseListenerBase {
   Task<> LeaveByAsync(std::shared_ptr<BuildingFloorPortalData> door);
 
   Box<BuildingArea> _buildingArea;
+  std::string _ownRoomId;
 };
 
 }  // namespace Zorvan

@@ -15,7 +15,7 @@ class PortalObjectController : public AreaObjectController<T> {
 
  protected:
   void OnCreate() override {
-    this->Owner()->template GetOrAdd<PlayerZone>()->OnArrived.Subscribe(
+    this->Owner()->template GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(
         this, [this](const Ref<CharacterBase>& character) {
           if (this->Data && character->IsUserControl()) BeginWarp(character);
         });

@@ -94,7 +94,7 @@ TEST_F(SceneTransitionTest, AChangeCoversTidiesLoadsStartsAndUncovers) {
   EXPECT_TRUE(cover.BlocksTouches);
   Settle();
   EXPECT_THAT(TakeLog(), ElementsAre("change started", "views closed", "dialogs closed", "A tidied",
-                                     "A left", "B initialised 7", "change finished", "B started"));
+                                     "A left", "views closed", "B initialised 7", "change finished", "B started"));
   EXPECT_FALSE(_panel.IsShown);
   EXPECT_EQ(cover.Alpha, 0);
   EXPECT_FALSE(cover.BlocksTouches);
@@ -144,7 +144,7 @@ TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {
   EXPECT_EQ(History(), "A>B");
   const std::vector<std::string> log = TakeLog();
   EXPECT_THAT(log, testing::Contains("B started"));
-  EXPECT_EQ(std::ranges::count(log, "views closed"), 2) << "also those of the scene that failed";
+  EXPECT_EQ(std::ranges::count(log, "views closed"), 3) << "also those of the scene that failed";
 
   _failing["B"] = true;
   Scenes().GoTo("Unregistered");
@@ -273,7 +273,7 @@ TEST_F(SceneTransitionTest, WhoeverIsOnTheirWayGoesNowhereElseUnlessTheyAreSent)
   EXPECT_EQ(refused, 3);
   Settle();
   EXPECT_THAT(TakeLog(), ElementsAre("views closed", "dialogs closed", "B tidied", "B left",
-                                     "C initialised", "C started"));
+                                     "views closed", "C initialised", "C started"));
   EXPECT_FALSE(PlayerHold::IsAny());
 
   // Sent away at each moment: during the download, behind the cover, and while it goes.
@@ -335,6 +335,18 @@ TEST_F(SceneTransitionTest, ASceneThatIsBeingLeftLeadsNowhere) {
   LoadedScenes().Register("Parting", [] { SceneObject::Create("main")->Add<PartingScene>(); });
   Visit({"Parting", "B"});
   EXPECT_EQ(Shown(), "B");
+}
+
+// Whoever signs out as their room closes, say.
+TEST_F(SceneTransitionTest, NobodyIsSentAwayFromTheWayToTheTitle) {
+  for (const double moment : {0.0, 0.5, 1.3, 1.7}) {
+    Visit({"A"});
+    Scenes().GoTo("Title");
+    Step(moment);
+    Scenes().GoTo("MyRoom", nullptr, {.IsForced = true});
+    Settle();
+    EXPECT_EQ(Shown(), "Title") << moment;
+  }
 }
 
 // Such as a preview that was being built when its user was called away.

@@ -364,6 +364,19 @@ TEST_F(EmoteTest, NoOtherBalloonFollowsAFullOne) {
   EXPECT_EQ(balloons[0]->PlayCount(), 4);
 }
 
+TEST_F(EmoteTest, NobodyCheersWithOneWhoHasTurnedToSomethingElse) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Choose(mio, "danceCameraToggle", Cheer);
+  EXPECT_SOON(mio, Playing(riku, mio) == Cheer);
+  mio.Step(1);
+  mio.In([&] { mio.Player()->TextEmoteExecute("やあ"); });
+  mio.Step(1);
+  Choose(riku, "danceCameraToggle", Cheer);
+  mio.Step(2.5);
+  EXPECT_FALSE(Seen<NetworkGroupEmote>(riku));
+}
+
 TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});

@@ -403,6 +403,62 @@ TEST_F(SingViewTest, OnesOwnTurnEndsATestOfTheMicrophone) {
   EXPECT_FALSE(Mio().In([] { return SoundLevels::Current().IsSilent(SoundKind::Effects); }));
 }
 
+TEST_F(SingViewTest, ARecordingThatComesAfterTheEndOfItsTestIsNotShown) {
+  const MasterKaraokeSong& song =
+      *Mio().In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(Song); });
+  KaraokeTestMicSongModel& test = Room().TestMicModel();
+  Mio().In([&] {
+    test.StartTestAsync(*Room().SongModel()->SongSetting(), song, false, 0, 0, {}).Forget();
+  });
+  Mio().WaitFor("recordPlayButton", 30);
+  Mio().Step(10);
+  // The minute is over just when her turn comes.
+  Mio().In([&] {
+    test.EndSong();
+    test.EndTestAsync({}).Forget();
+  });
+  Mio().Until([&] { return !test.IsTesting(); }, "the end of the test", 15);
+  Mio().Tap("cancelButton");  // measures the microphone later
+  Mio().Tap("karaokeToggle");
+  AwaitRest(Mio());
+  EXPECT_FALSE(Mio().Find("playPauseButton"));
+}
+
+TEST_F(SingViewTest, AfterATestOfTheMicrophoneWordsThatFailedMeanwhileAreTriedAgain) {
+  const MasterKaraokeSong& song =
+      *Mio().In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(Song); });
+  Mio().In([] { Prefs::FirstTimeShowMeasurementDialog.Set(false); });
+  Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
+  const auto sing = [&] {
+    riku.Await([&] {
+      return SongRoomOf(riku).Reservations().ReserveAsync(SignedIn::Character().ID, 5, {}, "");
+    });
+    Mio().Until([&] { return Room().SongModel()->IsPlaying(); }, "his song", 30);
+  };
+  sing();
+  Mio().Step(6);
+  riku.In([&] { SongRoomOf(riku).SongModel()->SkipAsync().Forget(); });
+  Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the first song");
+
+  KaraokeTestMicSongModel& test = Room().TestMicModel();
+  Mio().In([&] {
+    test.StartTestAsync(*Room().SongModel()->SongSetting(), song, false, 0, 0, {}).Forget();
+  });
+  Mio().WaitFor("recordPlayButton", 30);
+  KaraokeSongListenResponse lost;
+  lost.MusicUrl = lost.TelopUrl = lost.ExampleUrl = "http://city.test/lost";
+  Town().Script().Always("/karaoke/song/listen", CityScript::Json(lost));
+  sing();
+  Mio().Step(15);
+  Mio().Await([&] { return test.EndTestAsync({}); });
+  AwaitRest(Mio());
+  Mio().Tap("karaokeToggle");
+  Mio().Tap("KaraokeSongView(Clone)/karaokeToggle");
+  EXPECT_TRUE(Mio().Find("lyricLoadRetryButton"));
+  EXPECT_FALSE(Mio().Find("singingUI"));
+  Mio().Failures.clear();
+}
+
 TEST_F(SingViewTest, AResultNamesItsOwnSongAlsoWhereThatDidNotLoad) {
   Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
   riku.Tap("karaokeToggle");

@@ -17,9 +17,9 @@ class LiveRoomCloseTest : public MeetingTest {
   LiveRoomCloseTest()
       : MeetingTest([](AllMasterdata& master) { AddPlace(master, Studio, EnumAreaType::CITY); }) {}
 
-  void SetInUse(bool isInUse) {
+  void SetInUse(bool isInUse, const std::string& ownRoom = {}) {
     AreaLiveRoomResponse answer;
-    if (isInUse) answer.LiveRooms.Add({.MasterAreaId = Studio});
+    if (isInUse) answer.LiveRooms.Add({.MasterAreaId = Studio, .LiverCustomRoomId = ownRoom});
     Town().Script().Always("/area/liveRoom", CityScript::Json(answer));
   }
   void Watch(Visitor& viewer) {
@@ -60,6 +60,14 @@ TEST_F(LiveRoomCloseTest, WhoIsLeavingAlreadyGoesOnUndisturbed) {
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(AreaOf(mio), OtherPlace);
   EXPECT_FALSE(mio.IsTextShown("配信エリアを退出しました"));
+}
+
+TEST_F(LiveRoomCloseTest, AViewerLeavesTheRoomThatThePerformersOwnHasReplaced) {
+  Visitor& mio = Arrive({}, Studio);
+  SetInUse(true);
+  Watch(mio);
+  SetInUse(true, "own room");
+  mio.WaitForText("配信エリアを退出しました");
 }
 
 TEST_F(LiveRoomCloseTest, ARoomThatWasNotInUseIsNotWatched) {

@@ -84,10 +84,9 @@ TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   EXPECT_EQ(RoomOf(mio).Interiors.size(), before - 2);
   EXPECT_TRUE(RoomOf(mio).RoomDetail->WallDetail.WallStyle);
   EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 4u);
-  // The room can still be saved.
-  mio.Tap("lightButton/button");
-  mio.Step(1);
-  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+  // The room can still be saved, and keeps what it had until its owner chooses another.
+  mio.Await([&] { return Rooms().SaveRoomAsync(RoomOf(mio).RoomDetail, RequestLevel::Block); });
+  EXPECT_EQ(Number("SELECT wall_style + floor_style + room_data FROM rooms"), 3 * 999999);
 }
 
 class RetiredFirstRoomTest : public RoomTest {
@@ -137,6 +136,8 @@ TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
     return (*light)->GetInChildren<Light>(true)->IsEnabled();
   };
   EXPECT_TRUE(isCeilingLit());
+  // By another phone of hers.
+  Sql("DELETE FROM room_objects");
   const std::pair<float, float> levels[] = {{0, 1}, {0, 0.5f}, {full, 1}, {0, 1}, {0, 0.5f}};
   for (const auto& level : levels) {
     mio.Tap("lightButton/button");
@@ -144,7 +145,7 @@ TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
     EXPECT_EQ(std::pair(lamp(), Environment::CurrentMood().AmbientIntensity), level);
     EXPECT_EQ(isCeilingLit(), lamp() > 0);
   }
-  EXPECT_EQ(Asked("/myroom/updateObject"), 5u);
+  EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), 0) << "her other phone's changes";
 
   GoHome(mio);
   EXPECT_EQ(Environment::CurrentMood().AmbientIntensity, 0.5f);
@@ -209,8 +210,7 @@ TEST_F(MyRoomSceneTest, APresentLeavesTheRoomAndTheNextSave) {
   mio.Await([&] { return NetworkClientPresent::Current().RequestPresentSend("riku", item); });
   EXPECT_FALSE(given);
 
-  mio.Tap("lightButton/button");
-  mio.Step(1);
+  mio.Await([&] { return Rooms().SaveRoomAsync(RoomOf(mio).RoomDetail, RequestLevel::Block); });
   EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), static_cast<std::int64_t>(before) - 1);
 }
 

@@ -224,6 +224,23 @@ TEST_F(RoomDataTest, APerformersRoomIsSavedWithoutFurnitureThatHasBeenRetired) {
   mio.Await([&] { return Stages().SaveRoomAsync(rest, RequestLevel::Block); });
 }
 
+TEST_F(RoomDataTest, APerformersRoomKeepsWhatHasBeenRetiredUntilSheChoosesAnother) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  FirstStage(mio);
+  Sql("UPDATE custom_rooms SET content = json_set(content, '$.style.masterFloorStyleId', 999, "
+      "'$.style.masterWallStyleId', 999, '$.masterLiverRoomCustomizeSettingId', 999)");
+  const auto stage = FirstStage(mio);
+  EXPECT_FALSE(std::exchange(mio.Failures, {}).empty());
+  const auto kept = [&] {
+    mio.Await([&] { return Stages().SaveRoomAsync(stage, RequestLevel::Block); });
+    return Number("SELECT (length(content) - length(replace(content, ':999', ''))) / 4 "
+                  "FROM custom_rooms");
+  };
+  EXPECT_EQ(kept(), 3);
+  stage->SetWallStyle(stage->WallDetail.WallStyle);
+  EXPECT_EQ(kept(), 2);
+}
+
 class RetiredStageTest : public RoomDataTest {
  protected:
   // What a performer's room begins with.

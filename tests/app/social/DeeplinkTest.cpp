@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/economy/itembox/ItemBoxView.h"
+#include "app/economy/rewards/LoginBonusManager.h"
 #include "app/economy/shop/ShopView.h"
 #include "app/economy/shop/currency/ElShopView.h"
 #include "app/social/friends/FriendView.h"
@@ -280,17 +281,38 @@ TEST_F(DeeplinkTest, ANoticeThatIsTappedWhileAScreenOpensIsFollowed) {
   mio.Until(ShowsFriends, "the friend list", 10);
 }
 
+TEST_F(DeeplinkTest, ANoticeLetsTheLoginBonusEndFirst) {
+  Visitor& mio = AtHome();
+  Out.SetTime(Out.Now().AddDays(1));
+  const Task<bool> greeting = MainSystem::Instance()->LoginBonusManager->CheckLoginBonus();
+  mio.WaitFor("getItemDialog/okButton");
+  Phone().Push->Receive({.Data = {{"kind", "Present"}, {"name", "リク"}}});
+  mio.Tap("notifyButton");
+  while (greeting.IsPending()) {
+    mio.Tap("getItemDialog/okButton");
+    mio.Tap("LoginBonusDialog(Clone)/closeButton");
+    AwaitRest(mio);
+  }
+  EXPECT_TRUE(greeting.Result());
+  mio.WaitFor("ItemBoxView(Clone)");
+  EXPECT_TRUE(GlobalUIManager::Current().IsMenuButtonInteractState());
+}
+
 TEST_F(DeeplinkTest, TheFriendListWaitsUntilTheAvatarEditorIsClosed) {
   Visitor& mio = AtHome();
-  MainSystem::Instance()->SceneTransition->GoTo("Create");
-  mio.WaitForArrival();
-  mio.WaitFor("saveButton");
-  Phone().Push->Receive({.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
-  mio.Tap("notifyButton");
-  mio.Step(1);
-  EXPECT_FALSE(ShowsFriends());
-  mio.PressBack();
-  mio.Until(ShowsFriends, "the friend list");
+  for (const bool isHome : {true, false}) {
+    if (!isHome) mio.GoTo(TestPlace);
+    MainSystem::Instance()->SceneTransition->GoTo("Create");
+    mio.WaitForArrival();
+    mio.WaitFor("saveButton");
+    Phone().Push->Receive({.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
+    mio.Tap("notifyButton");
+    mio.Step(1);
+    EXPECT_FALSE(ShowsFriends());
+    mio.PressBack();
+    mio.Until(ShowsFriends, "the friend list");
+    CloseFriends(mio);
+  }
 }
 
 // The city says how often somebody is heard, and the next user of the phone has heard nothing.

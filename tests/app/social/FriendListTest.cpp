@@ -140,10 +140,12 @@ TEST_F(FriendListTest, RequestsAreAnsweredAndTakenBack) {
 
 TEST_F(FriendListTest, TheNoticeOfARequestBringsItIntoTheOpenList) {
   OpenFriendList(Me);
+  Use("newFriendButton");
   AskedBy("リク");
   Platform::Current().Device().Push->Receive(
       {.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
   Me.Tap("notifyButton");
+  Me.WaitUntilGone("NewFriendDialog(Clone)");
   Me.WaitFor("approvalBadge");
   EXPECT_EQ(Me.TextOf("approvalBadge"), "1");
 }

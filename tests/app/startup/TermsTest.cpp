@@ -2,6 +2,7 @@
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterTransportMenuController.h"
 #include "app/masterdata/tables/PortalTables.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -9,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
+#include "tests/support/TimeZone.h"
 
 namespace Zorvan {
 namespace {
@@ -61,6 +63,22 @@ TEST_F(TermsTest, WhoStaysFindsWhatComesBackWithoutLeaving) {
   EXPECT_EQ(mio.SceneName(), "City");
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
   EXPECT_EQ(Asked("/system/masterdata/get"), 3u);
+}
+
+// The week ends on Monday morning in the city, which is Sunday noon there.
+TEST_F(TermsTest, WhatLastsAllWeekIsBackInSecondsOnAPhoneFarAway) {
+  const TimeZone there("PST8");
+  Visitor& mio = Arrive();
+  Out.SetTime(DateTime(2026, 4, 5, 19, 59, 55, 0, DateTime::Kind::Utc));
+  const auto isOpen = [] {
+    return MasterDataManager::Current().Meegree->GetOpeningRecords().Any();
+  };
+  EXPECT_TRUE(isOpen());
+  mio.Step(10);
+  mio.Await([] { return NetworkClientItem::Current().RequestCurrencyGet(); });
+  EXPECT_FALSE(isOpen());
+  mio.Step(6);
+  EXPECT_SOON(mio, isOpen());
 }
 
 // Its machine was asleep, or the line lost.

@@ -185,6 +185,11 @@ TEST_F(UserDataTest, AnEmoteIsNewUntilTheUserHasSeenIt) {
   // A file that can't be read counts as empty.
   Platform::Current().Data().Write("Data/emoteLocalData.json", "[]");
   EXPECT_TRUE(User().CheckNewEmoteNewState());
+  // What was withdrawn is shown nowhere.
+  Master.MasterEmotes.Edit().clear();
+  MasterDataManager::Current().Invalidate();
+  MasterDataManager::Current().InitAsync().Result();
+  EXPECT_FALSE(User().CheckNewEmoteNewState());
 
   User().SetLogInState("u1", false);
   User().KeepLogin("u2", "");

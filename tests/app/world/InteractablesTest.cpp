@@ -9,6 +9,7 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/UserLanguage.h"
 #include "app/user/SignedIn.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/interactables/displays/InteractableRecommendDisplay.h"
@@ -332,7 +333,17 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   Use(mio, window);
   mio.Step(2.5);
   EXPECT_TRUE(window.IsOpen());
-  EXPECT_THROW(TapThing(mio, curtains), std::runtime_error);
+  for (const SceneObject* cloth : curtains.InteractColliders()) EXPECT_FALSE(cloth->IsActive());
+  // Nor does the key reach past the window, when that is to stay open.
+  for (int press = 0; press < 2; ++press) {
+    for (const bool isDown : {true, false}) {
+      mio.In([&] { Input::Current().FeedKey(Key::F, isDown); });
+      mio.Step(0.5);
+    }
+    EXPECT_TRUE(mio.IsTextShown("窓を閉めますか？"));
+    mio.Tap("cancelButton");
+    mio.Step(0.5);
+  }
   Use(mio, window);
   EXPECT_SOON(mio, !window.IsOpen() && !mio.Player()->IsObjectInteracting());
   EXPECT_TRUE(curtains.InteractColliders()[1]->IsActive());
@@ -394,6 +405,20 @@ TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
   const auto opened = [] { return Platform::Current().Device().Browser->Shown; };
   EXPECT_EQ(riku.In(opened), std::vector<std::string>{"https://help.zorvan.example/hc/ja"});
   EXPECT_TRUE(mio.In(opened).empty());
+
+  const auto picture = [&] {
+    return Nearest<InteractableWebviewDisplay>(riku, {7, 0, -10})
+        .Owner()
+        ->FindDescendant("screen")
+        ->Get<Renderer>()
+        ->OwnMaterial()
+        ->MainTexture();
+  };
+  const auto japanese = picture();
+  riku.In([] { UserLanguage().Set(SystemLanguage::English); });
+  EXPECT_SOON(riku, picture() != japanese);
+  riku.In([] { UserLanguage().Set(SystemLanguage::Japanese); });
+  EXPECT_SOON(riku, picture() == japanese);
 }
 
 TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenOne) {

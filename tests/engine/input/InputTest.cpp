@@ -42,6 +42,17 @@ TEST_F(InputTest, NoPhaseOfAQuickTapIsLost) {
   EXPECT_EQ(Step(), Phases{});
 }
 
+TEST_F(InputTest, WhatCameJustBeforeTheScreenWasLostIsLetGoToo) {
+  _input.FeedTouch(1, TouchPhase::Began, {10, 10});
+  _input.FeedKey(Key::W, true);
+  _input.Reset();
+  Step();
+  EXPECT_FALSE(_input.IsDown(Key::W));
+  EXPECT_EQ(Step(), Phases{TouchPhase::Canceled});
+  _input.FeedTouch(1, TouchPhase::Began, {10, 10});
+  EXPECT_EQ(Step(), Phases{TouchPhase::Began}) << "the next press counts";
+}
+
 TEST_F(InputTest, BackKeyWentDownInOneFrameOnly) {
   _input.FeedKey(Key::Escape, true);
   Step();

@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/LayoutGroup.h"
@@ -16,12 +17,17 @@ namespace {
 
 using Log = std::vector<std::string>;
 
-struct Presses : Component, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler {
+struct Presses : Component,
+                 IPointerDownHandler,
+                 IPointerUpHandler,
+                 IPointerClickHandler,
+                 IPointerCancelHandler {
   Zorvan::Log* Log;
   explicit Presses(Zorvan::Log* log) : Log(log) {}
   void OnPointerDown(PointerEvent&) override { Log->push_back(Name() + " down"); }
   void OnPointerUp(PointerEvent&) override { Log->push_back(Name() + " up"); }
   void OnPointerClick(PointerEvent&) override { Log->push_back(Name() + " click"); }
+  void OnPointerCanceled(PointerEvent&) override { Log->push_back(Name() + " canceled"); }
 };
 
 struct Drags : Component, IBeginDragHandler, IDragHandler, IEndDragHandler {
@@ -101,7 +107,55 @@ TEST_F(EventSystemTest, TapOnlyClicksWhereItWasPressed) {
   _log.clear();
   Touch(TouchPhase::Began, {50, 50});
   Touch(TouchPhase::Canceled, {50, 50});
-  EXPECT_EQ(_log, (Log{"left down", "left up"}));
+  EXPECT_EQ(_log, (Log{"left down", "left canceled"}));
+}
+
+TEST_F(EventSystemTest, APressThatIsLostIsCanceledOnceWhateverComesAfterIt) {
+  SceneObject* button = PlaceImage("button", {0, 0, 100, 100});
+  button->Add<Presses>(&_log);
+  auto* control = button->Add<Button>();
+  SceneObject* cover = PlaceImage("cover", {0, 0, 200, 200});
+  EventSystem& events = EventSystem::Current();
+  const std::pair<const char*, std::function<void(bool)>> ways[] = {
+      {"hidden", [&](bool isLost) { button->SetActive(!isLost); }},
+      {"disabled", [&](bool isLost) { button->Get<Presses>()->SetEnabled(!isLost); }},
+      {"off", [&](bool isLost) { control->SetInteractable(!isLost); }},
+      {"covered", [&](bool isLost) { cover->SetActive(isLost); }},
+      {"all are off", [&](bool isLost) { events.IsEnabled = !isLost; }}};
+  for (const auto& [how, lose] : ways) {
+    cover->SetActive(false);
+    Touch(TouchPhase::Began, {50, 50});
+    lose(true);
+    Step(3);
+    lose(false);
+    Step();
+    Touch(TouchPhase::Ended, {50, 50});
+    EXPECT_EQ(std::exchange(_log, {}), (Log{"button down", "button canceled"})) << how;
+  }
+}
+
+TEST_F(EventSystemTest, WhatIsHeldStaysSoWhileTheFingerGoesOnOverWhatLiesBeforeIt) {
+  PlaceImage("scenery", {0, 0, 400, 400})->Add<Presses>(&_log);
+  PlaceImage("sheet", {0, 0, 400, 300});
+  Touch(TouchPhase::Began, {50, 350});
+  Touch(TouchPhase::Moved, {50, 100});
+  Step();
+  EXPECT_EQ(_log, (Log{"scenery down"}));
+  Touch(TouchPhase::Ended, {50, 100});
+  EXPECT_EQ(_log, (Log{"scenery down", "scenery up"}));
+}
+
+TEST_F(EventSystemTest, ARowThatGoesLeavesItsListInTheUsersHand) {
+  SceneObject* list = PlaceImage("list", {0, 0, 400, 400});
+  list->Add<Drags>(&_log);
+  SceneObject* row = PlaceImage("row", {0, 0, 400, 100}, list);
+  row->Add<Presses>(&_log);
+  Touch(TouchPhase::Began, {50, 50});
+  row->SetActive(false);
+  Step();
+  Touch(TouchPhase::Moved, {90, 50});
+  Touch(TouchPhase::Ended, {90, 50});
+  EXPECT_EQ(_log, (Log{"row down", "row canceled", "list begin", "list end"}));
 }
 
 TEST_F(EventSystemTest, WhatMovesOnUnderAFingerThatStaysIsClickedUnlessSomethingComesOverIt) {
@@ -115,7 +169,7 @@ TEST_F(EventSystemTest, WhatMovesOnUnderAFingerThatStaysIsClickedUnlessSomething
   Touch(TouchPhase::Began, {350, 150});
   PlaceImage("cover", {0, 0, 1000, 1000});
   Touch(TouchPhase::Ended, {350, 150});
-  EXPECT_EQ(_log, (Log{"button down", "button up"}));
+  EXPECT_EQ(_log, (Log{"button down", "button canceled"}));
 }
 
 TEST_F(EventSystemTest, TopmostOpenGraphicIsHit) {

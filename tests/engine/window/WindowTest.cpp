@@ -85,6 +85,46 @@ TEST_F(WindowTest, MouseAndKeyboardReachTheControls) {
   EXPECT_EQ(field->GetText(), "街");
 }
 
+TEST_F(WindowTest, WhatIsHeldWhenTheWindowIsLostIsLetGoAndTheNextPressCounts) {
+  auto* button = Place("Button", {0, 0, 200, 200})->Add<Button>();
+  button->BuildParts();
+  int clicks = 0;
+  button->OnClick.AddListener([&] { ++clicks; });
+  Frame();
+  const auto tell = [](SDL_WindowEventID what) {
+    SDL_Event event{};
+    event.window = {.type = SDL_WINDOWEVENT, .windowID = 1, .event = static_cast<Uint8>(what)};
+    SDL_PushEvent(&event);
+  };
+  SDL_Event key{}, press{};
+  key.key = {.type = SDL_KEYDOWN, .state = SDL_PRESSED, .keysym = {.sym = SDLK_w}};
+  press.button = {.type = SDL_MOUSEBUTTONDOWN,
+                  .button = SDL_BUTTON_LEFT,
+                  .state = SDL_PRESSED,
+                  .x = 50,
+                  .y = 910};
+  for (const auto loss : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED}) {
+    for (const bool isInOneFrame : {false, true}) {
+      clicks = 0;
+      SDL_PushEvent(&key);
+      SDL_PushEvent(&press);
+      if (!isInOneFrame) Frame();
+      tell(loss);
+      tell(SDL_WINDOWEVENT_RESTORED);
+      tell(SDL_WINDOWEVENT_FOCUS_GAINED);
+      Frame();
+      Frame();
+      EXPECT_FALSE(Input::Current().IsDown(Key::W)) << loss;
+      EXPECT_EQ(Input::Current().FingersDown(), 0) << loss;
+      Mouse(SDL_MOUSEBUTTONUP, 50, 910);
+      EXPECT_EQ(clicks, 0) << loss;
+      Mouse(SDL_MOUSEBUTTONDOWN, 50, 910);
+      Mouse(SDL_MOUSEBUTTONUP, 50, 910);
+      EXPECT_EQ(clicks, 1) << loss;
+    }
+  }
+}
+
 TEST_F(WindowTest, WhatIsComposedStaysWhenAnotherWindowTakesTheKeys) {
   auto* field = CreateWidget<InputField>("Field", _canvas);
   field->Activate();

@@ -1,7 +1,6 @@
 #include "app/avatar/editor/menus/UIToggle.h"
 
 #include "engine/core/App.h"
-#include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
 
@@ -25,8 +24,6 @@ void UIToggle::OnPointerDown(PointerEvent& event) {
 }
 
 void UIToggle::OnEachFrame() {
-  // A hidden one doesn't hear that the finger has gone.
-  if (!EventSystem::Current().IsPressed(Owner())) return _press.End();
   if (_press.Advance(App::Current().Time().Delta(), LongPressIntervalSeconds) && OnLongTap) {
     OnLongTap();
   }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 
 namespace Zorvan {
@@ -10,6 +11,7 @@ namespace Zorvan {
 class TouchDetector : public Component,
                       public IPointerDownHandler,
                       public IPointerUpHandler,
+                      public IPointerCancelHandler,
                       public IScrollHandler {
  public:
   enum class TouchStatus { None, Touched };
@@ -24,6 +26,7 @@ class TouchDetector : public Component,
     CurrentStatus = TouchStatus::None;
     OnReleased.Publish();
   }
+  void OnPointerCanceled(PointerEvent&) override { CurrentStatus = TouchStatus::None; }
 };
 
 }  // namespace Zorvan

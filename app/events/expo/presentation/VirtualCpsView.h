@@ -25,6 +25,8 @@ class VirtualCpsView : public UIViewBase, public LandscapeSupportedView {
   VirtualCpsView();
   ~VirtualCpsView() override;
 
+  // It goes on where it was, after what a notice leads to.
+  bool IsCachedView() const override { return true; }
   void BeginView() override;
   void Format() override;
   Task<> BackButtonActionAsync() override;

@@ -42,4 +42,10 @@ void RiddleRoomChatPanelSwipeController::OnEndDrag(PointerEvent& event) {
   _panel->SetFullSize(isFar && !isDown);
 }
 
+void RiddleRoomChatPanelSwipeController::OnPointerCanceled(PointerEvent& event) {
+  if (!event.IsDragging) return;
+  SetPlace(0);
+  _panel->SetFullSize(false);
+}
+
 }  // namespace Zorvan

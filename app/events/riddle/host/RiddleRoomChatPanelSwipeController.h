@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RectTransform.h"
 
@@ -13,7 +14,8 @@ class RiddleRoomChatPanel;
 class RiddleRoomChatPanelSwipeController : public Component,
                                            public IBeginDragHandler,
                                            public IDragHandler,
-                                           public IEndDragHandler {
+                                           public IEndDragHandler,
+                                           public IPointerCancelHandler {
  public:
   static constexpr float THRESHOLD = 200;
 
@@ -22,6 +24,7 @@ class RiddleRoomChatPanelSwipeController : public Component,
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override;
 
  private:
   // In units of the canvas.

@@ -248,7 +248,6 @@ Task<> RiddleRoomMainView::WaitForPresentResultAsync(bool success, CancelToken t
   if (OnGameSuccess) OnGameSuccess();
 }
 
-// Not behind photos, the help or a question.
 bool RiddleRoomMainView::IsInFront() const {
   const Ref<MainSystem> system = MainSystem::Instance();
   return IsActive() && !system->Dialog->IsOpenDialog() &&

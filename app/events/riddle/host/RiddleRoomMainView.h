@@ -36,6 +36,8 @@ class RiddleRoomMainView : public SceneViewBase {
   std::function<void()> OnGameSuccess;
   Stream<Unit>& OnClickHelpButton() { return _onClickHelpButton; }
 
+  // Not behind photos, the help or a question.
+  bool IsInFront() const;
   bool IsPOVMode() const { return _isPOVMode; }
   // The close-up shows a film.
   bool IsLookAtMonitor = false;
@@ -78,7 +80,6 @@ class RiddleRoomMainView : public SceneViewBase {
   // Something was said that the user may not have heard.
   void MarkUnread(bool isUnread);
   Task<> WaitForPresentResultAsync(bool success, CancelToken token);
-  bool IsInFront() const;
 
   MasterRiddleRoomEvent _riddleRoomEvent;
   bool _landscapeViewAllowed = false;

@@ -19,7 +19,9 @@
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/areas/scenes/IndoorOfflineScene.h"
+#include "app/world/warp/JoinableEvents.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -35,12 +37,17 @@ CharacterCameraManager& Cameras() {
   return *MainSystem::Instance()->CharacterCameraManager;
 }
 
+Box<RiddleRoomDetail> DetailOf(const MasterRiddleRoomEvent& event) {
+  return JoinableEvents::Inventory().GetRiddleRoomByEventId(event.Id);
+}
+
 }  // namespace
 
 Task<> RiddleRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   const auto params = ParamsAs<SceneParams>(param);
   co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
   _riddleRoomEvent = params->RiddleRoomEvent;
+  if (const auto room = DetailOf(*_riddleRoomEvent)) _lastClearedAt = room->LastClearedAt;
   const std::int32_t remaining = co_await EnterAsync(token);
   _mainView = co_await viewManager().ChangeViewAsync<RiddleRoomMainView>(
       {.RiddleRoomEvent = *_riddleRoomEvent,
@@ -117,7 +124,9 @@ Task<> RiddleRoomScene::PlayTutorialVideAsync(CancelToken token) {
   _lookAtObjectCameraCtrl->Interactable = true;
   OnPOVCamaraDisable();
   OnScreenRotated();
-  ShowTutorialTips(false);
+  // A notice may have led to another screen meanwhile.
+  co_await WaitUntil([this] { return !_mainView || _mainView->IsInFront(); }, LifeToken());
+  if (_mainView) ShowTutorialTips(false);
 }
 
 Task<> RiddleRoomScene::PlayGameSuccessVideoAsync(CancelToken token) {
@@ -238,6 +247,13 @@ void RiddleRoomScene::OnFormatted() {
   OnSkipVideo();
   // The close-up has hidden everybody.
   Cameras().ChangeToThirdPersonView();
+}
+
+// The screen has asked the city anew when it closed.
+bool RiddleRoomScene::IsOver() const {
+  if (!_riddleRoomEvent) return false;
+  const auto room = DetailOf(*_riddleRoomEvent);
+  return !room || !room->CanEnter || room->LastClearedAt != _lastClearedAt;
 }
 
 std::string RiddleRoomScene::GetCanNotEnterErrorMessage(RiddleRoomResponseCode code) {

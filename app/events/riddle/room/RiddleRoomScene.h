@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/core/input/PlayerHold.h"
+#include "app/core/scene/EndsWhenLeft.h"
 #include "app/world/areas/AreaArrivalParams.h"
 #include "app/world/areas/MasterAreaControlSceneBase.h"
 
@@ -20,7 +21,7 @@ struct RiddleRoomDetail;
 // A room with a riddle, which the player has for themselves. The host opens it with a film, and
 // another one shows when it is solved; in between one walks about, looks at things from close by,
 // and asks. The city says when it is solved.
-class RiddleRoomScene : public MasterAreaControlSceneBase {
+class RiddleRoomScene : public MasterAreaControlSceneBase, public EndsWhenLeft {
  public:
   struct SceneParams : AreaArrivalParams {
     SceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint,
@@ -41,6 +42,8 @@ class RiddleRoomScene : public MasterAreaControlSceneBase {
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
   void OnInitialized() override;
   void OnFormatted() override;
+  // Solved by now, or without questions left.
+  bool IsOver() const override;
 
  protected:
   void OnEachFrame() override;
@@ -76,6 +79,8 @@ class RiddleRoomScene : public MasterAreaControlSceneBase {
   std::vector<Ref<RiddleDisplayController>> _displayControllers;
   std::shared_ptr<VideoClip> _tutorialVideo;
   const MasterRiddleRoomEvent* _riddleRoomEvent = nullptr;
+  // When the player came.
+  DateTime _lastClearedAt;
   CancelSource _playLookAtVideoCts;
   // While one looks at a thing, or at a film.
   PlayerHold _hold;

@@ -4,7 +4,6 @@
 
 #include "app/realtime/panels/ChatLines.h"
 #include "app/ui/pictures/PictureSlot.h"
-#include "engine/ui/EventSystem.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace Zorvan {
@@ -65,8 +64,6 @@ void CityChatScrollItem::OnPointerDown(PointerEvent&) {
 }
 
 void CityChatScrollItem::OnEachFrame() {
-  // A hidden one doesn't hear that the finger has gone.
-  if (!EventSystem::Current().IsPressed(Owner())) _pressedSince.reset();
   if (!_pressedSince) return;
   const bool isScrolled = Vector3::Distance(Owner()->Position(), _pressedAt) > RestingPixels;
   const bool isLong = App::Current().Time().UnscaledTime() - *_pressedSince >= LongPressSeconds;

@@ -6,6 +6,7 @@
 #include "engine/core/Callback.h"
 #include "engine/time/DateTime.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
 
@@ -31,10 +32,12 @@ struct CityChatScrollData {
 // A line in its balloon. Holding it mentions its sender.
 class CityChatScrollItem : public ScrollItemBase<CityChatScrollData>,
                            public IPointerDownHandler,
-                           public IPointerUpHandler {
+                           public IPointerUpHandler,
+                           public IPointerCancelHandler {
  public:
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override { _pressedSince.reset(); }
+  void OnPointerCanceled(PointerEvent& event) override { _pressedSince.reset(); }
 
  protected:
   void OnCreate() override;

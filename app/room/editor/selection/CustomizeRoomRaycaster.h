@@ -2,6 +2,7 @@
 
 #include "app/room/editor/items/CustomizeRoomItemController.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/PointerHandlers.h"
 
 namespace Zorvan {
@@ -13,7 +14,8 @@ class CustomizeRoomRaycaster : public Component,
                                public IPointerClickHandler,
                                public IBeginDragHandler,
                                public IDragHandler,
-                               public IEndDragHandler {
+                               public IEndDragHandler,
+                               public IPointerCancelHandler {
  public:
   using Hits = std::vector<RaycastHit>;
 
@@ -33,6 +35,8 @@ class CustomizeRoomRaycaster : public Component,
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override { _onDragEndSubject.Publish(); }
+  // The item stays where it has come to.
+  void OnPointerCanceled(PointerEvent& event) override { _onDragEndSubject.Publish(); }
 
  protected:
   void OnDestroyed() override { ResetDragRaycast(); }

@@ -76,4 +76,8 @@ void StickMoveController::OnPointerUp(PointerEvent& event) {
   if (_pointerListener && !event.IsDragging) _pointerListener->OnPointerUp(event);
 }
 
+void StickMoveController::OnPointerCanceled(PointerEvent& event) {
+  if (_finger == event.Finger) Release();
+}
+
 }  // namespace Zorvan

@@ -14,7 +14,8 @@ class PointerClickListener;
 class StickMoveController : public Component,
                             public IPointerDownHandler,
                             public IDragHandler,
-                            public IPointerUpHandler {
+                            public IPointerUpHandler,
+                            public IPointerCancelHandler {
  public:
   enum class ScreenType { Vertical, Horizontal };
 
@@ -28,11 +29,11 @@ class StickMoveController : public Component,
   void OnPointerDown(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
+  void OnPointerCanceled(PointerEvent& event) override;
 
  protected:
   // The sizes are master data, which come later than the stick.
   void OnEnabled() override;
-  void OnDisabled() override { _finger.reset(); }
 
  private:
   Ref<PointerClickListener> _pointerListener;

@@ -35,7 +35,9 @@ void WorldTouchArea::OnEachFrame() {
       continue;
     }
     PointerEvent release = *std::exchange(_press, std::nullopt);
-    if (touch.Phase == TouchPhase::Ended && !release.IsDragging) listener->OnPointerUp(release);
+    // A dialog may have come over the world meanwhile.
+    const bool isTap = touch.Phase == TouchPhase::Ended && !release.IsDragging;
+    if (isTap && !events.ObjectAt(touch.Position)) listener->OnPointerUp(release);
   }
   if (Input::Current().FingersDown() == 0) _press.reset();
   Look(look);

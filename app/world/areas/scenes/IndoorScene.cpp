@@ -21,7 +21,8 @@ Task<> IndoorScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   CustomRooms::SetUp(Ref(this), view, _sceneParams->LiverCustomRoomDetail);
   co_await SetupVRAsync(true);
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
-  Owner()->Add<LiveRoomCloseListener>()->SetArea(_sceneParams->MasterArea);
+  Owner()->Add<LiveRoomCloseListener>()->SetArea(
+      _sceneParams->MasterArea, CustomRooms::IdOf(_sceneParams->LiverCustomRoomDetail));
 }
 
 Task<LiveServiceReply> IndoorScene::JoinSessionAsync(CancelToken token) {

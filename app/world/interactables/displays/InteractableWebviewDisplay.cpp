@@ -6,6 +6,8 @@
 #include "app/core/device/InAppBrowser.h"
 #include "app/masterdata/controllers/MasterWebviewDisplayAssetController.h"
 #include "app/masterdata/controllers/MasterWebviewDisplayController.h"
+#include "app/text/UserLanguage.h"
+#include "engine/core/Restart.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/graphics/Texture.h"
@@ -21,7 +23,7 @@ void InteractableWebviewDisplay::AddKind() {
 
 void InteractableWebviewDisplay::Initialize(const MasterWebviewDisplay& data) {
   _displayData = &data;
-  Display().Forget();
+  UserLanguage().Subscribe(this, [this] { Display().Forget(); });
 }
 
 const MasterWebviewDisplayAsset* InteractableWebviewDisplay::Asset() const {
@@ -29,12 +31,14 @@ const MasterWebviewDisplayAsset* InteractableWebviewDisplay::Asset() const {
 }
 
 Task<> InteractableWebviewDisplay::Display() {
+  const CancelToken token = Restart(_loading, {LifeToken()});
   if (!Asset()) co_return;
   const std::string key = MasterWebviewDisplayAssetExtensions::LocalizedThumbnailAssetId(*Asset());
-  if (key.empty()) co_return;
+  if (key.empty() || key == _loadedKey) co_return;
   const auto picture = co_await assets().LoadAssetAsync<Texture>(key);
   if (!picture) co_return;
-  if (IsDestroyed()) co_return assets().ReleaseAsset(key);
+  if (token.IsCanceled()) co_return assets().ReleaseAsset(key);
+  Release();
   _loadedKey = key;
   for (const Ref<Renderer>& face : _imageRenderer) {
     face->OwnMaterial()->SetMainTexture(picture);
@@ -59,6 +63,10 @@ Task<> InteractableWebviewDisplay::InteractInternalAsync(Ref<CharacterBase> char
 
 void InteractableWebviewDisplay::OnDestroyed() {
   InteractableObject::OnDestroyed();
+  Release();
+}
+
+void InteractableWebviewDisplay::Release() {
   if (!_loadedKey.empty() && MainSystem::IsInstance()) assets().ReleaseAsset(_loadedKey);
 }
 

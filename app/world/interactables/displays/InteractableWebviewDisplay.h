@@ -31,12 +31,14 @@ class InteractableWebviewDisplay : public InteractableObject, private MainServic
  private:
   const MasterWebviewDisplayAsset* Asset() const;
   Task<> Display();
+  void Release();
 
   ELEMENT(SceneObject, _interactCollider);
   ELEMENT(Collider, _activateCollider);
   std::vector<Ref<Renderer>> _imageRenderer;
   const MasterWebviewDisplay* _displayData = nullptr;
   std::string _loadedKey;
+  CancelSource _loading;
 };
 
 }  // namespace Zorvan

@@ -11,7 +11,7 @@
 namespace Zorvan {
 
 void BuildingPortalController::OnCreate() {
-  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(
+  Owner()->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(
       this, [this](const Ref<CharacterBase>& character) {
         if (_isEnterAllow && character->IsUserControl())
           LiveBuildingInfoDialog::OpenAsyncBuildingPortal(*Data, LifeToken()).Forget();

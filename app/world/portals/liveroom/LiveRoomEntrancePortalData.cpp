@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/facade/NetworkClientArea.h"
 #include "app/core/Constants.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/world/areas/CustomRooms.h"
@@ -23,9 +24,12 @@ void LiveRoomEntrancePortalData::LeadToPlainRoom() {
                Room::EntrancePortalDestinationSpawnPoint(*MasterLiveRoom));
 }
 
-// A performer may have brought a room of her own, and sees her visitors there.
+// A performer may have brought a room of her own, and sees her visitors there. She may have come
+// after the last news.
 Task<> LiveRoomEntrancePortalData::BuildWarpParamAsync(CancelToken token) {
-  const std::string ownRoom = _areaLiveRoomData ? _areaLiveRoomData->LiverCustomRoomId.Str() : "";
+  const auto rooms = co_await NetworkClientArea::Current().RequestAreaLiverRoomGetAsync(
+      {MasterLiveRoom->LiveRoomAreaId}, RequestLevel::Silent, token);
+  const std::string ownRoom = rooms.empty() ? "" : rooms[0].LiverCustomRoomId.Str();
   if (ownRoom.empty()) co_return LeadToPlainRoom();
   const CustomRooms::Detail room = co_await CustomRooms::LoadAsync(ownRoom, token);
   SetTarget(WarpTarget{SceneNameOf<IndoorScene>(),

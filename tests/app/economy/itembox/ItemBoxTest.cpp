@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientItem.h"
+#include "app/api/ops/gift/GiftRecords.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/present/PresentRecords.h"
 #include "app/economy/itembox/GetItemView.h"
@@ -383,6 +384,22 @@ TEST_F(ItemBoxTest, WhatAnotherPhoneHasThrownAwayKeepsNoOtherCopy) {
   Use("okButton");
   EXPECT_FALSE(Me.Find("OkCancelDialog(Clone)") || Me.Find(RowOf(bouquet)));
   EXPECT_EQ(Count("items", Me, bouquet), 0);
+}
+
+TEST_F(ItemBoxTest, WhatWasThrownAwayBeforeARefusalIsNoLongerShown) {
+  constexpr std::int32_t bouquet = 7001;
+  for (int i = 0; i < 3; ++i) Out.Give(Me, bouquet, {.At = Out.Now().AddDays(-180)});
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  Use(RowOf(bouquet));
+  constexpr const char* discard = "/gift/discardGiftItem";
+  Town().Script().Once(discard, CityScript::Late(0));
+  Town().Script().Once(discard, CityScript::Json(GiftDiscardGiftItemResponse{
+                                    GiftDiscardGiftItemResponseCode::NOT_DISCARDABLE_GIFT_TYPE}));
+  Use("discardButton");
+  Use("okButton");
+  Use("okButton");
+  EXPECT_EQ(Me.TextOf(RowOf(bouquet) + "/itemCount"), "× 2");
 }
 
 TEST_F(ItemBoxTest, ACopyThatAnotherPhoneHasGivenLeavesTheNextOne) {

@@ -4,6 +4,7 @@
 #include "app/economy/rewards/LotteryView.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
@@ -116,6 +117,17 @@ TEST_F(LotteryTest, ACampaignThanksOnceHoweverItsAnswersAreLost) {
   Use("backButton");
   Open();
   EXPECT_TRUE(IsEntered(1));
+}
+
+TEST_F(LotteryTest, WhatIsEnteredWaitsWhileANoticeLeadsToThePresents) {
+  Open();
+  Choose(1);
+  Me.Type("LotteryPresentContainer(Clone)/inputText", "ひろば");
+  SharedScreen<ItemBoxParam>::Open();
+  Me.WaitFor("ItemBoxView(Clone)");
+  AwaitRest(Me);
+  Back();
+  EXPECT_EQ(Me.Find<InputField>("LotteryPresentContainer(Clone)/inputText")->GetText(), "ひろば");
 }
 
 TEST_F(LotteryTest, TheMenuMarksWhatIsNewUntilItWasSeen) {

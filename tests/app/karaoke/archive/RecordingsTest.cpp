@@ -300,6 +300,8 @@ TEST_F(RecordingsTest, ItsHostCanStillStopItAfterATestOfTheMicrophone) {
         .Forget();
   });
   mio.WaitFor("recordPlayButton", 30);
+  mio.Tap("KaraokeSongView(Clone)/settingToggle");
+  EXPECT_TRUE(mio.Find("micTimingStepper")) << "the test is there to set it";
   mio.Await([&] { return test.EndTestAsync({}); });
   mio.Tap("karaokeToggle");
   mio.Tap("KaraokeSongView(Clone)/karaokeToggle");

@@ -440,6 +440,8 @@ TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnTooAndTheMicrophoneIsTestedMean
   ListenTo("song-house-recording-4");
   Mio().Until([&] { return Room().ArchiveModel().IsPlaying(); }, "the recording", 30);
   EXPECT_FALSE(IsOpen("karaokeSingleSongView"));
+  Reserve();
+  AwaitRest(Mio());
 
   Mio().Tap("modeSelectToggle");
   Mio().Tap("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
@@ -452,6 +454,17 @@ TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnTooAndTheMicrophoneIsTestedMean
   Mio().Tap("OkCancelDialog(Clone)/okButton");
   Mio().WaitFor("recordPlayButton", 30);
   EXPECT_TRUE(Room().ArchiveModel().IsPlaying());
+
+  // Her own song waits until she has finished.
+  Mio().In([&] { Room().ArchiveModel().SkipAsync().Forget(); });
+  Mio().Step(20);
+  EXPECT_FALSE(IsOpen("recordingMark"));
+  Mio().Tap("recordPlayButton");
+  Mio().Tap("finishMicTestButton");
+  Mio().Tap("closeButton");
+  WaitForRecording();
+  Mio().Step(1);
+  EXPECT_FALSE(Room().SidePanel().IsShow()) << "it would take the back key unseen";
 }
 
 TEST_F(BoothTest, ARecordingThatCannotBeLoadedIsNamedAndTheNextOnePlays) {

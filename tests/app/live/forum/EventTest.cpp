@@ -111,19 +111,22 @@ TEST_F(EventTest, NoGuestIsHeardOrSeenOnTheStageWhateverTheirAppDoes) {
   };
   EXPECT_GT(heightOf(akane), 0.5f);
   EXPECT_LT(heightOf(riku), 0.5f);
-  const auto isHeard = [&](Visitor& who) {
-    bool isHeard = false;
+  const auto seemsToSpeak = [&](Visitor& who) {
+    bool isSpeaking = false;
     SubscriptionBag listening;
     WaitToSee(mio, who).Get<NetworkAvatarVoiceModel>()->VoiceStateObservable().Subscribe(
-        listening, [&](VoiceState state) { isHeard |= state == VoiceState::Speaking; });
+        listening, [&](VoiceState state) { isSpeaking |= state == VoiceState::Speaking; });
+    mio.Step(1);
+    return isSpeaking;
+  };
+  const auto isHeard = [&](Visitor& who) {
     who.In([] {
       Platform::Current().Microphone().SetSignal([](double seconds) {
         return 0.3f * static_cast<float>(std::sin(seconds * (1400 + 60 * std::sin(seconds * 9))));
       });
       LiveSessionManager::Instance()->Voice().SetMute(false);
     });
-    mio.Step(1);
-    return isHeard;
+    return seemsToSpeak(who);
   };
   EXPECT_TRUE(isHeard(akane));
   EXPECT_FALSE(isHeard(riku));
@@ -134,6 +137,17 @@ TEST_F(EventTest, NoGuestIsHeardOrSeenOnTheStageWhateverTheirAppDoes) {
   EXPECT_GT(heightOf(akane), 0.5f);
   EXPECT_TRUE(isHeard(akane));
   EXPECT_FALSE(isHeard(riku));
+  EXPECT_TRUE(HasMicrophone(akane));
+
+  // Until the next one begins, and her app says so.
+  Plan(0, 30, {&riku});
+  mio.Step(40);
+  EXPECT_FALSE(HasMicrophone(akane));
+  EXPECT_TRUE(HasMicrophone(riku));
+  EXPECT_FALSE(seemsToSpeak(akane));
+  EXPECT_EQ(Sessions(akane).Voice().RecorderState(), RecorderState::Mute);
+  EXPECT_FALSE(isHeard(akane));
+  EXPECT_FALSE(ReachesTheStage(akane));
 }
 
 TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {

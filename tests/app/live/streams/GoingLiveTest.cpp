@@ -195,6 +195,19 @@ TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   mio.Type("searchInputField", "だれか");
   mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   mio.WaitForText("現在、配信は実施されておりません。");
+
+  // A swipe that the window loses keeps no tap away.
+  AwaitRest(mio);
+  const Vector2 place =
+      RectTransform::Of(mio.Find("liverRecommendListButton"))->WorldRect().Center();
+  mio.In([&] { Input::Current().FeedTouch(0, TouchPhase::Began, place); });
+  mio.Step();
+  mio.In([&] { Input::Current().FeedTouch(0, TouchPhase::Moved, place + Vector2{40, 0}); });
+  mio.Step();
+  mio.In([] { Input::Current().Reset(); });
+  mio.Frames(2);
+  mio.Tap("liverRecommendListButton");
+  mio.WaitFor("UserDialog(Clone)");
 }
 
 // The camera of the signs rests while their picture stays.

@@ -39,6 +39,17 @@ class ArtGalleryTest : public testing::Test {
         ->Name;
   }
   Vector3 Eye() { return Camera::Main()->Owner()->Position(); }
+  // And comes back into the session.
+  void LoseTheLine() {
+    const auto isIn = [&] {
+      return Mio.In([] { return LiveSessionManager::Instance()->IsAlreadyJoinedSession(); });
+    };
+    Mio.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
+    Mio.Until([&] { return !isIn(); }, "the loss", 60);
+    Mio.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
+    Mio.Until([&] { return isIn() && Mio.Player(); }, "the way back", 60);
+    Mio.Step(1);
+  }
 
   Outing Out{DemoContent()};
   Visitor& Mio = Out.Arrive(Entrance);
@@ -114,15 +125,19 @@ TEST_F(ArtGalleryTest, ASelfieOutlastsALostLine) {
   Mio.Tap("CameraButton/button");
   Mio.Tap("selfieButton/button");
   Mio.WaitFor("resetCameraPositionButton");
-  const auto isIn = [&] {
-    return Mio.In([] { return LiveSessionManager::Instance()->IsAlreadyJoinedSession(); });
-  };
-  Mio.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
-  Mio.Until([&] { return !isIn(); }, "the loss", 60);
-  Mio.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
-  Mio.Until([&] { return isIn() && Mio.Player(); }, "the way back", 60);
-  Mio.Step(1);
+  LoseTheLine();
   EXPECT_TRUE(Mio.Find("resetCameraPositionButton"));
+}
+
+TEST_F(ArtGalleryTest, WhoLostTheLineBeforeAPictureIsNotHeldBackAgain) {
+  Mio.WalkTo({0, 0, 0});  // between the stands
+  Mio.WalkTo({6.4f, 0, 4});
+  Mio.WaitFor("exitPOVButton");
+  LoseTheLine();
+  Mio.PressBack();
+  Mio.WaitUntilGone("exitPOVButton");
+  Mio.Step(2);
+  EXPECT_FALSE(Mio.Find("exitPOVButton"));
 }
 
 TEST_F(ArtGalleryTest, AllOfAPictureShowsAlsoWhenTheScreenTurns) {

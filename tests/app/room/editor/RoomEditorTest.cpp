@@ -7,6 +7,7 @@
 #include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/room/RoomTexts.h"
 #include "app/room/build/RoomBuilder.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
@@ -24,6 +25,7 @@
 #include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/realtime/protocol/TicketRecords.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/RenderSettings.h"
@@ -173,6 +175,11 @@ TEST_F(RoomEditorTest, ADropIntoOtherFurnitureIsTakenBack) {
   EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), before));
   EXPECT_TRUE(IsNear(Room().Root()->Position(), root));
   EXPECT_TRUE(Mio.CanPress("decideButton"));
+
+  Editor.Hold(*chair, {2.4f, 0.45f, 0.4f});
+  Input::Current().Reset();
+  Mio.Frames(5);
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), before)) << "the window was lost meanwhile";
 }
 
 TEST_F(RoomEditorTest, AQuickDropIsJudgedWhereItEnds) {
@@ -439,6 +446,16 @@ TEST_F(RoomEditorTest, ALateSaveOfTheLightAtHomeIsNoneOfTheEditors) {
   Open();
   Mio.Step(10);
   EXPECT_FALSE(Mio.IsTextShown(Texts::LayoutSavedText()));
+}
+
+TEST_F(RoomEditorTest, WhoseLastPlaceLetsNobodyInAnyMoreGoesHome) {
+  Mio.GoTo(TestPlace);
+  Open();
+  Town().Script().Always(RelayTicketPath, CityScript::Status(403));
+  Mio.Tap("backBtn");
+  Answer(Texts::AuthenticationFailedText());
+  Mio.WaitForArrival();
+  EXPECT_EQ(Mio.SceneName(), "MyRoom");
 }
 
 class PerformerEditorTest : public RoomEditorTest {

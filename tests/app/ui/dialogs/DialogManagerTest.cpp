@@ -203,6 +203,23 @@ TEST_F(DialogManagerTest, AFingerThatPressesAlreadyIsNotTooLate) {
   EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
 }
 
+TEST_F(DialogManagerTest, AFingerThatRestsOnAWaitingDialogOpensItToNoOther) {
+  ObservableValue<int> shields;
+  Dialogs().FollowShields(shields);
+  Open("search");
+  constexpr int thumb = 5;
+  const Vector2 place = RectTransform::Of(Find("cancelButton"))->WorldRect().Center();
+  Input::Current().FeedTouch(thumb, TouchPhase::Began, place);
+  Step();
+  shields.Set(1);
+  Step();
+  BlindTap(*this, "okButton");
+  Step(1);
+  EXPECT_TRUE(Dialogs().IsOpenDialog());
+  Input::Current().FeedTouch(thumb, TouchPhase::Ended, place);
+  EXPECT_SOON(*this, !Dialogs().IsOpenDialog());
+}
+
 TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
   Open("below");
   StartTask([]() -> Task<> {

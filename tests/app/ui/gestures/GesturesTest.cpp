@@ -1,3 +1,5 @@
+#include "app/avatar/editor/menus/UIToggle.h"
+#include "app/avatar/editor/preview/TouchDetector.h"
 #include "app/ui/gestures/GestureDetector.h"
 #include "app/ui/gestures/PanelSwipeController.h"
 #include "app/ui/gestures/PointerClickListener.h"
@@ -5,11 +7,14 @@
 #include "app/ui/gestures/SwipeClose.h"
 #include "app/ui/gestures/UIButton.h"
 #include "app/ui/panels/UIPanel.h"
+#include "app/ui/pickers/ScrollSnap.h"
 #include "app/ui/unused/SwipeDetector.h"
 #include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/window/Screen.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/Soon.h"
 
@@ -203,32 +208,127 @@ TEST_F(GesturesTest, AHeldButtonTellsOnceOrAgainAndAgain) {
   EXPECT_EQ(hold(1), "");
 }
 
-TEST_F(GesturesTest, WhatIsHiddenUnderAFingerHasLetGoWhenItComesBack) {
-  const auto hideUnderFinger = [&](std::vector<Vector2> way) {
-    Touch(TouchPhase::Began, {540, 960});
-    for (const Vector2 place : way) Touch(TouchPhase::Moved, place);
-    Area->SetActive(false);
-    Touch(TouchPhase::Ended, {540, 960});
-    Area->SetActive(true);
-    Step(2);
-  };
-  auto* button = CreateWidget<UIButton>("held", Area);
-  int longTaps = 0;
-  button->OnLongTap = [&] { ++longTaps; };
-  hideUnderFinger({});
-  EXPECT_EQ(longTaps, 0);
-  Destroy(button->Owner());
+// How a finger can lose what it rests on.
+struct Loss {
+  const char* How;
+  std::function<void()> Happens, IsOver;
+};
 
+TEST_F(GesturesTest, APressThatIsLostIsNeitherATapNorALongOne) {
+  SceneObject* cover = nullptr;
+  const std::vector<Loss> losses = {
+      {"hidden", [&] { Area->SetActive(false); }, [&] { Area->SetActive(true); }},
+      {"covered",
+       [&] {
+         cover = CreateUi("cover", Canvas::Create("Above", 5)->Owner());
+         cover->Add<Graphic>();
+         RectTransform::Of(cover)->Stretch();
+       },
+       [&] { Destroy(cover->Root()); }},
+      {"turned", [] { Screen::Current().Turn(ScreenOrientation::LandscapeLeft); },
+       [] { Screen::Current().Turn(ScreenOrientation::Portrait); }},
+      {"out of focus", [] { Input::Current().Reset(); }, [] {}}};
+  std::string told;
+  const auto tell = [&told](const char* what) { return [&told, what] { told += what; }; };
+  const std::vector<std::function<void(SceneObject*)>> kinds = {
+      [&](SceneObject* held) {
+        auto* button = held->Add<UIButton>();
+        button->OnTap = tell("tap ");
+        button->OnLongTap = tell("long tap ");
+      },
+      [&](SceneObject* held) {
+        auto* toggle = held->Add<UIToggle>();
+        toggle->OnTap = tell("toggle ");
+        toggle->OnLongTap = tell("long toggle ");
+      },
+      [&](SceneObject* held) {
+        auto* listener = held->Add<PointerClickListener>();
+        listener->OnClickedObservable().Subscribe(listener, tell("click "));
+      },
+      [&](SceneObject* held) {
+        held->Add<Button>()->OnClick.AddListener(tell("repeated "));
+        held->Add<RepeatButtonTapper>();
+      },
+      [&](SceneObject* held) {
+        auto* area = held->Add<TouchDetector>();
+        area->OnReleased.Subscribe(area, tell("released "));
+      }};
+  for (const Loss& loss : losses) {
+    for (const auto& add : kinds) {
+      for (const double seconds : {0.02, 2.0}) {
+        SceneObject* held = CreateUi("held", Area);
+        held->Add<Graphic>();
+        RectTransform::Of(held)->Stretch();
+        add(held);
+        Step();
+        Touch(TouchPhase::Began, {540, 960});
+        loss.Happens();
+        Step(seconds);
+        if (seconds < 1) Touch(TouchPhase::Ended, {540, 960});
+        loss.IsOver();
+        Step(seconds);
+        Touch(TouchPhase::Ended, {540, 960});
+        if (const auto* area = held->Get<TouchDetector>()) {
+          EXPECT_EQ(area->CurrentStatus, TouchDetector::TouchStatus::None) << loss.How;
+        }
+        EXPECT_EQ(std::exchange(told, ""), "") << loss.How << " for " << seconds;
+        Destroy(held);
+        Step();
+      }
+    }
+  }
+}
+
+TEST_F(GesturesTest, ADragThatIsLostLeavesNothingHalfway) {
   auto* swipe = Area->Add<SwipeClose>();
   int ends = 0;
   swipe->OnEndSwipe.AddListener([&] { ++ends; });
-  hideUnderFinger({{500, 960}});
-  EXPECT_EQ(ends, 1);
-
   auto* list = CreateWidget<ScrollView>("list", Area);
-  hideUnderFinger({{540, 1000}, {540, 1100}});
-  EXPECT_FALSE(list->IsDragging());
-  EXPECT_NEAR(list->Content()->AnchoredPosition().Y, 0, 0.01) << "pulled beyond its beginning";
+  auto* wheel = CreateWidget<ScrollSnap>("wheel", Area);
+  wheel->SetItems({"one", "two", "three"});
+  const float rest = wheel->Content()->AnchoredPosition().Y;
+  SceneObject* drawer = CreateUi("drawer", Area);
+  drawer->Add<DrawerPanel>();
+  SceneObject* handle = CreateUi("handle", drawer);
+  handle->Add<Graphic>();
+  auto* pull = handle->Add<PanelSwipeController>();
+  auto* target = RectTransform::Of(CreateUi("target", drawer));
+  pull->TargetPanel = target;
+  pull->Along = Axis::Vertical;
+  auto* slider = CreateWidget<Slider>("slider", Area);
+  slider->OnDragEnded.AddListener([] { ADD_FAILURE() << "as if the user had chosen"; });
+  const std::vector<SceneObject*> dragged = {list->Owner(), wheel->Owner(), handle,
+                                             slider->Owner()};
+
+  for (const Loss& loss :
+       {Loss{"hidden", [&] { Area->SetActive(false); }, [&] { Area->SetActive(true); }},
+        Loss{"out of focus", [] { Input::Current().Reset(); }, [] {}}}) {
+    const auto lose = [&](SceneObject* object, Vector2 way) {
+      for (SceneObject* each : dragged) each->SetActive(each == object);
+      Step();
+      constexpr Vector2 start{540, 960};
+      Touch(TouchPhase::Began, start);
+      Touch(TouchPhase::Moved, start + way / 2);
+      Touch(TouchPhase::Moved, start + way);
+      loss.Happens();
+      Step();
+      Touch(TouchPhase::Ended, start + way);
+      loss.IsOver();
+      Step(2);
+    };
+    lose(nullptr, {-60, 0});
+    EXPECT_EQ(std::exchange(ends, 0), 1) << loss.How;
+    lose(list->Owner(), {0, -140});
+    EXPECT_FALSE(list->IsDragging()) << loss.How;
+    EXPECT_NEAR(list->Content()->AnchoredPosition().Y, 0, 0.01) << loss.How;
+    lose(wheel->Owner(), {0, 40});
+    EXPECT_NEAR(wheel->Content()->AnchoredPosition().Y, rest, 0.01) << loss.How;
+    lose(handle, {0, -250});
+    EXPECT_EQ(target->AnchoredPosition().Y, 0) << loss.How;
+    EXPECT_TRUE(drawer->IsActive()) << loss.How;
+    lose(slider->Owner(), {60, 0});
+    EXPECT_FALSE(slider->IsDragging()) << loss.How;
+  }
 }
 
 TEST_F(GesturesTest, AHeldButtonClicksOn) {

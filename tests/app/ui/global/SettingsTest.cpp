@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
@@ -196,6 +197,26 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   // Who reads the device's own language doesn't find the way back so easily.
   EXPECT_TRUE(App().IsTextShown("ゲストログイン"));
   EXPECT_FALSE(App().Find(MenuButton) || App().Find("moveStick"));
+}
+
+TEST_F(SettingsTest, WhatTheCityRefusesMeanwhileDisturbsNoLogout) {
+  Town.Script().Once("/user/logout", CityScript::Late(3));
+  for (const double seconds : {1, 6}) {
+    Town.Script().Once("/user/isLiver", CityScript::Late(seconds));
+  }
+  Open({"logoutButton"});
+  App().Tap("okButton");
+  const auto isOver = [&] {
+    bool isOver = false;
+    Town.Edit([&](Database& db) { isOver = db.All("SELECT * FROM sessions").empty(); });
+    return isOver;
+  };
+  App().Until(isOver, "the end of the session");
+  for (int i = 0; i < 2; ++i) NetworkClientAccount::Current().RequestIsLiver().Forget();
+  App().WaitFor("guestLoginButton");
+  EXPECT_FALSE(SignedIn::User().HasGuestAuthData());
+  App().Step(5);
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
 }
 
 TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {

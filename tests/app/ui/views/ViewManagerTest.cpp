@@ -184,6 +184,19 @@ TEST_F(ViewManagerTest, PopUpsReplaceEachOtherUnlessTheyAreOverlays) {
   EXPECT_FALSE(Views().HasMainView() || Views().HasAdditiveView());
 }
 
+// As with a purchase whose answer comes during a journey.
+TEST_F(ViewManagerTest, AScenesOwnScreenLiesBelowAllOthersWhateverOpenedBeforeIt) {
+  for (const bool isReady : {true, false}) {
+    Views().ChangeViewAsync<StallView>().Forget();
+    if (isReady) AwaitRest(*this);
+    Views().ChangeViewAsync<MainView>().Forget();
+    AwaitRest(*this);
+    EXPECT_EQ(Views().PeekViewType().Name(), "MainView");
+    EXPECT_FALSE(Views().HasOtherView());
+    Views().CloseAllAsync().Forget();
+  }
+}
+
 TEST_F(ViewManagerTest, AScreenThatStillOpensWhenAllAreClosedNeverComes) {
   for (const bool isPopUp : {false, true}) {
     Change<MainView>();

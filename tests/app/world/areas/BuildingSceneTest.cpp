@@ -212,6 +212,20 @@ TEST_F(BuildingSceneTest, AViewerIsLedToTheLobbyWhenThePerformerGivesTheRoomUp) 
   EXPECT_TRUE(inTheLobby);
 }
 
+// The city gives such a room the first style, which nobody sees there.
+TEST_F(BuildingSceneTest, AViewerLeavesTheStyleThatThePerformersOwnRoomHasReplaced) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  yuna.Await([&] { return rooms->InitializeAsync(); });
+  const std::string ownRoom = rooms->ActiveRoomId;
+  const BuildingArea room = Register(yuna);
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, room);
+  yuna.Await([] { return NetworkClientLiver::Current().RequestLiverLiveRoomUnSetAsync(); });
+  ASSERT_EQ(Register(yuna, ownRoom), room);
+  mio.Until([&] { return mio.IsTextShown("配信エリアを退出しました"); }, "the notice", 40);
+}
+
 TEST_F(BuildingSceneTest, SomebodySellsPresentsInALounge) {
   Visitor& mio = Out.SignIn();
   EnterRoom(mio, Register(Out.SignIn({.Name = "ユナ", .IsPerformer = true})));

@@ -219,6 +219,19 @@ TEST_F(AreaPortalTest, ALiftListsItsFloorsFromTheTopAndRefusesAClosedOne) {
   EXPECT_EQ(AreaId(), Upstairs);
 }
 
+TEST_F(AreaPortalTest, WhoWavesInADoorwayIsNotAskedAgain) {
+  constexpr std::int32_t Wave = 1;
+  Visitor& mio = Arrive();
+  StepInto(mio, At(Lift));
+  mio.Tap("exitButton");
+  AwaitRest(mio);
+  mio.Player()->EmoteExecute(Wave);
+  mio.Step(5);
+  EXPECT_FALSE(IsDialogOpen());
+  StepInto(mio, At(Lift));
+  EXPECT_TRUE(IsDialogOpen());
+}
+
 TEST_F(AreaPortalTest, ALiftBeginsAtTheFloorOfTheSoughtPerformer) {
   Visitor& mio = Arrive();
   const std::pair<std::int32_t, std::string> cases[] = {

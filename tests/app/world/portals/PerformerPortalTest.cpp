@@ -4,6 +4,8 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCPosterController.h"
+#include "app/room/data/LiverCustomRoomDataManager.h"
+#include "app/room/data/RoomDataManagerProvider.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/building/BuildingFloorPortalController.h"
 #include "app/world/portals/building/BuildingPortalController.h"
@@ -188,6 +190,26 @@ TEST_F(PerformerPortalTest, ALiveRoomsEntranceLearnsEveryMinuteWhoIsInside) {
   Town().Script().ForgetRequests();
   mio.Step(61);
   EXPECT_EQ(Asked("/area/liveRoom"), 0u);
+}
+
+TEST_F(PerformerPortalTest, EverybodyMeetsInTheRoomThatAPerformerHasJustBrought) {
+  SetDay(12);
+  Visitor& sora = Arrive({.Name = "ソラ"});
+  StepInto(sora, Entrance);
+  sora.WaitForArrival();
+  Visitor& mio = Arrive();
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  yuna.Await([&] { return rooms->InitializeAsync(); });
+  yuna.Await([&] {
+    return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(
+        {.LiveRoomId = 1, .LiverCustomRoomId = rooms->ActiveRoomId});
+  });
+  StepInto(mio, Entrance);
+  mio.WaitForArrival();
+  EXPECT_TRUE(mio.Find("exitButton"));
+  // Who has waited inside stands in another one.
+  sora.WaitForText("配信エリアを退出しました");
 }
 
 TEST_F(PerformerPortalTest, TheListOfPerformersIsFreshForTwoSecondsAndMarksNoStreet) {

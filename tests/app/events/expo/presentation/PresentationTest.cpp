@@ -5,6 +5,7 @@
 #include "app/events/expo/presentation/VirtualCpsCameraTarget.h"
 #include "app/events/expo/presentation/VirtualCpsView.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/json/JsonValue.h"
@@ -126,6 +127,22 @@ TEST_F(PresentationTest, NobodyIsInvitedToWhatHasBegun) {
   EXPECT_EQ(Lines(), (std::vector<std::string>{"a", "b"}));
   ExpectFree();
   EXPECT_TRUE(Invitation->IsActive());
+}
+
+TEST_F(PresentationTest, ItGoesOnWhereItWasAfterANoticeHasLedAway) {
+  Begin("node\n  Message Ann;a\nnode\n  Message Ann;b\n");
+  Mio->WaitForText("a");
+  AwaitRest(*Mio);
+  Mio->Press("nextButton");
+  Mio->WaitForText("b");
+  SharedScreen<ItemBoxParam>::Open();
+  Mio->WaitFor("ItemBoxView(Clone)");
+  AwaitRest(*Mio);
+  Mio->PressBack();
+  Mio->WaitUntilGone("ItemBoxView(Clone)");
+  AwaitRest(*Mio);
+  EXPECT_EQ(Lines(), std::vector<std::string>{"b"});
+  ExpectFree();
 }
 
 TEST_F(PresentationTest, AFilmFillsAScreenThatTurns) {

@@ -195,6 +195,15 @@ TEST_F(RiddleHostTest, TheTalkFollowsTheHand) {
   };
   pull(150);
   EXPECT_EQ(height(), usual);
+  const Vector2 handle = RectTransform::Of(Mio->Find("dragHandle"))->WorldRect().Center();
+  Input::Current().FeedTouch(0, TouchPhase::Began, handle);
+  Mio->Step();
+  Input::Current().FeedTouch(0, TouchPhase::Moved, handle + Vector2{0, 300});
+  Mio->Step();
+  EXPECT_GT(height(), usual + 100);
+  Input::Current().Reset();
+  Mio->Frames(2);
+  EXPECT_EQ(height(), usual) << "the window was lost meanwhile";
   pull(400);
   EXPECT_GT(height(), usual + 200);
   pull(-150);

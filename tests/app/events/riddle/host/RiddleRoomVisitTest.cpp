@@ -1,13 +1,19 @@
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/events/EventsTexts.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/media/gallery/CameraLookAtObject.h"
+#include "app/social/notifications/NotificationManager.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "city/City.h"
+#include "city/store/CityDay.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/math/Math.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/store/Database.h"
 #include "engine/window/Screen.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
@@ -18,7 +24,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Attic = 60101;
+constexpr std::int32_t Attic = 60101, RiverBank = 10205;
 
 void LookClosely(Visitor& visitor, std::string_view name) {
   for (auto* thing : visitor.GetApp().Scenes().FindAll<CameraLookAtObject>()) {
@@ -112,6 +118,40 @@ TEST(RiddleRoomVisitTest, OneCanLeaveDuringTheFilm) {
   EXPECT_FALSE(mio.Find("recordButton"));
   EXPECT_EQ(Camera::Main()->Get<CameraBrain>()->BlendSeconds, .5f) << "the room cuts to its films";
   EXPECT_EQ(out.End(), std::vector<std::string>());
+}
+
+TEST(RiddleRoomVisitTest, TheTipsWaitForWhoFollowsANotice) {
+  Outing out{DemoContent()};
+  Visitor& mio = out.Arrive(Attic, {.ReadsTips = true});
+  mio.WaitFor("tutorialSkipButton");
+  mio.In([] { NotificationManager::HandleNotification(NotificationManager::USER_MYROOM_INVITE); });
+  mio.Until([] { return GlobalUIManager::Current().GetControlCanvasVisible(); }, "the film's end",
+            60);
+  mio.Step(1);
+  EXPECT_FALSE(mio.Find("rightButton"));
+  mio.PressBack();
+  mio.WaitFor("rightButton");
+  EXPECT_EQ(out.End(), std::vector<std::string>());
+}
+
+// A place outside may not load, and the journey ends where the player can be.
+TEST(RiddleRoomVisitTest, NoWayLeadsBackToARiddleThatIsOver) {
+  Outing out{DemoContent()};
+  Visitor& mio = out.Arrive(RiverBank);
+  for (const int asked : {1, 12}) {
+    mio.GoTo(Attic);
+    out.Town().Edit([&](Database& db) {
+      db.Run(
+          "REPLACE INTO riddle_rooms (character_id, event_id, day, asked, solved_at) "
+          "VALUES (?1, 1, ?2, ?3, iif(?3 = 1, ?4, NULL))",
+          mio.CharacterId, CityDay::NumberOf(out.Now()), asked, out.Now());
+    });
+    mio.In([] { MainSystem::Instance()->SceneTransition->GoTo("Nowhere", nullptr); });
+    mio.WaitForArrival();
+    EXPECT_EQ(mio.SceneName(), "City") << asked;
+    EXPECT_FALSE(mio.Find("okButton")) << "nobody wanted to go in again";
+  }
+  EXPECT_EQ(out.End().size(), 2u) << "the ways to nowhere";
 }
 
 TEST(RiddleRoomVisitTest, WhatLiesOverTheRoomHasTheUserForItself) {
