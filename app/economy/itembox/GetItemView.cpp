@@ -38,6 +38,7 @@ void GetItemView::OnCreate() {
 
 Task<> GetItemView::InitAsync(const Params& params, CancelToken) {
   _params = params;
+  _standing = PlayerHold::Take();
   std::erase_if(_params.GetItems, [](const GetItem& item) { return !item.MasterItemData; });
   co_return;
 }

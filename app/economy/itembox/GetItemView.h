@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/core/input/PlayerHold.h"
 #include "app/ui/views/ViewBase.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
@@ -34,6 +35,7 @@ class GetItemView : public ViewBase, public EmptyTransitionView, public Landscap
 
   void BeginView() override { AnnounceAsync().Forget(); }
   Task<> EndViewAsync(CancelToken token) override;
+  void Format() override { _standing = {}; }
   bool CanCloseView() const override { return _canCloseView; }
 
  protected:
@@ -46,6 +48,8 @@ class GetItemView : public ViewBase, public EmptyTransitionView, public Landscap
 
   Params _params;
   bool _canCloseView = false;
+  // Keys would walk the player behind it.
+  PlayerHold _standing;
   Tween _turning;
 
   ELEMENT(Image, _itemIcon);

@@ -118,13 +118,11 @@ void StampCardReceiveView::PrepareReward() {
       {static_cast<std::int64_t>(stamps)}));
 }
 
-void StampCardReceiveView::BeginView() {
+Task<> StampCardReceiveView::PresentAsync() {
   const CancelToken token = LifeToken();
-  StartTask([this, token]() -> Task<> {
-    // Whatever fails on the way, the user gets out.
-    co_await OrNone(PlayReceivedAnimationAsync(token), token);
-    LetClose();
-  }).Forget();
+  // Whatever fails on the way, the user gets out.
+  co_await OrNone(PlayReceivedAnimationAsync(token), token);
+  LetClose();
 }
 
 Task<> StampCardReceiveView::PlayReceivedAnimationAsync(CancelToken token) {

@@ -21,7 +21,7 @@ class StampCardReceiveView : public UIViewBase, public LandscapeSupportedView {
   // Until the user has closed it.
   static Task<> ShowAsync(NpcStampCardReceiveResponse response, CancelToken token = {});
 
-  void BeginView() override;
+  void BeginView() override { PresentAsync().Forget(); }
   Task<> EndViewAsync(CancelToken token) override;
   void Format() override { _viewParams.CompletionSource.TrySetResult(); }
   bool CanCloseView() const override { return _canCloseView; }
@@ -34,6 +34,7 @@ class StampCardReceiveView : public UIViewBase, public LandscapeSupportedView {
   Task<> SetPageContentAsync(CancelToken token);
   void ShowMessage();
   void PrepareReward();
+  Task<> PresentAsync();
   Task<> PlayReceivedAnimationAsync(CancelToken token);
   Task<> FlashAsync(CancelToken token);
   Task<> StampAsync(CancelToken token);

@@ -48,6 +48,7 @@ Task<> StampCardView::InitAsync(const Params& params, CancelToken token) {
   const Zorvan::StampCard& card = params.StampCard;
   _masterStampCard = MasterDataManager::Current().StampCard->GetRecordById(card.MasterStampCardId);
   if (!_masterStampCard) throw Canceled();
+  _standing = PlayerHold::Take();
   _stampCardPageDetails = StampCardPageDetails::Of(card);
   UserLanguage().Subscribe(this, [this] { ShowLabels(); });
 

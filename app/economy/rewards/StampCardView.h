@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/api/ops/item/StampCard.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/economy/rewards/StampCardBackgroundController.h"
 #include "app/economy/rewards/StampCardPageController.h"
 #include "app/ui/views/UIViewBase.h"
@@ -21,6 +22,8 @@ class StampCardView : public UIViewBase, public LandscapeSupportedView {
   // Over whatever shows: the card that this copy of an item is, as it stands now.
   static Task<> OpenAsync(String itemId, CancelToken token = {});
 
+  void Format() override { _standing = {}; }
+
  protected:
   void OnCreate() override;
   Task<> InitAsync(const Params& params, CancelToken token);
@@ -37,6 +40,8 @@ class StampCardView : public UIViewBase, public LandscapeSupportedView {
   std::vector<StampCardPageDetails> _stampCardPageDetails;
   // The page at the first place; before the first page it is the cover.
   int _currentPage = -1;
+  // Keys would walk the player behind it.
+  PlayerHold _standing;
   Ref<StampCardBackgroundController> _stampCardBackgroundController;
 
   ELEMENT(Text, _titleText);

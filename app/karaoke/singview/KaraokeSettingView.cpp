@@ -86,20 +86,14 @@ void KaraokeSettingView::NameControls() {
   LocalizedText::Show(_micTimingCaption, Texts::KaraokeMicTimingText);
   LocalizedText::Show(_measurementButton->Label(), Texts::KaraokeMeasureText);
   LocalizedText::Show(_resetButton->Label(), Texts::KaraokeResetButtonText);
+  LocalizedText::Show(_singingHelpText, Texts::KaraokeSingingSettingsText);
+  LocalizedText::Show(_listeningHelpText, Texts::KaraokeViewingSettingsText);
   _singingHelpPopup->SetActive(false);
   _listeningHelpPopup->SetActive(false);
   _singingHelpButton->AddClickWithAnimation(
-      [this] {
-        ToggleHelp(*_singingHelpPopup, *_listeningHelpPopup, *_singingHelpText,
-                   Texts::KaraokeSingingSettingsText());
-      },
-      Se::Select);
+      [this] { ToggleHelp(*_singingHelpPopup, *_listeningHelpPopup); }, Se::Select);
   _listeningHelpButton->AddClickWithAnimation(
-      [this] {
-        ToggleHelp(*_listeningHelpPopup, *_singingHelpPopup, *_listeningHelpText,
-                   Texts::KaraokeViewingSettingsText());
-      },
-      Se::Select);
+      [this] { ToggleHelp(*_listeningHelpPopup, *_singingHelpPopup); }, Se::Select);
   _measurementButton->AddClickWithAnimation([this] { MeasureAsync().Forget(); }, Se::Select);
   _resetButton->AddClickWithAnimation([this] { AskForResetAsync().Forget(); }, Se::Select);
 }
@@ -167,10 +161,8 @@ void KaraokeSettingView::ResetScrollPosition() {
   _scroll->SetVerticalPosition(1);
 }
 
-void KaraokeSettingView::ToggleHelp(SceneObject& shown, SceneObject& other, Text& text,
-                                    const std::string& help) {
+void KaraokeSettingView::ToggleHelp(SceneObject& shown, SceneObject& other) {
   other.SetActive(false);
-  text.SetText(help);
   shown.SetActive(!shown.IsActiveSelf());
 }
 

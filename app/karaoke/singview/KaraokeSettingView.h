@@ -45,7 +45,7 @@ class KaraokeSettingView : public Component {
   };
 
   void AddVolume(const char* name, LocalizedText::CatalogueText caption, Volume volume);
-  void ToggleHelp(SceneObject& shown, SceneObject& other, Text& text, const std::string& help);
+  static void ToggleHelp(SceneObject& shown, SceneObject& other);
   Task<> AskForResetAsync();
   Task<> MeasureAsync();
 

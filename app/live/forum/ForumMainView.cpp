@@ -77,12 +77,17 @@ void ForumMainView::InitCameraMode() {
   });
 }
 
-// Also while the user is here: a moderator's time comes.
+// Also while the user is here: a moderator's time comes, and goes.
 void ForumMainView::FollowAuthorities() {
   SignedIn::Character().AuthoritiesObservable().Subscribe(
       this, [this](SystemAuthority authorities) {
         _isAdvancedUser =
             SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
+        // Whoever films as the next event begins has no button left for the way back.
+        if (!_isAdvancedUser) {
+          ShowUI();
+          _isCameraMode.Set(false);
+        }
         ShowOwnButtons();
       });
 }

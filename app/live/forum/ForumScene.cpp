@@ -163,8 +163,11 @@ void ForumScene::OnNewPower() {
   GlobalUIManager& ui = GlobalUIManager::Current();
   const ControlType others = Remove(ui.CurrentControlType(), ControlType::Microphone);
   const bool maySpeak = IsAreaManager(SignedIn::Character().Authorities());
-  // Without its button nobody could close it.
-  if (!maySpeak) LiveSessionManager::Instance()->Voice().SetMute(true);
+  if (!maySpeak) {
+    // Without its button nobody could close it.
+    LiveSessionManager::Instance()->Voice().SetMute(true);
+    ForumStage::LeadPlayerOff();
+  }
   const ControlType wanted = maySpeak ? others | ControlType::Microphone : others;
   if (wanted != ui.CurrentControlType()) ui.SetShareControlType(this, wanted);
 }
@@ -200,7 +203,7 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
   if (events.empty()) {
     _eventDetail = {};
     if (_video) _video->Init({});
-    co_return;
+    co_return GiveBackPower();
   }
   const ForumEventDetail& next = events[0];
   if (_eventDetail && next.VideoResourceUrl != _eventDetail->VideoResourceUrl) {
@@ -210,11 +213,13 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
          .OKButtonText = Texts::UpdateText()},
         token);
     token.ThrowIfCanceled();
-  } else if (_eventDetail && _eventDetail->CompareEvent(next)) {
+  } else if (_eventDetail && _eventDetail->CompareEvent(next) &&
+             IsModerator(_eventDetail) == IsModerator(next)) {
     co_return;
   }
   _eventDetail = next;
   SetUpEventLifeTime();
+  GiveBackPower();
   if (IsModerator(_eventDetail)) JoinOwnEventAsync().Forget();
 }
 
@@ -223,12 +228,16 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
 void ForumScene::OnMemberJoined(NetworkAvatarModel& member) {
   if (!member.HasStateAuthority()) return ReloadEventDetailAsync(LifeToken()).Forget();
   LimitWalk(member);
-  // The city lets a moderator speak on until the next event begins, if that is somebody else's.
-  member.AuthoritiesObservable().Subscribe(this, [this](SystemAuthority vouchedFor) {
-    if (!SystemAuthorityExtensions::Contains(vouchedFor, SystemAuthority::AreaModerator) &&
-        !IsModerator(_eventDetail))
+  member.AuthoritiesObservable().Subscribe(this, [this] { GiveBackPower(); });
+}
+
+// The city lets a moderator speak on until the next event begins, if that is somebody else's.
+void ForumScene::GiveBackPower() {
+  if (IsModerator(_eventDetail)) return;
+  for (const auto& self : LiveSessionManager::Instance()->MemberManager().LocalMembers()) {
+    if (!SystemAuthorityExtensions::Contains(self->Authorities(), SystemAuthority::AreaModerator))
       SignedIn::Character().RemoveAuthority(SystemAuthority::AreaModerator);
-  });
+  }
 }
 
 // The stage is for those who look after the event.

@@ -44,6 +44,7 @@ class ForumScene : public MasterAreaControlSceneBase, public ILiveServiceSubscri
   void SendEventSession();
 
   void OnMemberJoined(NetworkAvatarModel& member);
+  void GiveBackPower();
   static void LimitWalk(NetworkAvatarModel& member);
 
   std::shared_ptr<const SceneParams> _sceneParams;

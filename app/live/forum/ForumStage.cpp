@@ -1,10 +1,12 @@
 #include "app/live/forum/ForumStage.h"
 
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/world/interactables/StandUp.h"
 #include "engine/core/SceneObject.h"
 #include "engine/navigation/NavMesh.h"
 
@@ -18,6 +20,16 @@ constexpr float Beneath = 0.05f;
 constexpr float Step = 0.25f;
 
 }  // namespace
+
+void ForumStage::LeadPlayerOff() {
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
+  const Vector3 place = player ? player->Owner()->Position() : Vector3();
+  const auto ground = player ? NavMesh::Near(place) : nullptr;
+  const auto beside = ground ? FindPlaceBeside(*ground, place) : std::nullopt;
+  if (!beside) return;
+  StandUp();
+  player->AvatarController()->SetPosAndRot(*beside, player->Owner()->Rotation());
+}
 
 void ForumStage::OnLateFrame() {
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;

@@ -17,6 +17,9 @@ class ForumStage : public Component {
   // Of the navigation mesh.
   static constexpr const char* Area = "ForumStage";
 
+  // The player, whose power has ended there: nobody can walk on ground that is closed to them.
+  static void LeadPlayerOff();
+
  protected:
   void OnLateFrame() override;
 

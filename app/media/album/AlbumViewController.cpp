@@ -45,6 +45,16 @@ std::string NotSavedText(const std::vector<std::string>& photos) {
   return photos.size() > mostNamed ? text + "\n…" : text;
 }
 
+Task<std::vector<AlbumScrollDataBase>> ListPhotosAsync(
+    std::function<Task<>(CancelToken)> waitForPhoto, CancelToken token) {
+  if (waitForPhoto) co_await waitForPhoto(token);
+  const std::vector<std::string> names =
+      co_await OnWorker([album = AlbumFolder::Current()] { return album.Photos(); });
+  std::vector<AlbumScrollDataBase> photos;
+  for (const std::string& name : names) photos.push_back({.Name = name});
+  co_return photos;
+}
+
 }  // namespace
 
 int AlbumViewController::RowAmountMax() {
@@ -94,12 +104,8 @@ void AlbumViewController::Initialized(Options options) {
 void AlbumViewController::Open() {
   _shown.clear();
   _viewType = ViewType::List;
-  _gridList->Open(_gridList->WholeList, [](int, int, CancelToken) -> Task<std::vector<Photo>> {
-    const std::vector<std::string> names =
-        co_await OnWorker([album = AlbumFolder::Current()] { return album.Photos(); });
-    std::vector<Photo> photos;
-    for (const std::string& name : names) photos.push_back({.Name = name});
-    co_return photos;
+  _gridList->Open(_gridList->WholeList, [this](int, int, CancelToken token) {
+    return ListPhotosAsync(_options.WaitForPhoto, token);
   });
   Refresh();
 }

@@ -24,6 +24,8 @@ class AlbumViewController : public Component {
     std::function<void()> OnChangeView;
     // For a picker: a tap hands over the photo.
     std::function<void(std::shared_ptr<const Sprite>)> OnSelectImage;
+    // Ends when a photo that is still being taken is in its folder.
+    std::function<Task<>(CancelToken)> WaitForPhoto;
   };
 
   void Initialized(Options options);

@@ -80,7 +80,10 @@ Task<> CameraView::StartCameraAsync() {
   }
   LifeToken().ThrowIfCanceled();
   Outline::SetAllHidden(true);
-  _albumView->Initialized({.OnChangeView = [this] { UpdateViewType(ViewType::Camera); }});
+  _albumView->Initialized(
+      {.OnChangeView = [this] { UpdateViewType(ViewType::Camera); },
+       .WaitForPhoto =
+           [this](CancelToken token) { return _cameraView->WaitForPhotoAsync(token); }});
   _cameraView->Initialized([this] { UpdateViewType(ViewType::Album); });
   UpdateViewType(ViewType::Camera);
 }

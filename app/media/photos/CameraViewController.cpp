@@ -253,6 +253,11 @@ Task<> CameraViewController::CaptureAsync() {
   co_await OkCancelDialog::OpenAsync({.Message = Texts::PhotoNotSavedText()});
 }
 
+Task<> CameraViewController::WaitForPhotoAsync(CancelToken token) const {
+  return WaitUntil(
+      [shutter = Ref(&*_captureButton)] { return !shutter || shutter->IsInteractable(); }, token);
+}
+
 // The screen must not wait for the photo, which is drawn where the world is: it shows the world as
 // it was.
 Task<std::shared_ptr<Texture>> CameraViewController::TakeWithFlashAsync() {

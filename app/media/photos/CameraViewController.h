@@ -39,6 +39,9 @@ class CameraViewController : public Component, protected MainServices {
   // Gives the shared controls back what they were.
   void RestoreGlobalUI();
 
+  // Ends when no photo is on its way to the album any more.
+  Task<> WaitForPhotoAsync(CancelToken token) const;
+
   bool IsSelfieMode() const { return _isSelfieMode; }
   void ChangeSelfieMode(bool isSelfieMode);
   void SetEmoteButtonInteractable(bool isInteractable);

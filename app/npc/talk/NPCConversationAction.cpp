@@ -1,5 +1,6 @@
 #include "app/npc/talk/NPCConversationAction.h"
 
+#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterConversationNpcController.h"
 #include "app/npc/people/NPCController.h"
@@ -8,6 +9,7 @@
 #include "app/npc/talk/AIChatPanel.h"
 #include "app/npc/talk/TalkCameraController.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/AtEnd.h"
 
 namespace Zorvan {
@@ -25,6 +27,10 @@ Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const
   });
   co_await context.RotateToPlayerCharacterAsync(token);
   co_await panel->SetupAsync(*npc, token);
+  // The panel would lie over a screen that the user has opened meanwhile.
+  const ViewManager& views = *MainSystem::Instance()->ViewManager;
+  co_await views.WaitForChangeAsync(token);
+  if (views.IsShowing()) throw Canceled();
   // Somebody may close it while it still slides in.
   const Task<UIPanel*> hidden = panel->HiddenObservable().First(nullptr, token);
   panel->ShowAsync(token).Forget();

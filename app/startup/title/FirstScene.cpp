@@ -18,6 +18,8 @@
 namespace Zorvan {
 
 Task<> FirstScene::EnterAsync(CancelToken token) {
+  // Whoever was sent back to the title meanwhile signs in anew.
+  token.ThrowIfCanceled();
   const bool isExpoOpen = MasterDataManager::Current().ExpoBasic->GetOpenTerm().IsOpen();
   if (isExpoOpen && co_await EnterExpoAreaAsync(token)) co_return;
   GoToMyRoom();

@@ -27,9 +27,11 @@ Task<> TitleDownload::CheckDownloadAsync(CancelToken token) {
     sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
     throw Canceled();
   }
-  if (!co_await DownloadAsync(keys, token)) {
-    // Nothing has failed: the title was left.
-    token.ThrowIfCanceled();
+  // The answer and the download may come when the title has been left.
+  token.ThrowIfCanceled();
+  const bool isDownloaded = co_await DownloadAsync(keys, token);
+  token.ThrowIfCanceled();
+  if (!isDownloaded) {
     MainSystem::Instance()->UIManager->Dialoger->OpenCommonOkDialog(
         {.Title = Texts::ErrorText(), .Message = Texts::ResourceDownloadFailedText()},
         [](const OkCancelDialog::Result&) {
@@ -44,9 +46,10 @@ Task<bool> TitleDownload::DownloadAsync(std::vector<std::string> keys, CancelTok
   const auto progress = [dialog](std::int64_t downloaded, std::int64_t total) {
     if (dialog) dialog->UpdateLoadingText(downloaded, total);
   };
-  if (!co_await assets().DownloadAsync(progress, keys, token)) co_return false;
-  if (dialog) co_await dialog->CloseDialogAsync();
-  co_return true;
+  const bool isDownloaded = co_await assets().DownloadAsync(progress, keys, token);
+  // It has no way out of its own, and may have opened when the title's others had been closed.
+  if (dialog && (isDownloaded || token.IsCanceled())) co_await dialog->CloseDialogAsync();
+  co_return isDownloaded;
 }
 
 }  // namespace Zorvan

@@ -5,6 +5,7 @@
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/world/builder/AreaObjectFactory.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
@@ -30,6 +31,8 @@ class PortalFactory : public AreaObjectFactory {
                                      Ref<SceneObject> parent) {
     const Ref<SceneObject> object =
         co_await mainSystem->RemoteAssets->InstantiateAsync(_portalTemplate, parent.Get(), token);
+    // A tap goes through its trigger to whom the user sees there or behind it.
+    object->Layer = ZorvanLayers::Sensor;
     const Ref<TController> controller = object->Get<TController>();
     co_await controller->InitializeAsync(std::move(data));
     co_return controller;

@@ -131,6 +131,18 @@ TEST_F(PhotoCameraTest, APhotoIsFinerThanTheScreenAndLiesInTheGalleryAndTheAlbum
   EXPECT_TRUE(Mio.Find("MoveStick(Clone)") || Mio.Find("moveStick"));
 }
 
+TEST_F(PhotoCameraTest, APhotoIsInTheAlbumAlsoRightAfterTheShutter) {
+  OpenCamera();
+  // As with a phone that takes its time to store it.
+  Mio.WaitsForWorkers = false;
+  Mio.Tap("captureButton");
+  Mio.Tap("prevButton");
+  Mio.WaitFor("gridList");
+  ASSERT_TRUE(Photos().empty());
+  Mio.WaitsForWorkers = true;
+  Mio.Until([&] { return Rows().size() == 1; }, "the photo");
+}
+
 TEST_F(PhotoCameraTest, APhotoThatTheGalleryDoesNotTakeStaysInTheAlbumForGood) {
   Phone().Gallery->SaveAnswer = GallerySave::Failed;
   OpenCamera();

@@ -378,6 +378,20 @@ TEST_F(TalkersTest, NobodyInvitesToATalkThatHasBegun) {
   EXPECT_SOON(mio, invitation->Alpha == 1);
 }
 
+TEST_F(TalkersTest, ATalkDoesNotLieOverAScreenThatWasOpenedMeanwhile) {
+  LeaveQuestions(10, std::nullopt);
+  Visitor& mio = Arrive();
+  Tap(mio, 1);
+  mio.Press("CameraButton/button");
+  mio.WaitFor("captureButton");
+  mio.Step(3);
+  EXPECT_FALSE(mio.Find("recordButton"));
+  mio.PressBack();
+  mio.WaitUntilReady("CameraButton/button");
+  Tap(mio, 1);
+  mio.WaitFor("recordButton");
+}
+
 TEST_F(TalkersTest, TheFaceOfWhoIsAskedStaysBesideThePanelWhenTheScreenTurns) {
   LeaveQuestions(10, std::nullopt);
   Visitor& mio = Arrive();

@@ -370,9 +370,12 @@ TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE characters SET icon = 'gone.png'");
   App().GoToTitle();
+  Town.Script().Once("/pictures/gone.png", CityScript::Late(5));
   App().Tap("guestLoginButton");
+  App().Until([this] { return Asked("/pictures/gone.png") == 1; }, "the picture");
+  App().Step(1);
+  EXPECT_FALSE(App().CanPress("guestLoginButton")) << "it would do nothing";
   App().WaitForHome();
-  EXPECT_EQ(Asked("/pictures/gone.png"), 1u);
 }
 
 }  // namespace

@@ -175,6 +175,15 @@ TEST_F(TitleTest, ATitleThatComesAnewEndsTheLoginThatWasOnItsWay) {
   Town.Script().Clear();
   App().Step(1);
   ExpectFreshTitle();
+
+  // The download is there at once, but its dialog takes a moment to close.
+  App().Tap("guestLoginButton");
+  App().WaitForText("ダウンロード容量");
+  AwaitRest(App());
+  App().Press("okButton");
+  App().GoToTitle();
+  App().Step(3);
+  ExpectFreshTitle();
 }
 
 TEST_F(TitleTest, NobodySignsInBeforeTheCatalogueIsThere) {

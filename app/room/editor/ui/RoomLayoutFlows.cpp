@@ -75,7 +75,10 @@ Task<> LeaveAsync(Editor editor, CancelToken token) {
                                 Texts::ConfirmationAndReturnText(), token)) {
     co_return;
   }
-  MainSystem::Instance()->SceneTransition->GotoPreviousScene();
+  // That place may have closed or filled up meanwhile, and there is no other way out of here.
+  SceneTransitionManager& scenes = *MainSystem::Instance()->SceneTransition;
+  if (const SceneHistoryNode* previous = scenes.PreviousScene())
+    scenes.GoTo(previous->SceneName, previous->Param, {.Otherwise = "MyRoom"});
 }
 
 Task<> ResetAsync(Editor editor, CancelToken token) {

@@ -3,7 +3,6 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
-#include "app/core/util/ZorvanLayers.h"
 #include "app/world/portals/tips/RangeTipPriorityHandler.h"
 #include "app/world/portals/tips/RangeTipsDialog.h"
 #include "engine/core/AtEnd.h"
@@ -13,8 +12,6 @@
 namespace Zorvan {
 
 void RangeTipPortalController::OnCreate() {
-  // A tap goes through the box to whom the user sees behind it.
-  Owner()->Layer = ZorvanLayers::Sensor;
   Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(this,
                                                        [this](const Ref<CharacterBase>& character) {
                                                          if (Data && character->IsUserControl())

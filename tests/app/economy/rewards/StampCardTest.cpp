@@ -2,10 +2,15 @@
 #include "app/api/facade/NetworkClientNpc.h"
 #include "app/api/ops/item/StampCard.h"
 #include "app/core/MainSystem.h"
+#include "app/economy/itembox/GetItemView.h"
 #include "app/economy/rewards/StampCardReceiveView.h"
 #include "app/economy/rewards/StampCardView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
+#include "engine/input/Input.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 #include "tests/support/Soon.h"
@@ -53,6 +58,24 @@ class StampCardTest : public RewardsTest {
     return false;
   }
 
+  // The card that the first stamp has brought.
+  void OpenCard() {
+    Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
+    Me.Await([] {
+      const auto copies = SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7203);
+      return StampCardView::OpenAsync(copies.at(0)->ItemId);
+    });
+    AwaitRest(Me);
+  }
+  // Keys reach the world under a screen that covers all of it, too.
+  bool KeysMoveMe() {
+    const Vector3 from = Me.Position();
+    Input::Current().FeedKey(Key::W, true);
+    Me.Step(1);
+    Input::Current().FeedKey(Key::W, false);
+    return Vector3::Distance(from, Me.Position()) > 0.1f;
+  }
+
   static constexpr int LanternWalk = 1;
 };
 
@@ -90,12 +113,7 @@ TEST_F(StampCardTest, AFullCardBringsItsRewardsOnce) {
 
 TEST_F(StampCardTest, TheCardIsLeafedThrough) {
   Leave(Stamp(1));
-  Me.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
-  Me.Await([] {
-    const auto copies = SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7203);
-    return StampCardView::OpenAsync(copies.at(0)->ItemId);
-  });
-  AwaitRest(Me);
+  OpenCard();
   EXPECT_EQ(Me.TextOf("progressText"), "1/3");
   EXPECT_FALSE(Me.Find("prevPageButton"));
   Use("nextPageButton");
@@ -111,6 +129,31 @@ TEST_F(StampCardTest, TheCardIsLeafedThrough) {
   Use("TextPopupView(Clone)/closeButton");
   Use("backButton");
   EXPECT_FALSE(Me.Find("StampCardView(Clone)"));
+}
+
+TEST_F(StampCardTest, KeysWalkNobodyBehindACardOrWhatItBrings) {
+  Leave(Stamp(1));
+  OpenCard();
+  EXPECT_FALSE(KeysMoveMe());
+  Use("backButton");
+  const Task<> gift = Me.In([] {
+    return GetItemView::ShowAsync(
+        {{.MasterItemData = MasterDataManager::Current().Item->GetRecord(StarFragment)}});
+  });
+  AwaitRest(Me);
+  EXPECT_FALSE(KeysMoveMe());
+  TakeReward();
+  AwaitRest(Me);
+  EXPECT_TRUE(KeysMoveMe());
+}
+
+// Without a failure, which the end of the test would tell.
+TEST_F(StampCardTest, AStampCanBeLeftWhileItFalls) {
+  const Task<> stamp = Stamp(2);
+  Me.Step(0.5);
+  SharedScreen<ItemBoxParam>::Open();
+  Me.WaitUntilReady("ItemBoxView(Clone)/backButton");
+  EXPECT_FALSE(stamp.IsPending());
 }
 
 // The machine that takes its fragments stands beside the lantern.

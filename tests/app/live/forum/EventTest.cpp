@@ -150,6 +150,27 @@ TEST_F(EventTest, NoGuestIsHeardOrSeenOnTheStageWhateverTheirAppDoes) {
   EXPECT_FALSE(ReachesTheStage(akane));
 }
 
+TEST_F(EventTest, TheStagePassesToWhomeverItIsGivenDuringTheEvent) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Plan(0, 30, {&akane});
+  GoIn(akane);
+  Visitor& riku = Enter({.Name = "リク"});
+  EXPECT_TRUE(HasMicrophone(akane) && !HasMicrophone(riku));
+  akane.Tap("cameraModeOnButton/button");
+  AwaitRest(akane);
+  EXPECT_FALSE(akane.CanPress("CameraButton/button"));
+  akane.StandAt({0, 0.6f, 13});
+  Town().Edit([&](Database& db) {
+    db.Run("UPDATE forum_moderators SET account_id = (SELECT id FROM accounts WHERE user_id = ?)",
+           riku.UserId);
+  });
+  riku.Until([&] { return HasMicrophone(riku) && !HasMicrophone(akane); }, "the change", 40);
+  EXPECT_SOON(akane, akane.CanPress("CameraButton/button"));
+  akane.WalkTo({0, 0, 4}, 1);
+  EXPECT_TRUE(ReachesTheStage(riku));
+  EXPECT_FALSE(ReachesTheStage(akane));
+}
+
 TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {
   Visitor& akane = Out.SignIn({.Name = "アカネ"});
   Plan(0, 30, {&akane});

@@ -454,8 +454,7 @@ TEST_F(RoomEditorTest, WhoseLastPlaceLetsNobodyInAnyMoreGoesHome) {
   Town().Script().Always(RelayTicketPath, CityScript::Status(403));
   Mio.Tap("backBtn");
   Answer(Texts::AuthenticationFailedText());
-  Mio.WaitForArrival();
-  EXPECT_EQ(Mio.SceneName(), "MyRoom");
+  Mio.Until([&] { return Mio.SceneName() == "MyRoom"; }, "home");
 }
 
 class PerformerEditorTest : public RoomEditorTest {

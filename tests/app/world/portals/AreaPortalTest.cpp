@@ -232,6 +232,16 @@ TEST_F(AreaPortalTest, WhoWavesInADoorwayIsNotAskedAgain) {
   EXPECT_TRUE(IsDialogOpen());
 }
 
+TEST_F(AreaPortalTest, WhoStandsInADoorwayCanBeTapped) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.StandAt(At(Shut));
+  mio.StandAt(At(Shut) + Vector3{1, 0, -2.2f});
+  mio.Step(1);
+  mio.TapInWorld(At(Shut) + Vector3{0, 0.7f, 0});
+  EXPECT_SOON(mio, mio.IsTextShown("リク") && IsDialogOpen());
+}
+
 TEST_F(AreaPortalTest, ALiftBeginsAtTheFloorOfTheSoughtPerformer) {
   Visitor& mio = Arrive();
   const std::pair<std::int32_t, std::string> cases[] = {
