@@ -76,7 +76,8 @@ bool IsSound(Call& call, const LiverCustomRoom& room) {
   const auto before = FindRoom(call, room.Id);
   const auto* setting = FindId(master.MasterLiverRoomCustomizeSettings, settingId);
   // The one that apps show in the place of a retired one.
-  if (!setting && before && before->MasterLiverRoomCustomizeSettingId == settingId) {
+  const bool isKept = before && before->MasterLiverRoomCustomizeSettingId == settingId;
+  if (!setting && isKept && !master.MasterLiverRoomCustomizeSettings.empty()) {
     setting = &master.MasterLiverRoomCustomizeSettings[0];
   }
   if (!setting || !room.Style) return false;

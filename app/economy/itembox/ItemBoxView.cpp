@@ -1,5 +1,6 @@
 #include "app/economy/itembox/ItemBoxView.h"
 
+#include "app/api/facade/NetworkClientInventory.h"
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/economy/EconomyTexts.h"
@@ -210,6 +211,10 @@ Task<> ItemBoxView::ReceiveAsync(std::optional<std::int64_t> presentId) {
   }
   if (!items.empty()) {
     NetworkClientItem::Current().RequestItemInventory(RequestLevel::Silent).Forget();
+    // A ticket among them opens doors.
+    NetworkClientInventory::Current()
+        .RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent)
+        .Forget();
     co_await ReceiveListDialog::OpenAsync({ReceiveListDialog::Summary(items)});
     GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
   }

@@ -4,6 +4,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/media/MediaTexts.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -56,7 +57,9 @@ void InteractableArtWork::OnTap(Vector2 screenPoint) {
   const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   const auto hit = Physics::Raycast(camera->ScreenPointToRay(screenPoint), ReachMetres,
                                     Layers::GetMask({"GalleryObject"}));
-  if (hit && hit->Collider->GetInParents<GalleryArtWork>() == this) ConfirmAsync().Forget();
+  if (!hit || hit->Collider->GetInParents<GalleryArtWork>() != this) return;
+  if (!LiveCharacterTapController::IsForSomebodyBefore(hit->Distance, screenPoint))
+    ConfirmAsync().Forget();
 }
 
 Task<> InteractableArtWork::ConfirmAsync() {

@@ -37,10 +37,43 @@ bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
          isDoubleTap;
 }
 
+const NetworkAvatarModel* MemberOf(const RaycastHit& hit) {
+  return hit.Collider->Owner()->Get<NetworkAvatarModel>();
+}
+
+bool IsUnseen(const RaycastHit& hit) {
+  const NetworkAvatarModel* member = MemberOf(hit);
+  return member && !(member->IsSpawned() && member->Character()->IsAvatarVisible());
+}
+
 bool IsOwnBody(const RaycastHit& hit) {
-  const auto* member = hit.Collider->Owner()->Get<NetworkAvatarModel>();
-  return member && member->IsSpawned() &&
-         member->characterIdValue() == SignedIn::Character().ID;
+  const NetworkAvatarModel* member = MemberOf(hit);
+  return member && member->characterIdValue() == SignedIn::Character().ID;
+}
+
+// A sofa is one block, so a tap on somebody who sits in it meets the sofa first.
+void PassWhatHoldsThem(std::vector<RaycastHit>& hits) {
+  const auto person = std::ranges::find_if(
+      hits, [](const RaycastHit& hit) { return MemberOf(hit) && !IsOwnBody(hit); });
+  if (person == hits.end()) return;
+  const auto holds = [spot = person->Point](const RaycastHit& hit) {
+    return !MemberOf(hit) && Vector3::Distance(hit.Collider->ClosestPoint(spot), spot) < 0.01f;
+  };
+  hits.erase(std::remove_if(hits.begin(), person, holds), person);
+}
+
+SceneObject* FindTapped(Vector2 screenPoint, float reach, int mask) {
+  const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
+  if (!camera) return nullptr;
+  auto hits = Physics::RaycastAll(camera->ScreenPointToRay(screenPoint), reach, mask);
+  std::erase_if(hits, IsUnseen);
+  std::ranges::sort(hits, {}, &RaycastHit::Distance);
+  PassWhatHoldsThem(hits);
+  // The user's own body stands between the camera and whoever they talk to, so taps go through it;
+  // but a tap on the seat in front of it must not open the profile of somebody behind that.
+  const auto hit = std::ranges::find_if_not(hits, IsOwnBody);
+  if (hit == hits.end() || (MemberOf(*hit) && hit != hits.begin())) return nullptr;
+  return hit->Collider->Owner();
 }
 
 }  // namespace
@@ -60,30 +93,26 @@ void LiveCharacterTapController::OnCreate() {
 
 void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) {
   if (MainSystem::Instance()->ViewManager->TakesWorldTaps()) return;
-  const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
-  auto hits = Physics::RaycastAll(camera->ScreenPointToRay(pressPosition), ReachMetres,
-                                  isDoubleTap ? ZorvanLayers::PlayerMask : SingleTapMask);
-  std::ranges::sort(hits, {}, &RaycastHit::Distance);
-  // The user's own body stands between the camera and whoever they talk to, so taps go through it;
-  // but a tap on the seat in front of it must not open the profile of somebody behind that.
-  const auto hit = std::ranges::find_if_not(hits, IsOwnBody);
-  if (hit == hits.end()) return;
-  SceneObject& object = *hit->Collider->Owner();
-  if (object.Layer == ZorvanLayers::Player) {
-    if (hit == hits.begin()) OnTapPlayer(object, isDoubleTap);
-    return;
-  }
-  if (auto* target = object.Get<IWorldTapTarget>()) target->OnWorldTap(pressPosition);
+  SceneObject* tapped = FindTapped(pressPosition, ReachMetres,
+                                   isDoubleTap ? ZorvanLayers::PlayerMask : SingleTapMask);
+  if (!tapped) return;
+  if (const auto* member = tapped->Get<NetworkAvatarModel>())
+    return OnTapPlayer(*member, isDoubleTap);
+  if (auto* target = tapped->Get<IWorldTapTarget>()) target->OnWorldTap(pressPosition);
 }
 
-void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap) {
-  const NetworkAvatarModel* member = hit.Get<NetworkAvatarModel>();
-  if (!member || !member->IsSpawned() || !member->Character()->IsAvatarVisible()) return;
-  if (!IsTapForProfile(*member, isDoubleTap)) return;
+bool LiveCharacterTapController::IsForSomebodyBefore(float distance, Vector2 screenPoint) {
+  SceneObject* tapped =
+      FindTapped(screenPoint, distance, ZorvanLayers::PlayerMask | ZorvanLayers::NPCMask);
+  return tapped && (tapped->Get<NetworkAvatarModel>() || tapped->Get<IWorldTapTarget>());
+}
+
+void LiveCharacterTapController::OnTapPlayer(const NetworkAvatarModel& member, bool isDoubleTap) {
+  if (!IsTapForProfile(member, isDoubleTap)) return;
   if (MainSystem::Instance()->Dialog->IsOpenDialog()) return;
   if (!std::ranges::all_of(*ProfileChecks, [](const auto& mayOpen) { return mayOpen(); })) return;
   SharedScreen<UserProfileParam>::Open(
-      {.CharacterId = member->characterIdValue(),
+      {.CharacterId = member.characterIdValue(),
        .UseLiveStatus = true,
        .IsDisplayPresentBtn = SharedScreen<ItemBoxParam>::IsProvided()});
 }

@@ -7,18 +7,22 @@
 
 namespace Zorvan {
 
+class NetworkAvatarModel;
+
 // On the player's own character: finds out whom or what a tap into the world was meant for.
 class LiveCharacterTapController : public Component {
  public:
   // Whoever refuses, such as while the player sings, tells the user why.
   static void AddProfileCheck(std::function<bool()> mayOpen);
+  // Whether a tap on a thing so far from the camera is meant for who stands before it.
+  static bool IsForSomebodyBefore(float distance, Vector2 screenPoint);
 
  protected:
   void OnCreate() override;
 
  private:
   void OnTap(Vector2 pressPosition, bool isDoubleTap);
-  void OnTapPlayer(SceneObject& hit, bool isDoubleTap);
+  void OnTapPlayer(const NetworkAvatarModel& member, bool isDoubleTap);
 };
 
 }  // namespace Zorvan

@@ -2,10 +2,13 @@
 
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/present/PresentEvents.h"
+#include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/data/AvatarDetailsProvider.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
+#include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -17,12 +20,21 @@
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 namespace {
+
+// Whether the character is in this state, on its feet or in a seat.
+bool IsIn(const LiveCharacter& character, AnimatorName state) {
+  const Ref<CharacterAvatar> body = character.CharacterAvatar;
+  return body && (body->Animator->CurrentState(0).Name == state ||
+                  body->Animator->CurrentState(1).Name == state);
+}
 
 class LocalViewExecutor : public ViewExecutor {
  public:
@@ -85,6 +97,7 @@ class RemoteViewExecutor : public ViewExecutor {
     auto& poses = static_cast<RemoteExecutor*>(_model->Executor())->OnSyncAvatarTransform;
     poses.Subscribe(_subscriptions, [this](const NetworkTransform& pose) { Place(pose); });
     _model->EmoteIdObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
+      _endingLoop.Cancel();
       if (id == LiveCharacter::NoEmote) return _character->BreakOffEmote();
       if (id >= 0 && IsSeen(*_view)) _character->EmoteExecute(id);
     });
@@ -97,15 +110,15 @@ class RemoteViewExecutor : public ViewExecutor {
       Use(_character, id);
     });
     CatchUpAsync(_view, poses.First(nullptr, _catchingUp.Token()), _catchingUp.Token()).Forget();
-    _model->OnMotionLoopEnd().Subscribe(_subscriptions, [this] {
-      if (const auto motions = _character->MotionController()) motions->TriggerLoopEnd();
-    });
+    _model->OnMotionLoopEnd().Subscribe(
+        _subscriptions, [this] { EndLoopAsync(_character, Restart(_endingLoop)).Forget(); });
     MemberParts::AttachTo(*_model, MemberKind::Remote);
   }
 
   void End() override {
     ViewExecutor::End();
     _catchingUp.Cancel();
+    _endingLoop.Cancel();
   }
 
  private:
@@ -139,6 +152,23 @@ class RemoteViewExecutor : public ViewExecutor {
       character->EmoteExecute(emote);
   }
 
+  // A dance may begin later here than where it is danced, and would then miss its end.
+  static Task<> EndLoopAsync(Ref<LiveCharacter> character, CancelToken token) {
+    if (IsBeginningEmote(*character)) {
+      co_await WaitUntil([character] { return !character || !IsBeginningEmote(*character); },
+                         token);
+      if (!character || !IsIn(*character, ZorvanMotion::EmoteLoopStayState)) co_return;
+    }
+    if (const auto motions = character->MotionController()) motions->TriggerLoopEnd();
+  }
+
+  static bool IsBeginningEmote(const LiveCharacter& character) {
+    const Ref<PlaybackEmote> emotes = character.EmoteController();
+    return emotes && emotes->IsPlaying() &&
+           (character.MotionController()->IsDefaultState() ||
+            IsIn(character, ZorvanMotion::EmoteLoopInState));
+  }
+
   static void Use(Ref<CharacterBase> character, std::int32_t objectId) {
     auto* things = App::Current().Scenes().FindFirst<IInteractableProvider>();
     if (!things) return;
@@ -146,6 +176,7 @@ class RemoteViewExecutor : public ViewExecutor {
   }
 
   CancelSource _catchingUp;
+  CancelSource _endingLoop;
   std::optional<Vector3> _degrees;
   Quaternion _rotation;
 };

@@ -12,12 +12,37 @@
 #include "app/room/assets/RoomSettingsAsset.h"
 #include "app/room/assets/RoomSkyboxMaterialAsset.h"
 #include "app/room/assets/RoomStyleAsset.h"
+#include "app/room/editor/placement/OrnamentPlacementArea.h"
 #include "app/room/shell/RoomLightingController.h"
 #include "app/world/interactables/InteractableObject.h"
 #include "engine/assets/AssetError.h"
 #include "engine/render/Environment.h"
 
 namespace Zorvan {
+
+namespace {
+
+bool Carries(const Ref<InteriorController>& interior, Vector3 place) {
+  const auto* top = interior ? interior->GetInChildren<OrnamentPlacementArea>() : nullptr;
+  if (!top) return false;
+  Bounds reach = top->Bounds();
+  reach.Extents += Vector3::One() * 0.1f;
+  return reach.Contains(place);
+}
+
+// What they stood on may have been given away. What only can't be shown now keeps them.
+void PutDownOrnaments(const RoomControllerBase::InteriorList& interiors, const RoomDetail& detail) {
+  if (interiors.size() < detail.InteriorItems.size()) return;
+  for (const auto& ornament : interiors) {
+    if (!ornament || !ornament->MasterInterior->OrnamentCost) continue;
+    SceneObject* object = ornament->Owner();
+    const bool isCarried = std::ranges::any_of(
+        interiors, [&](const auto& interior) { return Carries(interior, object->Position()); });
+    if (!isCarried) object->SetLocalPosition(object->LocalPosition().WithY(0));
+  }
+}
+
+}  // namespace
 
 RoomControllerBase::RoomControllerBase(std::shared_ptr<RoomDetail> detail, SceneObject* root,
                                        SceneObject* floor, SceneObject* wall,
@@ -34,6 +59,7 @@ RoomControllerBase::RoomControllerBase(std::shared_ptr<RoomDetail> detail, Scene
     _lightingController = lights->Instantiate(Root)->GetOrAdd<RoomLightingController>();
   }
   ApplyLighting();
+  PutDownOrnaments(Interiors, *_detail);
 }
 
 std::vector<SceneObject*> RoomControllerBase::BaseObject() const {
@@ -139,6 +165,7 @@ bool RoomControllerBase::TryRemoveInterior(const std::string& itemId) {
   SceneObject* object = (*shown)->Owner();
   Interiors.erase(shown);
   Destroy(object);
+  PutDownOrnaments(Interiors, *_detail);
   return true;
 }
 

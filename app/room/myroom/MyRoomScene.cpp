@@ -24,7 +24,6 @@
 #include "app/room/myroom/DeliveryCatController.h"
 #include "app/room/myroom/Homecoming.h"
 #include "app/room/myroom/MyRoomMainView.h"
-#include "app/room/shell/RoomDoorController.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
@@ -147,9 +146,7 @@ Task<> MyRoomScene::CloseOpenRoomAsync(CancelToken token) {
 
 void MyRoomScene::WatchDoors() {
   for (const Ref<SceneObject>& door : _roomController->Doors) {
-    door->Get<RoomDoorController>()->OnEnterDoor.Subscribe(this, [this](Collider* other) {
-      if (ColliderExtension::IsMyPlayerCollider(*other)) GoOut();
-    });
+    door->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(this, [this] { GoOut(); });
   }
 }
 

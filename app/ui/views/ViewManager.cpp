@@ -111,6 +111,8 @@ Task<Ref<ViewBase>> ViewManager::ChangeAsync(ItemPtr item, ChangeViewOptions opt
   if (item->View == MainViewType()) co_return _mainStack.back()->Live;
   // What has opened while the scene was on its way, or still does, belongs to the one before.
   if (item->IsOfScene && std::ranges::none_of(_mainStack, &Item::IsOfScene)) {
+    // A scene that was given up may get here when the next one is there already.
+    token.ThrowIfCanceled();
     co_await OrFalse(CloseAllAsync(token), token);
   }
   const bool isBusy = _nowChangeView && !options.ForceChange;

@@ -7,6 +7,7 @@
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -128,6 +129,7 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
       return object && object->CanInteract(hit.Collider->Owner());
     });
     if (tapped != _objects.end() && IsSingleClick((*tapped)->Type()) == isSingle) {
+      if (LiveCharacterTapController::IsForSomebodyBefore(hit.Distance, screenPoint)) return;
       return BeginInteractAsync(*tapped, LifeToken()).Forget();
     }
   }

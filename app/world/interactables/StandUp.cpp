@@ -20,7 +20,8 @@ void StandUp() {
 
 void EndUses(Ref<CharacterBase> character) {
   if (!character) return;
-  for (auto* thing : App::Current().Scenes().FindAll<InteractableObject>())
+  // Also what has been hidden meanwhile: it would stay taken.
+  for (auto* thing : App::Current().Scenes().FindAll<InteractableObject>(true))
     if (thing->User() == character) thing->Interrupt();
 }
 

@@ -93,8 +93,9 @@ TEST_F(SceneTransitionTest, AChangeCoversTidiesLoadsStartsAndUncovers) {
   EXPECT_EQ(cover.Alpha, 1);
   EXPECT_TRUE(cover.BlocksTouches);
   Settle();
-  EXPECT_THAT(TakeLog(), ElementsAre("change started", "views closed", "dialogs closed", "A tidied",
-                                     "A left", "views closed", "B initialised 7", "change finished", "B started"));
+  EXPECT_THAT(TakeLog(),
+              ElementsAre("change started", "views closed", "dialogs closed", "A tidied", "A left",
+                          "views closed", "B initialised 7", "change finished", "B started"));
   EXPECT_FALSE(_panel.IsShown);
   EXPECT_EQ(cover.Alpha, 0);
   EXPECT_FALSE(cover.BlocksTouches);

@@ -19,6 +19,7 @@
 #include "app/world/interactables/kinds/InteractableBookShelf.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/SessionRunner.h"
 #include "engine/realtime/SessionShutdownReason.h"
@@ -65,6 +66,19 @@ TEST_F(EmoteTest, AnEmoteIsSeenByOthersAndLeadsTheRecentOnes) {
   EXPECT_SOON(mio, Playing(riku, mio) == 0 && !Seen<EffectController>(riku));
   Open(mio);
   EXPECT_EQ(Listed(mio), (std::vector{Dance, Wave}));
+}
+
+TEST_F(EmoteTest, WhoWalksOnWhileTheDanceBeginsIsSeenWalking) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.In([] { Input::Current().FeedKey(Key::W, true); });
+  mio.In([] { MemoryNetwork::Current().Weather().Delay = 0.2; });
+  mio.Player()->EmoteExecute(Dance);
+  mio.Frames(6);
+  mio.In([] { MemoryNetwork::Current().Weather().Delay = 0; });
+  mio.Until([&] { return Playing(riku, mio) == Dance; }, "the other to see it", 2);
+  mio.Step(2);
+  EXPECT_SOON(mio, Playing(riku, mio) == 0);
 }
 
 TEST_F(EmoteTest, TheListAlsoOpensWhenNothingCanBeRemembered) {

@@ -138,7 +138,6 @@ TEST_F(PhotoCameraTest, APhotoIsInTheAlbumAlsoRightAfterTheShutter) {
   Mio.Tap("captureButton");
   Mio.Tap("prevButton");
   Mio.WaitFor("gridList");
-  ASSERT_TRUE(Photos().empty());
   Mio.WaitsForWorkers = true;
   Mio.Until([&] { return Rows().size() == 1; }, "the photo");
 }

@@ -13,6 +13,7 @@
 #include "app/user/UserSettings.h"
 #include "city/relay/Relay.h"
 #include "engine/input/Input.h"
+#include "engine/input/ScreenKeyboard.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -92,6 +93,17 @@ TEST_F(ChatPanelTest, WhoeverIsSpokenToSeesItWithTheChatClosed) {
   mio.Tap("openChatButton");
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
+  EXPECT_FALSE(mio.Find("opener/badgeText"));
+}
+
+TEST_F(ChatPanelTest, WhatWasSaidBeforeSomebodyCameIsNoNews) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.GoTo(OtherPlace);
+  riku.In([] { ChatLines::Send("やあ"); });
+  Weather(mio).Delay = 0.3;
+  mio.GoTo(TestPlace);
+  EXPECT_SOON(mio, Lines(mio).Rows().size() == 1u);
   EXPECT_FALSE(mio.Find("opener/badgeText"));
 }
 
@@ -303,6 +315,9 @@ TEST_F(ChatPanelTest, TheNewestOfManyLinesIsInView) {
   }
   ASSERT_EQ(Lines(mio).Rows().size(), 24u);
   EXPECT_GT(Lines(mio).ScrolledPart(), 0.999f);
+  ScreenKeyboard::Current().Height().Set(800);
+  mio.Step(0.5);
+  EXPECT_GT(Lines(mio).ScrolledPart(), 0.999f) << "also above the keyboard";
 }
 
 TEST_F(ChatPanelTest, CommentsStayOverALostConnectionAndGoWithThePlace) {

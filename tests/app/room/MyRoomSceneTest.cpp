@@ -204,11 +204,16 @@ TEST_F(MyRoomSceneTest, AFrameShowsThePhotoOfItsGift) {
 TEST_F(MyRoomSceneTest, APresentLeavesTheRoomAndTheNextSave) {
   Visitor& mio = AtHome();
   const std::size_t before = RoomOf(mio).Interiors.size();
-  const Ref<InteriorController> given = RoomOf(mio).Interiors.back();
+  const auto find = [&](std::int32_t item) {
+    return *std::ranges::find(RoomOf(mio).Interiors, item, &InteriorController::MasterItemId);
+  };
+  const Ref<InteriorController> given = find(6003), rabbit = find(6025);
+  ASSERT_GT(rabbit->Owner()->Position().Y, 0.4f);
   const ItemDetails item{given->ItemId, given->MasterItemId};
   Town().Script().Once("/present/send", CityScript::Status(200, R"({"responseCode":"0"})"));
   mio.Await([&] { return NetworkClientPresent::Current().RequestPresentSend("riku", item); });
   EXPECT_FALSE(given);
+  EXPECT_EQ(rabbit->Owner()->Position().Y, 0) << "it sat on the bed";
 
   mio.Await([&] { return Rooms().SaveRoomAsync(RoomOf(mio).RoomDetail, RequestLevel::Block); });
   EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), static_cast<std::int64_t>(before) - 1);
@@ -278,13 +283,16 @@ TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
 TEST_F(MyRoomSceneTest, TheDoorLeadsToTheCityAndTheMenuBack) {
   Visitor& mio = AtHome();
   const Vector3 start = mio.Position();
-  // Who declines the download may walk on, and is asked again.
-  for (const char* answer : {"cancelButton", "okButton"}) {
-    mio.WalkTo(start);
-    WalkToTheDoor(mio);
-    mio.Tap(answer);
-    mio.Step(0.5);
-  }
+  // Who declines the download may stay and wave, and is asked again when they come again.
+  WalkToTheDoor(mio);
+  mio.Tap("cancelButton");
+  AwaitRest(mio);
+  mio.In([&] { mio.Player()->EmoteExecute(1); });
+  mio.Step(8);
+  EXPECT_FALSE(mio.Find("okButton"));
+  mio.WalkTo(start);
+  WalkToTheDoor(mio);
+  mio.Tap("okButton");
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "City");
 

@@ -14,6 +14,7 @@
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableLamp.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
 #include "city/relay/Relay.h"
 #include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
@@ -24,6 +25,7 @@
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
@@ -250,6 +252,19 @@ TEST_F(RoomVisitTest, HostAndGuestDrawTheCurtainsInTurn) {
       EXPECT_SOON(*user, Nearest<InteractableCurtains>(*one).IsOpen() == isOpen);
     user->StandAt({user == &mio ? -1.f : 1.f, 0, 0.5f});
   }
+}
+
+TEST_F(RoomVisitTest, ATapOnAFriendOnTheSofaOpensTheirProfile) {
+  Visitor& mio = AtHome();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, OpenByLink(mio));
+  Use(mio, Nearest<InteractableSeat>(mio));
+  AwaitRest(mio);
+  riku.StandAt({0.9f, 0, 1.3f}, 110);
+  AwaitRest(riku);
+  riku.Until([&] { return Sees(riku, mio); }, "Mio on the sofa");
+  riku.TapInWorld(mio.Position() + Vector3(0, 0.8f, 0));
+  WaitForProfile(riku);
 }
 
 TEST_F(RoomVisitTest, CurtainsAndLampsFollowAGuestWhoseBodyIsNotThereYet) {

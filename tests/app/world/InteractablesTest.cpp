@@ -33,6 +33,7 @@
 #include "engine/ui/EventSystem.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
@@ -419,6 +420,16 @@ TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
   EXPECT_SOON(riku, picture() != japanese);
   riku.In([] { UserLanguage().Set(SystemLanguage::Japanese); });
   EXPECT_SOON(riku, picture() == japanese);
+}
+
+TEST_F(InteractablesTest, ATapOnWhoStandsBeforeAPosterIsForThem) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  InteractableWebviewDisplay& poster = Nearest<InteractableWebviewDisplay>(mio, {7, 0, -10});
+  Approach(mio, poster, 2.6f);
+  const SceneObject& board = *poster.Owner();
+  riku.StandAt(mio.Position() + board.Right() * 0.9f - board.Forward() * 1.2f);
+  OpenProfile(mio, riku);
 }
 
 TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenOne) {

@@ -8,6 +8,7 @@
 #include "app/core/util/ZorvanLayers.h"
 #include "app/events/expo/pavilion/PanelView.h"
 #include "app/npc/people/TalkKey.h"
+#include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneManager.h"
@@ -48,7 +49,9 @@ void InteractableViewManager::Clicked(Vector2 screenPoint) {
   hits.resize(std::min(hits.size(), MostTapped));
   for (const RaycastHit& hit : hits) {
     for (InteractableViewObject* object : _interactableObjects) {
-      if (object->CanInteract(hit.Collider->Owner())) return TryBeginInteract(*object);
+      if (!object->CanInteract(hit.Collider->Owner())) continue;
+      if (LiveCharacterTapController::IsForSomebodyBefore(hit.Distance, screenPoint)) return;
+      return TryBeginInteract(*object);
     }
   }
 }

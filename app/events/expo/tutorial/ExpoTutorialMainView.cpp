@@ -7,6 +7,7 @@
 #include "app/events/expo/tutorial/ExpoTutorialTelopView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterWorldController.h"
+#include "app/media/photos/CameraView.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -48,9 +49,12 @@ Task<> ExpoTutorialMainView::InitAsync(const ViewParams& params, CancelToken tok
   co_return;
 }
 
-Task<> ExpoTutorialMainView::OnFocusChangedAsync(bool isFocus, CancelToken, ViewClass covering) {
+Task<> ExpoTutorialMainView::OnFocusChangedAsync(bool isFocus, CancelToken token,
+                                                 ViewClass covering) {
   _isFocus = isFocus;
-  co_return;
+  // A camera shows the world too, with buttons of its own in the same places.
+  const bool isInSight = isFocus || covering != ViewClass::Of<CameraView>();
+  return SceneViewBase::OnFocusChangedAsync(isInSight, token, covering);
 }
 
 Ref<Button> ExpoTutorialMainView::BinderBackButton() const {

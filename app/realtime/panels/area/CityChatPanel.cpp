@@ -81,13 +81,13 @@ void CityChatPanel::OnCreate() {
   Chat().OnChatUpdateStream().Subscribe(this, [this](const ChatSessionManager::Line& line) {
     OnTextChatReceived(line.UserId, line.Payload);
   });
-  // A panel that stays open over a lost connection works again when the session is back.
   Chat().CurrentChannelNameObservable().Subscribe(this, [this](const std::string& channel) {
-    if (IsOpen() && !channel.empty()) CheckCanChatAndUpdateUI();
-  });
-  Chat().CurrentChannelSubscriberCountObservable().Subscribe(this, [this](int count) {
-    const bool wasOpen = std::exchange(_isChannelOpen, count > 0);
-    if (!wasOpen) _channelOpenedAt = App::Current().Time().UnscaledTime();
+    if (channel.empty()) return;
+    if (std::exchange(_channel, channel) != channel) {
+      _channelOpenedAt = App::Current().Time().UnscaledTime();
+    }
+    // A panel that stays open over a lost connection works again when the session is back.
+    if (IsOpen()) CheckCanChatAndUpdateUI();
   });
 }
 
@@ -196,8 +196,7 @@ void CityChatPanel::OnTextChatReceived(const std::string& senderUserId,
 
 void CityChatPanel::ShowUnread(const std::string& senderUserId, const ChatPayload& payload) {
   constexpr double HistorySeconds = 1.5;
-  const double openFor = App::Current().Time().UnscaledTime() - _channelOpenedAt;
-  if (!_isChannelOpen || openFor < HistorySeconds) return;
+  if (App::Current().Time().UnscaledTime() - _channelOpenedAt < HistorySeconds) return;
   _noticeBadge->SetCount(++_unread);
   const auto* member =
       LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(senderUserId);

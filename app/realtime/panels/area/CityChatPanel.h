@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "app/ui/panels/IClosable.h"
 #include "app/ui/widgets/NoticeBadge.h"
 #include "engine/assets/Element.h"
@@ -53,9 +55,9 @@ class CityChatPanel : public Component, public IClosable {
   // Opened, and the channel is not there yet.
   bool _isTypingDue = false;
   int _unread = 0;
-  // What was said before comes right after the channel has opened.
+  // The latest one, also over a lost connection. What was said before comes right after it opened.
+  std::string _channel;
   double _channelOpenedAt = 0;
-  bool _isChannelOpen = false;
 
   ELEMENT(SceneObject, _opener);
   ELEMENT(Button, _openChatButton);

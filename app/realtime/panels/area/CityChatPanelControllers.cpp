@@ -36,6 +36,11 @@ void CityChatPanelBodyController::Initialized() {
   _chatList->Padding = {24, 12};
   _chatList->Refill({});
   LocalizedText::Show(_emptyText, Texts::ChatEmptyText);
+  // The keyboard would come up over the newest lines.
+  _chatList->Viewport()->OnSizeChanged().Subscribe(this, [this, height = 0.f]() mutable {
+    const float before = std::exchange(height, _chatList->Viewport()->Height());
+    if (height < before && !_chatList->Rows().empty()) ScrollToEndAsync().Forget();
+  });
 }
 
 void CityChatPanelBodyController::AddAreaChat(CityChatScrollData row) {

@@ -27,7 +27,10 @@ class CustomizeRoomSelectionController : public Component {
   void MeasureSelection();
 
   void OnRotateBtnClicked();
-  void OnDecideBtnClicked() { ClearSelection(); }
+  // The item may be on its way again by then, and is still to be judged where it ends.
+  void OnDecideBtnClicked() {
+    if (!_isDragging) ClearSelection();
+  }
   void OnDeleteBtnClicked();
 
  protected:

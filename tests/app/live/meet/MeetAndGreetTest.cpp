@@ -5,6 +5,7 @@
 #include "city/performers/CityPerformers.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ItemBoxSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -61,6 +62,16 @@ TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
   EXPECT_TRUE(HasWay(mio, Booth) && HasWay(mio, Gifts) && IsLetIn(mio, turn));
   EXPECT_FALSE(IsLetIn(riku, turn) || IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(1)));
   EXPECT_FALSE(IsLetIn(mio, MeetAndGreetService::GetGreetingSessionName(11))) << "a later part";
+}
+
+TEST_F(MeetAndGreetTest, ATicketThatCameAsAPresentOpensThemOnceItIsReceived) {
+  Visitor& mio = Arrive();
+  Out.SetTime(TestCityTime.AddMinutes(50));
+  Town().Edit([](Database& db) { db.Run("UPDATE presents SET master_item_id = ?", Ticket); });
+  OpenItemBox(mio);
+  EXPECT_FALSE(HasWay(mio, Lounge));
+  mio.Tap("allReceiveButton");
+  EXPECT_SOON(mio, HasWay(mio, Lounge));
 }
 
 TEST_F(MeetAndGreetTest, TheDoorsOfTheLoungeFollowEachPart) {

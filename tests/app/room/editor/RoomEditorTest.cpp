@@ -180,6 +180,10 @@ TEST_F(RoomEditorTest, ADropIntoOtherFurnitureIsTakenBack) {
   Input::Current().Reset();
   Mio.Frames(5);
   EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), before)) << "the window was lost meanwhile";
+
+  Mio.Press("decideButton");
+  Editor.Drag(*chair, {2.4f, 0.45f, 0.4f});
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), before)) << "taken up again while the button bounced";
 }
 
 TEST_F(RoomEditorTest, AQuickDropIsJudgedWhereItEnds) {

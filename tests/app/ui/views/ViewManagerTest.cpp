@@ -197,6 +197,15 @@ TEST_F(ViewManagerTest, AScenesOwnScreenLiesBelowAllOthersWhateverOpenedBeforeIt
   }
 }
 
+TEST_F(ViewManagerTest, ASceneThatWasGivenUpClosesNothingOfTheNextOne) {
+  Change<StallView>();
+  CancelSource life;
+  life.Cancel();
+  Views().ChangeViewAsync<MainView>({}, {}, life.Token()).Forget();
+  AwaitRest(*this);
+  EXPECT_TRUE(Views().GetMainView<StallView>());
+}
+
 TEST_F(ViewManagerTest, AScreenThatStillOpensWhenAllAreClosedNeverComes) {
   for (const bool isPopUp : {false, true}) {
     Change<MainView>();

@@ -56,6 +56,12 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Listen(Mio);
   Mio.Tap("okButton");
   Listen(Mio);
+  // A photo in between: the camera has the screen to itself.
+  Mio.Tap("CameraButton/button");
+  Mio.WaitFor("selfieButton");
+  EXPECT_FALSE(Mio.Find("leaveButton"));
+  Mio.Tap("backButton");
+  Mio.WaitFor("leaveButton");
   OpenBinder(Mio);
   Mio.Step(1);
   Mio.PressBack();  // Too early: he still explains it.
