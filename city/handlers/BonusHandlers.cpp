@@ -55,12 +55,19 @@ void LeaveReward(Call& call, const MasterLoginBonus& bonus, std::int32_t day) {
     }
     for (const auto& reward : call.Content.Master().MasterLoginBonusRewards) {
       if (reward.GroupId != page.LoginBonusRewardGroupId || reward.Count != day) continue;
-      LeavePresent(call, {.To = call.CharacterId,
-                          .MasterItemId = Useful(call, reward.ItemId),
-                          .Title = bonus.PresentHead,
-                          .TitleEn = bonus.PresentHeadEn,
-                          .Text = bonus.PresentBody,
-                          .TextEn = bonus.PresentBodyEn});
+      NewPresent present{.To = call.CharacterId,
+                         .MasterItemId = Useful(call, reward.ItemId),
+                         .Title = bonus.PresentHead,
+                         .TitleEn = bonus.PresentHeadEn,
+                         .Text = bonus.PresentBody,
+                         .TextEn = bonus.PresentBodyEn};
+      // The app has promised the thing itself.
+      const MasterItem* promised = MasterOf(call, reward.ItemId);
+      if (promised && present.MasterItemId != reward.ItemId) {
+        present.Title = "「" + promised->Name.Str() + "」のかわりに";
+        present.TitleEn = "In place of “" + promised->NameEn.Str() + "”";
+      }
+      LeavePresent(call, present);
     }
     return;
   }

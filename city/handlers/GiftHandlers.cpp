@@ -109,6 +109,9 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
       hasMessage ? request.MessageInfo->Text.View() : "",
       request.Type == EnumGiftSendType::KARAOKEARCHIVEUPLOADER, call.Now);
   const std::int64_t giftId = call.Db.LastId();
+  // Who gives to a performer gives presents too.
+  call.Db.Run("UPDATE characters SET presents_sent = presents_sent + 1 WHERE character_id = ?",
+              call.CharacterId);
   if (hasMessage) DeliverMessage(call, *gift, *receiver, *request.MessageInfo);
   // The emote of such a gift comes back to the giver, who can only play it.
   if (const MasterEmote* emote = OneTimeEmoteOf(call, *gift)) {

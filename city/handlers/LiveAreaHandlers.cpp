@@ -237,17 +237,13 @@ LiverPortalSetResponse SetPortalText(Call& call, const LiverPortalSetRequest& re
   return {};
 }
 
-// Who goes off and on again is no news to the fans.
 LiverStreamStartResponse StartStream(Call& call) {
   using Code = LiverStreamStartResponseCode;
   const auto self = CallingPerformer(call);
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NOT_REGISTERED_LIVE_ROOM};
   if (IsOnAir(*self)) return {Code::IN_STREAMING};
-  const bool isNews =
-      Streams::Between(call, call.CharacterId, call.Now.AddMinutes(-10), call.Now).empty();
-  Streams::Begin(call, self->Text("portal_text"));
-  if (isNews) PushService::TellFansOfStream(call);
+  if (Streams::Begin(call, self->Text("portal_text"))) PushService::TellFansOfStream(call);
   return {.TodayStreamSeconds = Streams::SecondsToday(call, call.CharacterId)};
 }
 

@@ -19,11 +19,14 @@
 #include "city/content/FindRow.h"
 #include "city/content/TableFile.h"
 #include "city/performers/PlayerTask.h"
+#include "city/push/PushService.h"
 #include "city/relay/Relay.h"
+#include "city/server/Call.h"
 #include "city/store/Accounts.h"
 #include "city/store/CityDay.h"
 #include "city/store/Outfits.h"
 #include "city/store/Performers.h"
+#include "city/store/Streams.h"
 #include "city/store/Token.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
@@ -130,14 +133,15 @@ void CityPerformers::SignUp(Performer& performer) {
     isReady = !account->IsNull("liver_rank");
   });
   if (character.empty()) character = CreateCharacter(performer);
-  if (!isReady) {
-    _city.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET liver_rank = 2 WHERE user_id = ?", performer.UserId);
-      db.Run("UPDATE characters SET profile = ? WHERE character_id = ?",
-             performer.Row.Profile.Str(), character);
-      Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
-    });
-  }
+  _city.Edit([&](Database& db) {
+    // Her row may have changed since she came.
+    db.Run("UPDATE characters SET profile = ? WHERE character_id = ?", performer.Row.Profile.Str(),
+           character);
+    for (const std::int32_t emote : performer.Row.Emotes) SeeThatOwned(db, character, emote);
+    if (isReady) return;
+    db.Run("UPDATE accounts SET liver_rank = 2 WHERE user_id = ?", performer.UserId);
+    Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
+  });
   performer.CharacterId = character;
 }
 
@@ -267,7 +271,7 @@ bool CityPerformers::HasGuests(const Performer& performer) const {
   });
 }
 
-// An app that plays her sees to the stream by itself.
+// An app that plays her sees to the stream by itself. Else her fans are told of it here.
 void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
   _city.Edit([&](Database& db) {
     const PerformerRow& row = performer.Row;
@@ -278,13 +282,17 @@ void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
                .PortalText = row.PortalText.View(),
                .Until = now.AddMinutes(10)});
     if (performer.App) return;
-    if (db.Run("UPDATE streams SET seen_at = ? WHERE performer_id = ? AND ended_at IS NULL", now,
-               performer.CharacterId) == 0) {
-      db.Run(
-          "INSERT INTO streams (performer_id, portal_text, started_at, seen_at) "
-          "VALUES (?1, ?2, ?3, ?3)",
-          performer.CharacterId, row.PortalText.Str(), now);
-    }
+    const HttpRequest nobody;
+    Call call{.Town = _city,
+              .Db = db,
+              .Content = _city.Content(),
+              .Http = nobody,
+              .Now = now,
+              .CharacterId = performer.CharacterId,
+              .Aside = [](const std::function<void()>& work) { work(); }};
+    Streams::Beat(call);
+    if (!Streams::IsOnAir(call, performer.CharacterId) && Streams::Begin(call, row.PortalText.Str()))
+      PushService::TellFansOfStream(call);
   });
   performer.NextSign = now.AddSeconds(SignSeconds);
 }
@@ -311,7 +319,9 @@ void CityPerformers::StartApp(Performer& performer) {
   const std::string task = std::string(PlayerTaskVariable) + "=" + key + " " + password + " " +
                            std::to_string(performer.Row.BuildingId) + " " +
                            std::to_string(performer.Row.RoomNumber) + " " +
-                           std::to_string(performer.Booth);
+                           std::to_string(performer.Booth) + " " +
+                           (performer.Row.Voice.IsEmpty() ? "-" : performer.Row.Voice.Str()) + " " +
+                           performer.Row.Songs.Str();
   std::vector<char*> environment;
   for (char** variable = environ; *variable; ++variable) environment.push_back(*variable);
   environment.push_back(const_cast<char*>(task.c_str()));

@@ -110,9 +110,8 @@ void PushService::TellOfPresent(Call& call, std::string_view receiverId) {
 }
 
 void PushService::TellFansOfStream(Call& call) {
-  const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
-  const std::string userId =
-      call.Db.First("SELECT user_id FROM accounts WHERE id = ?", call.AccountId)->Text("user_id");
+  const DatabaseRow self = *FindCharacter(call, call.CharacterId);
+  const std::string name = self.Text("name"), userId = self.Text("user_id");
   const Message message{
       .Japanese = {"配信がはじまりました", name + "さんが配信中です。会いに行きましょう！"},
       .English = {"Live now", name + " has begun to stream. Come and watch!"},

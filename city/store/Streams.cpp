@@ -19,18 +19,22 @@ constexpr double MinutesToComeBack = 6.5;
 // Who begins again so soon goes on with a new one in its place. Else going on and off all the time
 // would fill the history without end.
 constexpr double SecondsOfFalseStart = 10;
+constexpr double MinutesOfBreak = 10;
 
 }  // namespace
 
 DateTime Streams::OldestSign(const Call& call) { return call.Now.AddSeconds(-SecondsOnAir); }
 
-void Streams::Begin(Call& call, const std::string& portalText) {
+bool Streams::Begin(Call& call, const std::string& portalText) {
+  const DateTime recently = call.Now.AddMinutes(-MinutesOfBreak);
+  const bool isNews = Between(call, call.CharacterId, recently, call.Now).empty();
   End(call);
   call.Db.Run("DELETE FROM streams WHERE performer_id = ? AND started_at > ?", call.CharacterId,
               call.Now.AddSeconds(-SecondsOfFalseStart));
   call.Db.Run(
       "INSERT INTO streams (performer_id, portal_text, started_at, seen_at) VALUES (?, ?, ?3, ?3)",
       call.CharacterId, portalText, call.Now);
+  return isNews;
 }
 
 bool Streams::End(Call& call) {

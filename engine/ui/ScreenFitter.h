@@ -5,7 +5,8 @@
 namespace Zorvan {
 
 // On the root of a form that fills its canvas. The form is never laid out smaller than it needs:
-// where the screen has less room, it is shown smaller. Whoever moves or scales the root still can.
+// where the screen has less room, it is shown smaller. The phone's keyboard raises it. Whoever
+// moves or scales the root still can.
 class ScreenFitter final : public LayoutGroup {
  public:
   // The size of the screen that the form was drawn for.
@@ -16,10 +17,12 @@ class ScreenFitter final : public LayoutGroup {
 
  private:
   float FindScale() const;
+  void RaiseAboveKeyboard();
   void Show(float scale);
 
   Vector2 _drawnFor;
   float _scale = 1;
+  float _raised = 0;
 };
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #include "app/api/ops/badge/BadgeApi.h"
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/currency/CurrencyApi.h"
+#include "app/api/ops/gift/GiftApi.h"
 #include "app/api/ops/loginbonus/LoginBonusApi.h"
 #include "app/api/ops/photocontest/PhotoContestCampaignApi.h"
 #include "app/api/ops/present/PresentApi.h"
@@ -159,6 +160,22 @@ TEST_F(EconomyTest, TheCitySpeaksTheAccountsLanguage) {
   }
 }
 
+TEST_F(EconomyTest, WhoHasTheDaysBonusAlreadyReadsWhatItIsInPlaceOf) {
+  constexpr std::int32_t Firefly = 4009, Fragment = 7201;
+  Operator.Give(Mio, Firefly);
+  Mio.Ask(LoginBonusApi::LoginBonusReceivePost);
+  City.Town.Edit(
+      [](Database& db) { db.Run("UPDATE login_bonuses SET count = 6 WHERE bonus_id = 1"); });
+  GoTo(City.Now.AddDays(1));
+  Mio.Ask(LoginBonusApi::LoginBonusReceivePost);
+  const auto presents = Mio.Ask(PresentApi::PresentGetListPost, {0, 100}).Presents;
+  const auto* present = FindRow(presents, [](const PresentBox& each) {
+    return each.PresentTitle == "「ついてくる蛍」のかわりに";
+  });
+  ASSERT_TRUE(present);
+  EXPECT_EQ(present->AttachedItem->MasterItemId, Fragment);
+}
+
 TEST_F(EconomyTest, PresentsWaitForATime) {
   Riku.Ask(PresentApi::PresentReadAllPost);
   Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, Operator.Give(Mio, 7004)});
@@ -187,6 +204,17 @@ TEST_F(EconomyTest, BadgesAreWonOnceAndWorn) {
             BadgeResponseCode::SUCCESS);
   const auto seen = Riku.Ask(CharacterApi::CharacterGetProfileDetailPost, {Mio.Id});
   EXPECT_EQ(seen.CharacterPublicProfile->BadgeDetail->MasterItemId, 7104);
+}
+
+TEST_F(EconomyTest, GiftsToPerformersMakeAGiverToo) {
+  constexpr std::int32_t Candy = 7004, Bouquet = 7001, GiverBadge = 7106;
+  Operator.MakePerformer(Riku);
+  Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, Operator.Give(Mio, Candy)});
+  for (const int badges : {0, 1}) {
+    Mio.Ask(GiftApi::GiftSendPost,
+            {EnumGiftSendType::LIVER, Operator.Give(Mio, Bouquet), Riku.Id});
+    EXPECT_EQ(std::ranges::count(Box(Mio), GiverBadge), badges);
+  }
 }
 
 TEST_F(EconomyTest, TheDrawIsHeldOnItsDay) {

@@ -2,6 +2,7 @@
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/present/PresentApi.h"
+#include "city/performers/CityPerformers.h"
 #include "city/push/PushRecords.h"
 #include "tests/city/PlayerFixture.h"
 
@@ -59,6 +60,27 @@ TEST_F(PushTest, AStreamIsToldOnceToTheFansWhoAskedAndOnlyTheKeyCollects) {
   Sql("UPDATE fans SET is_notified = 0");
   Stream();
   EXPECT_EQ(Collect("riku"), "");
+}
+
+TEST_F(PushTest, FansOfTheCitysOwnPerformersAreToldOnceAnEvening) {
+  // No app is started.
+  CityPerformers performers(City.Town, "", "/bin/false");
+  performers.Update();
+  Sql("INSERT INTO fans (performer_id, fan_id, created_at) SELECT character_id, '" + Riku.Id +
+      "', 0 FROM characters WHERE name = 'ゆづき'; UPDATE fans SET is_notified = 1");
+  UseDevice(Riku, "riku");
+  performers.Update();
+  EXPECT_EQ(Collect("riku"), "");
+  // She begins at six.
+  City.Now = City.Now.AddHours(6);
+  std::string told;
+  for (int minute = 0; minute < 15; ++minute) {
+    performers.Update();
+    told += Collect("riku");
+    City.Now = City.Now.AddMinutes(1);
+  }
+  EXPECT_TRUE(told.starts_with("ゆづきさんが配信中です。")) << told;
+  EXPECT_EQ(told.find("ゆづき", 1), std::string::npos) << told;
 }
 
 TEST_F(PushTest, NothingComesLateAfterALogoutOrForTheNextUserOfADevice) {

@@ -23,12 +23,15 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/SignedIn.h"
+#include "app/user/UserSettings.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/PlayerTask.h"
+#include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
 #include "engine/time/DateTime.h"
+#include "tour/stage/Repertoire.h"
 #include "tour/stage/ThankForGift.h"
 
 namespace Zorvan {
@@ -45,6 +48,8 @@ struct PlayerTask {
   std::int32_t BuildingId = 0;
   std::int32_t RoomNumber = 0;
   std::int32_t Booth = 0;
+  std::string Voice;
+  std::string Songs;
 
   static PlayerTask Read() {
     PlayerTask task;
@@ -52,6 +57,7 @@ struct PlayerTask {
     std::istringstream words(text ? text : "");
     if (!(words >> task.Key >> task.Password >> task.BuildingId >> task.RoomNumber >> task.Booth))
       throw std::runtime_error("Only the city starts the apps of its performers");
+    words >> task.Voice >> task.Songs;
     unsetenv(PlayerTaskVariable);
     return task;
   }
@@ -67,7 +73,9 @@ struct PlayerTask {
 class Player : public AppDriver {
  public:
   Player(const PlayerTask& task, std::string folder)
-      : AppDriver({.Folder = std::move(folder)}), _task(task) {}
+      : AppDriver({.Folder = std::move(folder)}),
+        _task(task),
+        _repertoire(task.Voice, task.Songs) {}
 
   void SignIn(const ZorvanServiceSettings& city) {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -84,6 +92,8 @@ class Player : public AppDriver {
     login.OnPolicyConfirm = [](bool) -> Task<bool> { co_return true; };
     Await([&] { return login.LoginAsGuestAsync({}); });
     Await([&] { return TutorialTipsManager::Current().SetTutorialFlag(INT32_MAX); });
+    // For music, not for speech.
+    UserSettings::Current().LiveAudioInputMode.Set(LiverAudioInputMode::External);
   }
 
   void GoOnStage() {
@@ -111,7 +121,10 @@ class Player : public AppDriver {
       }
     }
     AnswerQuestions();
-    if (!_task.Booth) Tap("LiveToggle/toggle");
+    // Guests of a booth have come for her alone.
+    if (_task.Booth) return;
+    Tap("LiveToggle/toggle");
+    TakeTheMicrophone();
   }
 
   void Perform() {
@@ -125,7 +138,8 @@ class Player : public AppDriver {
   }
 
  private:
-  static constexpr double Beat = 0.05;
+  // A frame, for a song without gaps.
+  static constexpr double Beat = FrameTime;
 
   // In real time.
   void Pass(double seconds) {
@@ -149,10 +163,21 @@ class Player : public AppDriver {
     Until([&] { return !task.IsPending(); }, "a task");
     task.Result();
   }
-  // One of those that the panel shows first.
+  void TakeTheMicrophone() {
+    Tap("LiveMicrophone/button");
+    Step(1);
+    AnswerQuestions();
+    Platform::Current().Microphone().SetSignal(
+        [this](double second) { return _repertoire.At(second); });
+  }
+  // Of those that the panel shows first, or a dance.
   void PlayAnEmote(std::size_t dice) {
     Press("EmoteButton/button");
-    Step(0.6);
+    Pass(0.6);
+    if (dice % 3 != 0 && CanPress("danceCameraToggle")) {
+      Press("danceCameraToggle");
+      Pass(0.3);
+    }
     std::vector<std::string> emotes;
     for (int id = 1; id <= LastEmote; ++id) {
       const std::string emote = "emote" + std::to_string(id) + "/button";
@@ -166,6 +191,7 @@ class Player : public AppDriver {
   }
 
   const PlayerTask _task;
+  Repertoire _repertoire;
 };
 
 }  // namespace

@@ -6,8 +6,9 @@ namespace Zorvan {
 
 class AppDriver;
 
-// On stage: dances for the next giver who was promised it, and marks the gift as answered. False
-// when nobody waits for a dance. Everybody watches, so `pass` lets the time go by as it really does.
+// On stage: gives the next giver the dance or the photo that the gift promises, and marks it as
+// answered. False when nobody waits for one. Everybody watches, so `pass` lets the time go by as it
+// really does.
 bool ThankForGift(AppDriver& performer, const std::function<void(double seconds)>& pass);
 
 }  // namespace Zorvan

@@ -11,6 +11,7 @@
 #include "app/avatar/assembly/AvatarFactory.h"
 #include "app/avatar/camera/CharacterTransparencyController.h"
 #include "app/avatar/character/CharacterAvatar.h"
+#include "app/avatar/data/AvatarEquipData.h"
 #include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
@@ -179,11 +180,13 @@ Task<> CharacterBase::SetupTransparencyController(CancelToken token) {
   co_await CharacterAvatar->Owner()->GetOrAdd<CharacterTransparencyController>()->StartAsync(token);
 }
 
+// A whole-body model shows nothing in the hands, whatever else is worn.
 Task<> CharacterBase::SetupHandsAsync(Box<Avatar> avatar, CancelToken token) {
   const Ref<Zorvan::MotionController> motions = MotionController();
-  for (const AvatarPart& part : avatar->AvatarParts) {
+  const AvatarEquipData shown(*avatar);
+  for (const AvatarEquipData::Equip& equip : shown.EquipItems) {
     const auto* hold =
-        MasterDataManager::Current().HandHeldItem->GetAvatarMotion(part.MasterItemId);
+        MasterDataManager::Current().HandHeldItem->GetAvatarMotion(equip.Part.ItemId);
     if (hold && motions) co_await motions->PlayEquipMotion(hold, token);
   }
 }

@@ -6,6 +6,7 @@
 #include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/MainSystem.h"
+#include "app/core/util/SceneObjectExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
@@ -28,6 +29,11 @@ const MasterSequentialEmote* SequentialStepOf(const MasterAvatarEmoteRecord& emo
   return MasterDataManager::Current()
       .SequentialEmote->GetRecordsByGroupId(*emote.sequential_emote_group_id)
       .FirstOrNone(&MasterSequentialEmote::EmoteId, emote.id);
+}
+
+bool HasNextStep(const MasterSequentialEmote* step) {
+  return step && !MasterDataManager::Current().SequentialEmote->IsLastSequentialEmote(
+                     step->GroupId, step->EmoteId);
 }
 
 bool IsLaterStep(const MasterSequentialEmote* step) {
@@ -59,16 +65,21 @@ Task<> MotionController::PlayEmoteAsync(MasterAvatarEmoteRecord avatarEmote,
   _cancelledEmoteEffectSubject = std::move(cancelledEmoteEffectSubject);
 
   const MasterSequentialEmote* step = SequentialStepOf(avatarEmote);
-  if (!IsLaterStep(step)) co_await DestroyAttachObjAsync();
-  token.ThrowIfCanceled();
-  DisplayExistingItem(true);
+  if (!IsLaterStep(step)) {
+    co_await DestroyAttachObjAsync();
+    token.ThrowIfCanceled();
+    DisplayExistingItem(true);
+  }
   if (!avatarEmote.attach_item_address.empty() && !_emoteAttachObj) {
     AttachItemAsync(avatarEmote).Forget();
   }
   co_await PlayAvatarMotionAsync(avatarEmote.GetAvatarMotion(), false, RemovingAttachObj(), token,
                                  step);
   playing.Cancel();
-  DisplayHandHeldItem(true);
+  // The hand still has the prop.
+  if (HasNextStep(step) && _emoteAttachObj) co_return;
+  // Who sits has put it away.
+  DisplayHandHeldItem(!IsSit());
   DisplayExistingItem(true);
 }
 
@@ -89,7 +100,7 @@ Task<> MotionController::PlayTextEmoteAsync(EffectSubject cancelledEmoteEffectSu
   co_await PlayAvatarMotionAsync(
       row ? MasterDataManager::Current().AvatarMotion->GetRecordById(row->MotionId) : nullptr,
       false, RemovingAttachObj(), token);
-  DisplayHandHeldItem(true);
+  DisplayHandHeldItem(!IsSit());
 }
 
 void MotionController::BreakOffEmote() {
@@ -97,7 +108,7 @@ void MotionController::BreakOffEmote() {
   _animator->SetBool(ZorvanMotion::SequentialEmoteParam, false);
   if (IsStand()) ChangeDefaultState();
   EndMotion(nullptr, IsStand());
-  DisplayHandHeldItem(true);
+  DisplayHandHeldItem(!IsSit());
   DisplayExistingItem(true);
 }
 
@@ -112,6 +123,8 @@ Task<> MotionController::AttachItemAsync(MasterAvatarEmoteRecord emote) {
   DestroyAttachObjAsync().Forget();
   _emoteAttachObj = prop;
   prop->SetLocalPose({}, {}, Vector3::One());
+  // Hidden with the body, as in the first-person view.
+  SceneObjectExtensions::SetLayerRecursively(*prop, parent->Layer);
   prop->SetActive(false);
   for (SceneObject* held : parent->Children()) {
     if (held->IsActiveSelf()) _existingItemList.push_back(held);

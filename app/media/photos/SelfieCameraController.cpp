@@ -9,6 +9,7 @@
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/media/MediaTexts.h"
 #include "app/media/photos/CameraControl.h"
 #include "app/text/LocalizedTextList.h"
@@ -17,6 +18,7 @@
 #include "app/ui/layout/UiLayers.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/Wait.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -32,6 +34,35 @@ constexpr float CAMERA_DOLLY_SPEED = 0.001f;
 constexpr float CAMERA_ZOOM_SPEED = 0.002f;
 constexpr float NearestDistance = 0.8f, FurthestDistance = 5;
 constexpr Vector3 OffsetWhileSitting{0, -0.5f, 0};
+
+bool HasRoomForCamera(Vector3 head, Vector3 way) {
+  constexpr float RoomMetres = 0.2f;
+  constexpr int walls = ZorvanLayers::BackGroundObjectMask | ZorvanLayers::RoomObjectMask;
+  // The ball passes through what it touches at the start.
+  return !Physics::Raycast({head, way}, DefaultDistance, walls, QueryTriggers::Ignore) &&
+         !Physics::SphereCast({head, way}, RoomMetres, DefaultDistance, walls,
+                              QueryTriggers::Ignore);
+}
+
+// Whoever looks at a wall or a sign would be hidden by it: they turn to the nearest side from which
+// the camera sees them.
+void TurnToFreeSide(CharacterBase& player) {
+  constexpr float StepDegrees = 20;
+  SceneObject& body = *player.Owner();
+  const Vector3 head = player.CameraLookTarget()->Position();
+  for (float turn = 0; turn <= 180; turn += StepDegrees) {
+    for (const float side : {turn, -turn}) {
+      const Quaternion heading = body.Rotation() * Quaternion::FromEuler({0, side, 0});
+      if (!HasRoomForCamera(head, heading * Vector3::Forward())) continue;
+      if (turn == 0) return;
+      body.SetRotation(heading);
+      // Otherwise they would turn back to where they were heading. An emote keeps the speed at which
+      // it began.
+      const Ref<DefaultAvatarController> steps = player.AvatarController();
+      return steps->SetMagnitudeAndRot(steps->IsEnabled() ? steps->GetSpeedParam() : 0, heading);
+    }
+  }
+}
 
 }  // namespace
 
@@ -96,12 +127,13 @@ void SelfieCameraController::OnDestroyed() {
 void SelfieCameraController::PlaySelfieCamera() {
   const Ref<CharacterBase> player = Player();
   if (!player) return;
+  const Ref<MotionController> motions = player->MotionController();
+  if (motions && motions->IsStand()) TurnToFreeSide(*player);
   SetCameraMode(CameraMode::Dolly);
   RequestActivate();
   const Vector3 facing = player->Owner()->Rotation().ToEuler();
   _selfieCamera->Owner()->SetRotation(Quaternion::FromEuler({facing.X, facing.Y + 180, facing.Z}));
 
-  const Ref<MotionController> motions = player->MotionController();
   const Ref<SequentialEmoteController> sequence =
       GlobalUIManager::Current().SequentialEmoteController;
   if (motions && motions->IsStand() && !sequence->IsPlaySequentialEmote()) {

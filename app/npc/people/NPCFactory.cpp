@@ -26,9 +26,13 @@ namespace Zorvan {
 
 namespace {
 
-// Those who come only at night come with the night's scenery.
+// Those who come only at night come with the night's scenery, which is that of the phone's clock. What
+// opens at night goes by the clocks of the city.
 void TellTheHour() {
-  NPCFlags::Update(List<NpcFlag>{{"night", !DateTimeExtension::IsDayTime(ServerDateTime::Now())}});
+  const DateTime now = ServerDateTime::Now();
+  NPCFlags::Update(List<NpcFlag>{
+      {"night", !DateTimeExtension::IsDayTime(now)},
+      {"city_night", !DateTimeExtension::IsDayTime(ServerDateTime::InCity(now))}});
 }
 
 // Who is there depends on both.

@@ -9,6 +9,7 @@
 #include "app/realtime/avatars/FreePlace.h"
 #include "app/realtime/avatars/MemberParts.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
+#include "app/realtime/avatars/NetworkClothes.h"
 #include "app/realtime/session/RunnerExtensions.h"
 #include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/realtime/voice/NetworkAvatarVoiceModel.h"
@@ -30,6 +31,7 @@ SceneObject* MakeMember(const char* key, bool isStealth) {
   member->Add<LiveCharacter>();
   member->Add<NetworkAvatarModel>();
   member->Add<NetworkAvatarView>(isStealth);
+  member->Add<NetworkClothes>();
   MemberParts::Complete(*member);
   return member;
 }

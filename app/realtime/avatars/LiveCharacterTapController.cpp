@@ -41,9 +41,16 @@ const NetworkAvatarModel* MemberOf(const RaycastHit& hit) {
   return hit.Collider->Owner()->Get<NetworkAvatarModel>();
 }
 
+// A part of it may be in front, such as the body of a stamp stand.
+IWorldTapTarget* TargetOf(const SceneObject& tapped) {
+  return tapped.GetInParents<IWorldTapTarget>();
+}
+
+// Hidden people, and the zones around things and halls.
 bool IsUnseen(const RaycastHit& hit) {
   const NetworkAvatarModel* member = MemberOf(hit);
-  return member && !(member->IsSpawned() && member->Character()->IsAvatarVisible());
+  if (member) return !(member->IsSpawned() && member->Character()->IsAvatarVisible());
+  return hit.Collider->IsTrigger && !TargetOf(*hit.Collider->Owner());
 }
 
 bool IsOwnBody(const RaycastHit& hit) {
@@ -98,13 +105,13 @@ void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) 
   if (!tapped) return;
   if (const auto* member = tapped->Get<NetworkAvatarModel>())
     return OnTapPlayer(*member, isDoubleTap);
-  if (auto* target = tapped->Get<IWorldTapTarget>()) target->OnWorldTap(pressPosition);
+  if (IWorldTapTarget* target = TargetOf(*tapped)) target->OnWorldTap(pressPosition);
 }
 
 bool LiveCharacterTapController::IsForSomebodyBefore(float distance, Vector2 screenPoint) {
   SceneObject* tapped =
       FindTapped(screenPoint, distance, ZorvanLayers::PlayerMask | ZorvanLayers::NPCMask);
-  return tapped && (tapped->Get<NetworkAvatarModel>() || tapped->Get<IWorldTapTarget>());
+  return tapped && (tapped->Get<NetworkAvatarModel>() || TargetOf(*tapped));
 }
 
 void LiveCharacterTapController::OnTapPlayer(const NetworkAvatarModel& member, bool isDoubleTap) {

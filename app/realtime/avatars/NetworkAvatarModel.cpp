@@ -18,9 +18,18 @@ namespace {
 const AppStatic<Subject<Ref<NetworkAvatarModel>>> Spawns;
 const AppStatic<Subject<Ref<NetworkAvatarModel>>> Despawns;
 
+// As with a party popper that has yet to be pulled.
+bool IsBetweenSteps(const Animator& animator) {
+  const auto layer = static_cast<int>(MotionController::MotionState::Stand);
+  return animator.CurrentState(layer).Name == ZorvanMotion::EmoteOneShotState &&
+         animator.GetBool(ZorvanMotion::SequentialEmoteParam);
+}
+
 std::int32_t LoopedEmoteOf(const LiveCharacter& character) {
   const Ref<PlaybackEmote> emotes = character.EmoteController();
-  if (!emotes || !emotes->PlayingMasterEmote()) return LiveCharacter::NoEmote;
+  if (!emotes) return LiveCharacter::NoEmote;
+  if (IsBetweenSteps(*character.CharacterAvatar->Animator)) return character.ExecuteEmoteId.Value();
+  if (!emotes->PlayingMasterEmote()) return LiveCharacter::NoEmote;
   // One that was cut short is still named there.
   const auto isLooping = [&](MotionController::MotionState layer) {
     const AnimatorName state =

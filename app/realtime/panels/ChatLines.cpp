@@ -1,5 +1,7 @@
 #include "app/realtime/panels/ChatLines.h"
 
+#include <algorithm>
+
 #include "app/core/util/StringExtensions.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -11,8 +13,12 @@ namespace Zorvan {
 
 namespace {
 
+// What the text may begin with is a name. The player's own is known, also where it has spaces.
 std::string_view FirstPiece(std::string_view text) {
-  return text.substr(0, text.find(' '));
+  const std::string& own = SignedIn::Character().Name.Value();
+  const std::size_t marks = std::min(text.find_first_not_of(ChatLines::MentionMark), text.size());
+  const bool isOwn = (std::string(text.substr(marks)) + ' ').starts_with(own + ' ');
+  return text.substr(0, isOwn ? marks + own.size() : text.find(' '));
 }
 
 std::string_view WithoutMarks(std::string_view text) {

@@ -1,5 +1,7 @@
 #include "app/social/links/DeeplinkNavigator.h"
 
+#include <algorithm>
+
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/GlobalUISetting.h"
@@ -11,7 +13,9 @@
 #include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/InteractCameraController.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Restart.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
 
@@ -21,6 +25,10 @@ namespace {
 
 const AppStatic<DeeplinkNavigator::Request> Held;
 const AppStatic<bool> IsSceneChanging;
+// Alive while a notice opens its screen.
+const AppStatic<std::weak_ptr<void>> Opening;
+// Notices are for who is signed in.
+const AppStatic<CancelSource> Addressee;
 
 const UserRoomSceneParams* AsRoomVisit(const SceneParamPtr& params) {
   return dynamic_cast<const UserRoomSceneParams*>(params.get());
@@ -37,19 +45,32 @@ Task<> WaitForSceneChangeAsync() {
   co_await WaitUntil([] { return !IsOnTheWay(); }, MainSystem::Instance()->LifeToken());
 }
 
-// For an answer that only the user can give, and that may lead to the title. And for the greeting
-// at home, which has closed the menu: it would not go on below another screen.
-Task<> WaitForUserAsync() {
+// A question waits for an answer that only the user can give, and that may lead to the title. The
+// greeting at home has closed the menu: it would not go on below another screen.
+bool IsWayFree() {
   const Ref<MainSystem> main = MainSystem::Instance();
-  const auto isFree = [main] {
-    return !main->Dialog->HasQuestion() && main->GlobalUIManager->IsMenuButtonInteractState();
-  };
-  if (!isFree()) co_await WaitUntil(isFree, main->LifeToken());
+  return !IsOnTheWay() && !main->Dialog->HasQuestion() &&
+         main->GlobalUIManager->IsMenuButtonInteractState();
+}
+
+// Who looks closely at a wheel or a signboard has no screens, and none could open.
+bool IsLookingClosely() {
+  const auto views = App::Current().Scenes().FindAll<InteractCameraController>();
+  return std::ranges::any_of(views, &InteractCameraController::IsActivated);
 }
 
 bool IsView(DeeplinkNavigator::RequestTargetType target) {
   using enum DeeplinkNavigator::RequestTargetType;
   return target == FriendView || target == ItemBox;
+}
+
+// While one screen opens, another would be refused.
+Task<> WaitForTurnAsync(DeeplinkNavigator::RequestTargetType target, CancelToken token) {
+  const auto isTurn = [target] { return IsWayFree() && (!IsView(target) || Opening->expired()); };
+  do {
+    if (!isTurn()) co_await WaitUntil(isTurn, token);
+    if (IsView(target)) co_await MainSystem::Instance()->ViewManager->WaitForChangeAsync(token);
+  } while (!isTurn());
 }
 
 // The avatar editor may lead back to any place. The own room greets the user first, and then
@@ -96,24 +117,26 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
                                                std::string targetName, SceneParamPtr targetParams) {
   using enum DeeplinkNavigationAllowable;
   const Ref<MainSystem> main = MainSystem::Instance();
+  const bool isView = IsView(requestTargetType);
+  const CancelToken token =
+      CancelSource::Linked({main->LifeToken(), isView ? Addressee->Token() : CancelToken()})
+          .Token();
   if (CheckCanChangeScene(requestTargetType) == Allow) {
-    co_await WaitForUserAsync();
-    co_await WaitForSceneChangeAsync();
-    // While one screen opens, another would be refused.
-    if (requestTargetType != RequestTargetType::Scene) {
-      co_await main->ViewManager->WaitForChangeAsync(main->LifeToken());
-    }
+    co_await WaitForTurnAsync(requestTargetType, token);
   }
   DeeplinkNavigationAllowable allowable = CheckCanChangeScene(requestTargetType);
+  std::shared_ptr<void> opening;
   if (allowable == Allow) {
+    if (isView) *Opening = opening = std::make_shared<char>();
     main->Dialog->CloseDialogAll();
     // The item box comes on top, and leads back to where the user was.
     if (requestTargetType != RequestTargetType::ItemBox) {
       co_await main->ViewManager->ClosePeekView();
     }
+    if (isView && IsLookingClosely()) co_await WaitUntil([] { return !IsLookingClosely(); }, token);
     // A notice leads away when it goes: home if the room has closed, to the title after an error.
     if (IsOnTheWay()) {
-      co_await WaitForSceneChangeAsync();
+      co_await WaitUntil(IsWayFree, token);
       allowable = CheckCanChangeScene(requestTargetType);
     }
   }
@@ -138,16 +161,25 @@ Task<bool> DeeplinkNavigator::ExecuteOnHoldIfNeedAsync() {
   }
   co_await WaitForSceneChangeAsync();
 
-  // Before the login nobody could tell that the link was the user's own.
-  const UserRoomSceneParams* visit = AsRoomVisit(Held->TargetParams);
-  if (visit && visit->IsHost()) Held->Clear();
-  if (Held->IsEmpty()) co_return false;
-
-  if (!co_await TryNavigateAsync(Held->RequestTargetType, Held->TargetName, Held->TargetParams)) {
-    co_return false;
-  }
+  // At once, or somebody else would follow it too.
+  const Request request = *Held;
   Held->Clear();
-  co_return true;
+  // Before the login nobody could tell that the link was the user's own.
+  const UserRoomSceneParams* visit = AsRoomVisit(request.TargetParams);
+  if (request.IsEmpty() || (visit && visit->IsHost())) co_return false;
+
+  if (co_await TryNavigateAsync(request.RequestTargetType, request.TargetName,
+                                request.TargetParams)) {
+    co_return true;
+  }
+  // Refused here, it waits for another place.
+  if (Held->IsEmpty()) *Held = request;
+  co_return false;
+}
+
+void DeeplinkNavigator::ForgetNotices() {
+  Restart(*Addressee);
+  if (IsView(Held->RequestTargetType)) Held->Clear();
 }
 
 DeeplinkNavigator::Request& DeeplinkNavigator::OnHoldRequest() {

@@ -44,6 +44,8 @@ class DeeplinkNavigator {
   static bool HasOnHoldRequest() { return !OnHoldRequest().IsEmpty(); }
   static bool TryGetOnHoldRequestParams(SceneParamPtr& params);
   static void ClearOnHoldRequest() { OnHoldRequest().Clear(); }
+  // Of the user who was signed in; a link is for whoever signs in next.
+  static void ForgetNotices();
 
  private:
   static DeeplinkNavigationAllowable CheckCanChangeScene(RequestTargetType target);

@@ -5,6 +5,7 @@
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
+#include "app/user/UserSettings.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
@@ -15,6 +16,7 @@
 namespace Zorvan {
 
 void ArrivalNotice::Show() const {
+  if (!UserSettings::Current().IsAllNotification.Value()) return;
   if (!Platform::Current().Device().Life.IsOutOfSight()) return ShowInApp();
   NotificationManager::LocalNotification().ScheduleNotification(
       Title, Text, 0, 1, Kind.empty() ? "" : NotificationData(Kind).ToJson());

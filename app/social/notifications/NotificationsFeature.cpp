@@ -5,6 +5,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/NotificationManager.h"
+#include "app/social/notifications/NotificationPrefs.h"
 #include "app/social/notifications/banner/EquipSoundEndNotificationData.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/settings/InAppNotificationController.h"
@@ -61,8 +62,12 @@ void AddNotificationsFeature(MainSystem& mainSystem) {
   AddBanners(mainSystem);
   SceneObject* notices = Canvas::Create("Notices", BannerLayer + 1, mainSystem.Owner())->Owner();
   notices->Add<AppPushNotifyManager>();
-  mainSystem.PlayerData->User->ForgottenObservable().Subscribe(
-      notices, [notices] { notices->DestroyChildren(); });
+  mainSystem.PlayerData->User->ForgottenObservable().Subscribe(notices, [notices] {
+    notices->DestroyChildren();
+    DeeplinkNavigator::ForgetNotices();
+    Prefs::NewsNotification.Delete();
+    Prefs::PresentNotification.Delete();
+  });
   EquipSoundNotices::Current().Schedule = ScheduleEquipSoundEnds;
 
   using enum SettingSection;

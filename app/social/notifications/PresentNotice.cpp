@@ -3,13 +3,14 @@
 #include "app/social/SocialTexts.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/ArrivalNotice.h"
+#include "app/social/notifications/NotificationPrefs.h"
 #include "engine/device/DeviceNotifications.h"
 
 namespace Zorvan {
 
 void PresentNotice::Show(const PushMessage& message) {
   const std::string* name = message.Find("name");
-  if (!name) return;
+  if (!name || !Prefs::PresentNotification.Get()) return;
   ArrivalNotice{.Title = Texts::PresentArrivedTitleText(),
                 .Text = Texts::PresentArrivedText({*name}),
                 .OnTap =

@@ -10,6 +10,7 @@
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/banner/InAppNotificationUtilities.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/user/UserSettings.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceNotifications.h"
@@ -80,7 +81,7 @@ void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message
   if (const auto banner = InAppNotificationUtilities::TryCreateInAppNotificationData(message)) {
     return MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);
   }
-  if (!message.Visible) return;
+  if (!message.Visible || !UserSettings::Current().IsAllNotification.Value()) return;
   NotificationManager::LocalNotification().ScheduleNotification(
       message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
       kind ? NotificationData(*kind).ToJson() : "");

@@ -263,8 +263,11 @@ void UserDialog::UpdateButton() {
 
 void UserDialog::UpdateFunButtons() {
   if (IsDestroyed() || !_isLiver || IsMe()) return;
-  const bool showsBanners = InAppNotificationKindExtensions::Contains(
-      UserSettings::Current().InAppNotificationAllowable.Value(), InAppNotificationKind::LiveStart);
+  const UserSettings& settings = UserSettings::Current();
+  const bool showsBanners =
+      settings.IsAllNotification.Value() &&
+      InAppNotificationKindExtensions::Contains(settings.InAppNotificationAllowable.Value(),
+                                                InAppNotificationKind::LiveStart);
   _registerFunButton->SetActive(!_iAmFun);
   _funPushOnButton->SetActive(_iAmFun && showsBanners && _isLiverPushOn);
   _funPushOffButton->SetActive(_iAmFun && showsBanners && !_isLiverPushOn);

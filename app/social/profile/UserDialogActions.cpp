@@ -103,11 +103,13 @@ Task<> UserDialog::OnClickFunPushButton() {
   co_await RequestLiverPushAsync(choice.SelectedIndex == WithNotifications);
   UpdateFunButtons();
   const std::string name = Plain(_userData.UserName);
+  const auto message = !_isLiverPushOn                    ? Texts::LiveNotificationOffText
+                       : _funPushOffAllButton->IsActive() ? Texts::LiveNotificationUnheardText
+                                                          : Texts::LiveNotificationOnText;
   co_await OkCancelDialog::OpenAsync(
       {.Title = _isLiverPushOn ? Texts::LiveNotificationOnTitleText()
                                : Texts::LiveNotificationOffTitleText(),
-       .Message = _isLiverPushOn ? Texts::LiveNotificationOnText({name})
-                                 : Texts::LiveNotificationOffText({name}),
+       .Message = message({name}),
        .OKButtonText = "OK"});
 }
 

@@ -13,6 +13,7 @@ inline void FitToScreen(SceneObject* root, std::string_view drawnAs) {
   if (auto* old = root->Get<ScreenFitter>()) {
     Destroy(old);
     root->SetLocalScale(Vector3::One());
+    RectTransform::Of(root)->SetAnchoredPosition({});
   }
   const bool isLying = drawnAs.starts_with("Landscape");
   ScreenFitter::Add(root, isLying ? Vector2{2436, 1125} : Vector2{1125, 2436});

@@ -74,6 +74,10 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
   LiveCustomEvent::InteractableStateEventObservable().Subscribe(
       this, [this](const InteractableStateEventArgs& switched) { OnSwitched(switched); });
+  LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
+      this, [this](const Ref<NetworkAvatarModel>& member) {
+        if (!member->HasStateAuthority()) TellNewcomer();
+      });
   _permissionManager.OnAllowed.Subscribe(this, [this](const auto& allowed) { OnAllowed(allowed); });
   _permissionManager.OnTakenAway.Subscribe(this, [this] { TryFinish(MyPlayerCharacter()); });
 }
@@ -103,8 +107,10 @@ void InteractableObjectManager::Relay(InteractableObject& object) {
         other->ReadyState.Set(InteractableReadyState::Waiting);
     }
   });
-  object.OnSwitched.Subscribe(
-      this, [this, id](std::int32_t state) { _permissionManager.TellState(id, state); });
+  object.OnSwitched.Subscribe(this, [this, id](std::int32_t state) {
+    _switched.insert(id);
+    _permissionManager.TellState(id, state);
+  });
   object.OnEndInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
     _onEndInteract.Publish({user, id});
     for (const Ref<InteractableObject>& other : _objects) {
@@ -172,13 +178,19 @@ Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> obj
   if (token.IsCanceled() || !object) co_return;
   _refused.clear();
   viewManager().ClosePeekView().Forget();
+  co_await UseAsync(object, token);
+}
+
+Task<bool> InteractableObjectManager::UseAsync(Ref<InteractableObject> object, CancelToken token) {
   const std::int32_t id = object->InteractableId;
   const bool isGranted = co_await _permissionManager.RequestInteractablePermissionAsync(id, token);
-  if (!isGranted) co_return;
+  if (!isGranted) co_return false;
   const Ref<CharacterBase> player = MyPlayerCharacter();
   // The answer may have taken its time.
   if (object && HasFreeHands(player)) object->InteractAsync(player).Forget();
-  if (!player || !player->IsObjectInteracting()) _permissionManager.GiveBack(id);
+  const bool isUsed = player && player->IsObjectInteracting();
+  if (!isUsed) _permissionManager.GiveBack(id);
+  co_return isUsed;
 }
 
 Task<bool> InteractableObjectManager::ConfirmInteractAsync(Ref<InteractableObject> object,
@@ -229,8 +241,22 @@ void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& swi
   InteractableObject* object = Find(switched.InteractionId);
   const NetworkAvatarModel* member = FindMember(switched.NetworkId);
   // It comes with the use or after it, and begins none.
-  if (object && member && !_permissionManager.IsHeldByOther(*member, switched.InteractionId))
-    object->FollowSwitch(switched.State);
+  if (!object || !member || _permissionManager.IsHeldByOther(*member, switched.InteractionId))
+    return;
+  _switched.insert(switched.InteractionId);
+  object->FollowSwitch(switched.State);
+}
+
+// Their app has built all anew. The others know it already, and believe nobody but its user about a
+// thing in use. The master tells of the rest; a roulette is asked for.
+void InteractableObjectManager::TellNewcomer() const {
+  const bool isMaster = _permissionManager.IsMasterClient();
+  for (const std::int32_t id : _switched) {
+    const InteractableObject* object = Find(id);
+    if (!object || !object->HasStates() || object->Type() == InteractableType::Roulette) continue;
+    if (object->User() ? object->User() == MyPlayerCharacter() : isMaster)
+      _permissionManager.TellState(id, object->State.Value());
+  }
 }
 
 void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {

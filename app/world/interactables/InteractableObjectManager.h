@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/ui/MainServices.h"
@@ -24,6 +25,8 @@ class InteractableObjectManager : public Component,
   static Ref<CharacterBase> MyPlayerCharacter();
   // All others want a double tap.
   static bool IsSingleClick(InteractableType type) { return type == InteractableType::Display; }
+  // The player uses it, without a question. False when it is another's, or the hands aren't free.
+  Task<bool> UseAsync(Ref<InteractableObject> object, CancelToken token);
   // States by the objects' ids.
   void SetObjectsState(const std::map<std::int32_t, std::int32_t>& states);
 
@@ -42,6 +45,7 @@ class InteractableObjectManager : public Component,
   InteractableObject* Find(std::int32_t objectId) const;
   void OnAllowed(const InteractablePermissionRequestEventArgs& allowed);
   void OnSwitched(const InteractableStateEventArgs& switched);
+  void TellNewcomer() const;
   void OnTap(Vector2 screenPoint, bool isSingle);
   Ref<InteractableObject> NextOf(const Objects& ready);
   Task<> BeginInteractAsync(Ref<InteractableObject> object, CancelToken token);
@@ -49,6 +53,8 @@ class InteractableObjectManager : public Component,
 
   Objects _objects;
   Objects _refused;
+  // Since the scene was built.
+  std::set<std::int32_t> _switched;
   InteractablePermissionManager _permissionManager;
   Subject<InteractEvent> _onBeginInteract;
   Subject<InteractEvent> _onEndInteract;

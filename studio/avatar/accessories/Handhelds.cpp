@@ -33,6 +33,18 @@ const Accessory fan("handheld/fan", "hand_attach_R", [](Tailor& t) {
   });
 });
 
+// From the stall in the plaza: a scoop with craters, in a cone.
+const Accessory moonIce("handheld/moon_ice", "hand_attach_R", [](Tailor& t) {
+  InFist(t);
+  t.Loft({Level(.092, 0), Level(.092, .043), Level(.07, .041), Level(-.075, .008), Level(-.078, 0)},
+         0xe8b070, {12, 0});
+  const Vector3 moon{0, .13, 0};
+  t.Ball(moon, .056, Paint(0xfff0b0, .35f), 14);
+  for (const Vector3 way : {Vector3{.5, .6, .62}, {-.45, .25, .86}, {.1, .9, -.42}, {-.8, .3, -.5}}) {
+    t.Ball(moon + way * .046f, .013, Paint(0xf4d884, .25f), 8);
+  }
+});
+
 // What the people of the city work with.
 const Accessory broom("handheld/broom", "hand_attach_R", [](Tailor& t) {
   InFist(t);

@@ -17,6 +17,13 @@ const Motion fan("fan", [] {
   return Take(fanning(.1)).To(.5, fanning(-.25)).Loop(.5);
 });
 
+// A taste now and then.
+const Motion moonIce("moon_ice", [] {
+  const Pose holding = Standing().Right({{.16, .8, .24}, {-.3, .1, 1}, {-1, 0, -.3}, Holding});
+  const Pose tasting = Standing().Right({{.1, .9, .25}, {-.5, .15, 1}, {-1, 0, -.5}, Holding});
+  return Take(holding).Hold(5).To(.5, tasting).Hold(.4).Loop(.5);
+});
+
 Pose Touching(float height) {
   return Standing()
       .Move({0, -.008, .02})

@@ -145,6 +145,23 @@ TEST_F(EmoteTest, ASequenceWaitsForItsTapAndGivesTheStickBack) {
   EXPECT_SOON(mio, CanWalk(mio));
 }
 
+TEST_F(EmoteTest, WhoComesWhileAPopperWaitsSeesIt) {
+  Visitor& mio = Arrive();
+  Choose(mio, "actionCameraToggle", Popper);
+  mio.WaitFor("emoteButton");
+  Visitor& riku = Arrive({.Name = "リク"});
+  const auto holdsIt = [&] {
+    const auto session = riku.In([] { return LiveSessionManager::Instance(); });
+    const NetworkAvatarModel* member = session->MemberManager().TryGetMember(mio.CharacterId);
+    return member->Owner()->FindDescendant("popper(Clone)") != nullptr;
+  };
+  EXPECT_SOON(mio, holdsIt());
+  mio.Tap("emoteButton");
+  EXPECT_SOON(mio, Playing(riku, mio) == Popper + 1);
+  mio.Until([&] { return CanWalk(mio); }, "the end", 20);
+  EXPECT_SOON(mio, !holdsIt());
+}
+
 TEST_F(EmoteTest, AnotherEmoteTakesThePlaceOfASequence) {
   Visitor& mio = Arrive();
   Choose(mio, "actionCameraToggle", Popper);

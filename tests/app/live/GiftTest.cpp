@@ -122,7 +122,7 @@ TEST_F(GiftTest, ItsGiverFirstReadsThatItWasSent) {
   Mio->Until([&] { return IconHeights(OwnAvatar(*Mio)).size() == 1; }, "the gift");
 }
 
-TEST_F(GiftTest, ThePerformersOfTheCityDanceWhatTheyWerePromisedTo) {
+TEST_F(GiftTest, ThePerformersOfTheCityGiveWhatTheirGiftsPromise) {
   const NetworkAvatarModel& seen = *Known(*Mio, *Riku);
   bool hasDanced = false;
   const auto thank = [&] {
@@ -132,7 +132,6 @@ TEST_F(GiftTest, ThePerformersOfTheCityDanceWhatTheyWerePromisedTo) {
     });
   };
   EXPECT_FALSE(thank());
-  // A photo is another performer's to take.
   Give(SouvenirPhoto);
   Give(BouquetDance);
   const auto badge = [&] { return Riku->Find("LiverGiftButton/badgeText"); };
@@ -141,6 +140,15 @@ TEST_F(GiftTest, ThePerformersOfTheCityDanceWhatTheyWerePromisedTo) {
   Riku->Step(1);
   EXPECT_TRUE(thank());
   EXPECT_TRUE(hasDanced);
+  Riku->WaitUntilReady("EmoteButton/button");
+  EXPECT_TRUE(thank());
+  Town().Edit([&](Database& db) {
+    EXPECT_EQ(
+        db.Number("SELECT count(*) FROM items WHERE character_id = ? AND master_item_id = 7012",
+                  Mio->CharacterId),
+        1)
+        << "her photo";
+  });
   Riku->WaitUntilReady("EmoteButton/button");
   EXPECT_FALSE(thank()) << "once";
 }

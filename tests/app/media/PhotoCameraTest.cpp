@@ -4,6 +4,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/core/MainSystem.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/economy/itembox/ItemBoxView.h"
 #include "app/media/album/AlbumFolder.h"
 #include "app/media/album/AlbumReader.h"
@@ -23,6 +24,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/store/FileStore.h"
@@ -220,6 +222,21 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
   Mio.Step(1);
   EXPECT_EQ(MainSystem::Instance()->CharacterCameraManager->Mode(),
             CharacterCameraMode::ThirdPerson);
+}
+
+TEST_F(PhotoCameraTest, WhoLooksAtAWallTurnsRoundForASelfie) {
+  Mio.StandAt({});
+  Mio.In([] {
+    SceneObject* wall = SceneObject::Create("wall");
+    wall->Layer = ZorvanLayers::BackGroundObject;
+    wall->SetPosition({0, 1, 0.7f});
+    wall->Add<BoxCollider>()->Size = {8, 4, 0.2f};
+  });
+  OpenCamera();
+  Use("selfieButton/button");
+  const SceneObject& eye = *Camera::Main()->Owner();
+  EXPECT_LT(eye.Position().Z, 0.5f) << "on the player's side of it";
+  EXPECT_LT(Vector3::Dot(eye.Forward(), Mio.Player()->Owner()->Forward()), -0.9f);
 }
 
 TEST_F(PhotoCameraTest, TheMenuOfPosesDoesNotWaitBehindTheAlbum) {

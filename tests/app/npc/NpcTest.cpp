@@ -27,6 +27,7 @@
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
+#include "tests/support/TimeZone.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -347,6 +348,14 @@ class TalkersTest : public NpcTest {
         CityScript::Json(NpcConversationGetRemainResponse{.Result = {{1, first}, {2, second}}}));
   }
 };
+
+TEST_F(NpcTest, WhatOpensAtNightGoesByTheClocksOfTheCity) {
+  const TimeZone newYork("EST5");
+  Out.SetHour(20);
+  Visitor& mio = Arrive();
+  EXPECT_SOON(mio, NPCFlags::GetFlagValue("night") == 1);
+  EXPECT_EQ(NPCFlags::GetFlagValue("city_night"), 0) << "morning in Japan";
+}
 
 TEST_F(TalkersTest, WhoHasAnsweredEnoughIsAwayUntilMidnight) {
   LeaveQuestions(0, std::nullopt);

@@ -12,11 +12,13 @@
 #include "app/ui/lists/PlainList.h"
 #include "app/user/UserSettings.h"
 #include "city/relay/Relay.h"
+#include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/window/Screen.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
@@ -43,15 +45,29 @@ class ChatPanelTest : public MeetingTest {
     person.Type("chatInput", text);
     PressEnter(person);
   }
+  template <class TItem = CityChatScrollItem>
   static auto& Lines(Visitor& person) {
-    return *person.Find<LoopList<CityChatScrollItem>>("chatList");
+    return *person.Find<LoopList<TItem>>("chatList");
   }
   static std::string Comments(Visitor& person) {
     std::string all;
-    for (const auto& row : person.Find<LoopList<LiveChatScrollItem>>("chatList")->Rows()) {
+    for (const auto& row : Lines<LiveChatScrollItem>(person).Rows()) {
       all += row.SenderNameObservable->Value() + ":" + row.Message + " ";
     }
     return all;
+  }
+  // Up while a field wants text, as on a phone.
+  static void UseScreenKeyboard(Visitor& person) {
+    person.GetApp().OnPhase(FramePhase::Input, [] {
+      ScreenKeyboard& keyboard = ScreenKeyboard::Current();
+      keyboard.Height().Set(keyboard.IsWanted() ? Screen::Current().Height() * 0.4f : 0);
+    });
+  }
+  static Task<> WriteOnAsync(int lines) {
+    for (int i = 0; i < lines; ++i) {
+      ChatLines::Send("うん");
+      co_await Delay(0.6);
+    }
   }
   std::string BannedWord() { return Town().Content().BannedWords[0].Word.Str(); }
 };
@@ -245,6 +261,7 @@ TEST_F(ChatPanelTest, OnlyEnterAndTheButtonSendAndEscapeKeepsTheDraft) {
   mio.Tap("sendButton");
   mio.Step(0.5);
   EXPECT_EQ(Lines(mio).Rows().size(), 1u);
+  EXPECT_TRUE(input.IsEditing()) << "one line follows another";
 }
 
 TEST_F(ChatPanelTest, TheBackKeyShutsTheChatAlsoWhileNobodyTypesAndWhatLiesOverItFirst) {
@@ -295,15 +312,32 @@ TEST_F(ChatPanelTest, ASendersIconComesFromTheOwnCityWhateverTheLineSays) {
   EXPECT_EQ(Lines(mio).Rows()[1].IconPath, "");
 }
 
-TEST_F(ChatPanelTest, HoldingALineMentionsItsSenderOnce) {
+TEST_F(ChatPanelTest, HoldingALineMentionsItsSenderOnceAlsoWhileTheKeyboardGoesAndOthersWrite) {
   Visitor& mio = Arrive();
-  Visitor& riku = Arrive({.Name = "リク"});
-  riku.In([] { ChatLines::Send("やあ"); });
+  Visitor& riku = Arrive({.Name = "Riku S"});
+  UseScreenKeyboard(mio);
   mio.Tap("openChatButton");
-  mio.Drag("otherBalloon", {}, 0.5);
-  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "");
-  mio.Drag("otherBalloon", {}, 2.5);
-  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "@リク ");
+  riku.In([] { WriteOnAsync(16).Forget(); });
+  EXPECT_SOON(mio, Lines(mio).Rows().size() == 16u);
+  mio.Type("chatInput", "やあ");
+  const auto& input = *mio.Find<InputField>("chatInput");
+  const auto hold = [&](double seconds) {
+    mio.Tap("chatInput");
+    AwaitRest(mio);
+    riku.In([] { WriteOnAsync(3).Forget(); });
+    SceneObject* line = Lines(mio).ItemOf(static_cast<int>(Lines(mio).Rows().size()) - 1)->Owner();
+    line->FindDescendant("otherBalloon")->SetName("held");
+    mio.Drag("held", {}, seconds);
+    line->FindDescendant("held")->SetName("otherBalloon");
+  };
+  hold(0.5);
+  EXPECT_EQ(input.GetText(), "やあ");
+  hold(2.5);
+  EXPECT_EQ(input.GetText(), "@Riku S やあ");
+  EXPECT_TRUE(input.IsEditing()) << "else the next letters walk";
+  EXPECT_FALSE(riku.Find("mentionNotice"));
+  PressEnter(mio);
+  EXPECT_SOON(riku, riku.Find("mentionNotice"));
 }
 
 TEST_F(ChatPanelTest, TheNewestOfManyLinesIsInView) {
@@ -318,6 +352,25 @@ TEST_F(ChatPanelTest, TheNewestOfManyLinesIsInView) {
   ScreenKeyboard::Current().Height().Set(800);
   mio.Step(0.5);
   EXPECT_GT(Lines(mio).ScrolledPart(), 0.999f) << "also above the keyboard";
+}
+
+TEST_F(ChatPanelTest, TheNewestCommentsStandAboveTheKeyboard) {
+  Visitor& mio = Arrive({}, Indoors);
+  UseScreenKeyboard(mio);
+  mio.Tap("LiveChatToggle/button");
+  for (int i = 0; i < 12; ++i) {
+    ChatLines::Send("hi");
+    mio.Step(0.5);
+  }
+  for (int turn = 0; turn < 2; ++turn) {
+    AwaitRest(mio);
+    const auto place = [&](SceneObject* object) { return RectTransform::Of(object)->WorldRect(); };
+    const auto* newest = Lines<LiveChatScrollItem>(mio).ItemOf(11);
+    ASSERT_TRUE(newest);
+    EXPECT_GT(place(newest->Owner()).Y, place(mio.Find("chatInput")).MaxY());
+    EXPECT_LT(place(newest->Owner()).MaxY(), Screen::Current().Height());
+    mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  }
 }
 
 TEST_F(ChatPanelTest, CommentsStayOverALostConnectionAndGoWithThePlace) {

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "app/api/facade/NetworkClientPresent.h"
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
@@ -130,6 +131,21 @@ TEST_F(MembersTest, SomebodyWhoseOutfitIsNotToldWearsTheGuestsUntilItIs) {
   const Ref<CharacterAvatar> standIn = seen.Character()->CharacterAvatar;
   mio.Until([&] { return !standIn; }, "the real outfit", 10);
   EXPECT_EQ(seen.Owner()->AllInChildren<CharacterAvatar>().size(), 1u);
+}
+
+TEST_F(MembersTest, WhatSomebodyGivesAwayTheOthersNoLongerSeeInTheirHand) {
+  constexpr std::int32_t Fan = 4012;
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& mio = Arrive({.Outfit = {2145, 2211, 2031, 2043, 2051, 2061, 3032, 3206, 3067, Fan}});
+  SceneObject* seen = WaitToSee(riku, mio).Owner();
+  ASSERT_TRUE(seen->FindDescendant("fan(Clone)"));
+  mio.Await([&] {
+    return NetworkClientPresent::Current().RequestPresentSend(
+        riku.CharacterId,
+        *SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(Fan).front());
+  });
+  EXPECT_SOON(riku, !seen->FindDescendant("fan(Clone)"));
+  EXPECT_TRUE(Known(riku, mio)->Character()->IsAvatarVisible());
 }
 
 TEST_F(MembersTest, TenTripsLeaveNothingBehind) {

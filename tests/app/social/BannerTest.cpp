@@ -18,6 +18,7 @@
 #include "engine/device/DeviceNotifications.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Toggle.h"
 #include "tests/support/BlindTap.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/ScreenTest.h"
@@ -246,7 +247,55 @@ TEST_F(BannerTest, TheMasterSwitchGreysTheOthersAndHolds) {
   EXPECT_EQ(Allowed(), Kind::EquipSoundEnd);
 }
 
+TEST_F(BannerTest, TwoPagesHaveTheSameSwitchOfStreams) {
+  const auto isOn = [&](const char* toggle) { return Find<Toggle>(toggle)->IsOn(); };
+  SettingPopupWindow::Open({});
+  Tap("environmentButton");
+  Tap("inAppNotificationButton");
+  Tap("backButton");
+  Tap("notificationButton");
+  Tap("toggleLives");
+  EXPECT_EQ(Allowed(), Kind::EquipSoundEnd);
+  Tap("backButton");
+  Tap("inAppNotificationButton");
+  WaitUntilReady("notificationSwitcher");
+  EXPECT_FALSE(isOn("notificationSwitcher"));
+  Tap("notificationSwitcher");
+  Tap("backButton");
+  Tap("notificationButton");
+  WaitUntilReady("toggleLives");
+  EXPECT_TRUE(isOn("toggleLives"));
+}
+
 using CityBannerTest = PlaceTest;
+
+TEST_F(CityBannerTest, TheSettingsSayWhatIsTold) {
+  Visitor& mio = Out.Arrive(TestPlace);
+  const auto isTold = [&](const char* kind) {
+    Platform::Current().Device().Push->Receive({.Data = {{"kind", kind}, {"name", "リク"}}});
+    mio.Step(1);
+    const bool isShown = mio.IsTextShown("が届きました");
+    mio.Step(9);
+    return isShown;
+  };
+  const auto flip = [&](const char* toggle) {
+    SettingPopupWindow::Open({});
+    mio.Tap("environmentButton");
+    mio.Tap("notificationButton");
+    mio.Tap(toggle);
+    MainSystem::Instance()->Dialog->CloseDialogAll();
+    AwaitRest(mio);
+  };
+  EXPECT_TRUE(isTold("Present"));
+  flip("togglePresents");
+  EXPECT_FALSE(isTold("Present"));
+  EXPECT_TRUE(isTold("FriendRequest"));
+  flip("notificationSwitcher");
+  EXPECT_FALSE(isTold("FriendRequest"));
+  flip("notificationSwitcher");
+  flip("togglePresents");
+  EXPECT_TRUE(isTold("Present"));
+}
 
 TEST_F(CityBannerTest, AStreamIsABannerForWhoWantsItAndOtherwiseGoesToTheTray) {
   Visitor& riku = Out.SignIn({.Name = "リク"});

@@ -12,7 +12,9 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/progress/ProgressDialog.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
 #include "engine/device/DeviceNotifications.h"
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
@@ -281,21 +283,41 @@ TEST_F(DeeplinkTest, ANoticeThatIsTappedWhileAScreenOpensIsFollowed) {
   mio.Until(ShowsFriends, "the friend list", 10);
 }
 
-TEST_F(DeeplinkTest, ANoticeLetsTheLoginBonusEndFirst) {
+TEST_F(DeeplinkTest, AllNoticesLetTheLoginBonusEndFirst) {
   Visitor& mio = AtHome();
+  mio.GoTo(TestPlace);
   Out.SetTime(Out.Now().AddDays(1));
-  const Task<bool> greeting = MainSystem::Instance()->LoginBonusManager->CheckLoginBonus();
+  SharedScreen<LoginBonusParam>::Provide([](LoginBonusParam) {
+    return MainSystem::Instance()->LoginBonusManager->CheckLoginBonus();
+  });
+  MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
+  mio.Until([] { return MainSystem::Instance()->SceneTransition->IsGoingToScene(); }, "the way");
+  Phone().Push->Receive({.IsOpenedFromTray = true, .Data = {{"kind", "UserMyroomInvite"}}});
   mio.WaitFor("getItemDialog/okButton");
   Phone().Push->Receive({.Data = {{"kind", "Present"}, {"name", "リク"}}});
   mio.Tap("notifyButton");
-  while (greeting.IsPending()) {
+  while (!GlobalUIManager::Current().IsMenuButtonInteractState()) {
+    EXPECT_FALSE(ShowsFriends());
     mio.Tap("getItemDialog/okButton");
     mio.Tap("LoginBonusDialog(Clone)/closeButton");
     AwaitRest(mio);
   }
-  EXPECT_TRUE(greeting.Result());
   mio.WaitFor("ItemBoxView(Clone)");
-  EXPECT_TRUE(GlobalUIManager::Current().IsMenuButtonInteractState());
+  AwaitRest(mio);
+  mio.Await([] { return MainSystem::Instance()->ViewManager->ClosePeekView(); });
+  EXPECT_SOON(mio, ShowsFriends());
+}
+
+TEST_F(DeeplinkTest, ANoticeThatWaitsIsForItsUserAndALinkForWhoeverSignsIn) {
+  Visitor& mio = Out.SignIn();
+  Phone().Push->Receive({.IsOpenedFromTray = true, .Data = {{"kind", "UserMyroomInvite"}}});
+  mio.Frames(1);
+  EXPECT_TRUE(DeeplinkNavigator::HasOnHoldRequest());
+  SignedIn::User().Clear();
+  EXPECT_FALSE(DeeplinkNavigator::HasOnHoldRequest());
+  Open(mio, ToTheTestPlace);
+  SignedIn::User().Clear();
+  EXPECT_TRUE(DeeplinkNavigator::HasOnHoldRequest());
 }
 
 TEST_F(DeeplinkTest, TheFriendListWaitsUntilTheAvatarEditorIsClosed) {

@@ -1,7 +1,9 @@
 #include "engine/ui/ScreenFitter.h"
 
+#include "engine/input/ScreenKeyboard.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ContentSizeFitter.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/ScrollFit.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/engine/ui/UiTest.h"
@@ -70,6 +72,23 @@ TEST_F(ScreenFitterTest, WhatScrollsGivesWayFirst) {
   Resize(1920, 1080);
   Step();
   EXPECT_EQ(Seen(card).Size(), Vector2(800, 1000));
+}
+
+TEST_F(ScreenFitterTest, TheKeyboardRaisesOnlyTheFormThatSomebodyTypesInto) {
+  auto* field = CreateWidget<InputField>("Field", _root);
+  RectTransform::Of(field->Owner())->Pin({0.5f, 0}, {0, 300}, {600, 100});
+  const auto bottomAbove = [&](float keyboard) {
+    ScreenKeyboard::Current().Height().Set(keyboard);
+    Step();
+    return Seen(field->Owner()).Y;
+  };
+  EXPECT_EQ(bottomAbove(800), 300);
+  field->Activate();
+  EXPECT_EQ(bottomAbove(700), 724);
+  EXPECT_EQ(bottomAbove(800), 824);
+  Touch(TouchPhase::Began, Middle(AddButton("Ok", {0.5f, 0}, {0, 500}, {600, 100})));
+  EXPECT_EQ(bottomAbove(800), 824) << "under the finger";
+  EXPECT_EQ(bottomAbove(0), 300);
 }
 
 TEST_F(ScreenFitterTest, TheRootCanStillBeMovedAndScaled) {

@@ -182,12 +182,15 @@ Task<> PartsMenuBase::KeepIfWornAsync(Choice choice, Task<bool> change) {
   } catch (const std::exception&) {
     App::Current().ReportFailure(std::current_exception());
     if (choice.Row) choice.Row->DeselectItem();
-    const bool isNeeded = !IsDestroyed() && !_toggleList.empty() && !_toggleGroup->AllowAllOff;
-    if (!isNeeded || _toggleGroup->IsAnyOn()) co_return;
-    // Nobody can be without this part.
-    PartsItemComponent* first = _toggleList.front();
-    if (choice.Row.Get() != first) first->PartsToggle().SetIsOn(true);
+    if (!IsDestroyed()) WearFirstIfNeeded(choice.Row);
   }
+}
+
+// Nobody can be without some parts.
+void PartsMenuBase::WearFirstIfNeeded(const Ref<ItemComponentBase>& lost) {
+  if (_toggleList.empty() || _toggleGroup->AllowAllOff || _toggleGroup->IsAnyOn()) return;
+  PartsItemComponent* first = _toggleList.front();
+  if (lost.Get() != first) first->PartsToggle().SetIsOn(true);
 }
 
 void PartsMenuBase::SelectReset() {
@@ -236,12 +239,14 @@ void PartsMenuBase::ClearGifts() {
 // --- A saved avatar.
 
 void PartsMenuBase::SetEquipData(const EquipItems& saved) {
-  if (const auto choice = Restore(saved)) Wear(*choice);
+  const auto choice = Restore(saved);
+  choice ? Wear(*choice) : WearFirstIfNeeded();
 }
 
 Task<> PartsMenuBase::SetEquipDataAsync(EquipItems saved) {
   const auto choice = Restore(saved);
-  if (!choice || choice->Equip.DataPath.empty()) co_return;
+  if (!choice) co_return WearFirstIfNeeded();
+  if (choice->Equip.DataPath.empty()) co_return;
   co_await KeepIfWornAsync(
       *choice, AvatarModelLoader::Instance()->ChangeMeshAsync(choice->Equip, choice->Row));
 }

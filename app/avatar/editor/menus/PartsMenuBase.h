@@ -89,6 +89,7 @@ class PartsMenuBase : public Component {
   std::optional<Choice> Restore(const EquipItems& saved);
   void Wear(const Choice& choice);
   Task<> KeepIfWornAsync(Choice choice, Task<bool> change);
+  void WearFirstIfNeeded(const Ref<ItemComponentBase>& lost = nullptr);
   void OnFinishGiftSelect(bool isOn, GiftItemComponent& row, Box<ItemDetails> copy);
   void ClearGifts();
 

@@ -1,11 +1,13 @@
 #include "app/events/expo/presentation/SitDownCpsNodeActionExecutor.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
@@ -19,28 +21,35 @@ namespace Zorvan {
 namespace {
 
 constexpr float SeatWalkSpeed = 0.8f, SeatWalkSteps = 0.2f, NearSeat = 0.1f;
+constexpr std::size_t MostSeats = 3;
 constexpr double LongestSeatWalk = 12, SitSeconds = 1.5;
 
 }  // namespace
 
 Task<> SitDownCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction&, CancelToken token) {
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
-  if (!player || !player->MotionController()) co_return;
-  const Ref<InteractableSeat> seat = NearestSeat(player->Owner()->Position());
-  if (!seat) co_return;
-  if (!player->MotionController()->IsDefaultState()) player->MotionController()->TriggerLoopEnd();
-  co_await WalkToAsync(player, seat, token);
-  if (!seat || !player) co_return;
-  seat->InteractAsync(player).Forget();
-  co_await Delay(SitSeconds, token);
+  const Ref<InteractableObjectManager> things =
+      App::Current().Scenes().FindFirst<InteractableObjectManager>();
+  if (!things) co_return;
+  // Somebody else who watches may get there first.
+  for (Seats tried; player && player->MotionController() && tried.size() < MostSeats;) {
+    const Ref<InteractableSeat> seat = NearestSeat(player->Owner()->Position(), tried);
+    if (!seat) co_return;
+    tried.push_back(seat);
+    if (!player->MotionController()->IsDefaultState()) player->MotionController()->TriggerLoopEnd();
+    co_await WalkToAsync(player, seat, token);
+    if (!seat || !player) co_return;
+    if (co_await things->UseAsync(seat, token)) co_return co_await Delay(SitSeconds, token);
+  }
 }
 
-InteractableSeat* SitDownCpsNodeActionExecutor::NearestSeat(Vector3 place) {
+InteractableSeat* SitDownCpsNodeActionExecutor::NearestSeat(Vector3 place, const Seats& tried) {
   InteractableSeat* nearest = nullptr;
   float least = INFINITY;
   for (InteractableSeat* seat : App::Current().Scenes().FindAll<InteractableSeat>()) {
     const float away = (seat->Owner()->Position() - place).Length();
-    if (seat->ReadyState.Value() == InteractableReadyState::RemoteInteracting || away >= least)
+    const bool isTaken = seat->ReadyState.Value() == InteractableReadyState::RemoteInteracting;
+    if (isTaken || away >= least || std::ranges::count(tried, seat, &Ref<InteractableSeat>::Get))
       continue;
     nearest = seat;
     least = away;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "app/events/expo/presentation/CpsNodeExecutors.h"
 #include "engine/core/Object.h"
 
@@ -14,7 +16,9 @@ class SitDownCpsNodeActionExecutor : public CpsNodeExecutorOf<CpsNodeActionType:
   Task<> ExecuteAsync(const CpsNodeAction& nodeAction, CancelToken token) override;
 
  private:
-  static InteractableSeat* NearestSeat(Vector3 place);
+  using Seats = std::vector<Ref<InteractableSeat>>;
+
+  static InteractableSeat* NearestSeat(Vector3 place, const Seats& tried);
   static Task<> WalkToAsync(Ref<CharacterBase> player, Ref<InteractableSeat> seat,
                             CancelToken token);
 };

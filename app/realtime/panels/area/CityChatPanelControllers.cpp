@@ -67,19 +67,18 @@ void CityChatPanelFooterController::Initialized() {
     OnEndTyping.Invoke(text, reason);
     StopTypingAsync().Forget();
     // Whoever only looks elsewhere finds the draft again.
-    if (reason != EndEditReason::KeyboardDone || text.empty()) return;
-    Shut();
-    // One line follows another; the enter key on an empty one gives the keys back for walking.
-    _chatInput->Activate();
+    if (reason == EndEditReason::KeyboardDone) Shut();
   });
   _sendButton->OnClick.AddListener([this] { Shut(); });
 }
 
+// One line follows another; the enter key on an empty one gives the keys back for walking.
 void CityChatPanelFooterController::Shut() {
   const std::string text = _chatInput->GetText();
   if (text.empty()) return;
   _chatInput->SetText("");
   OnShut.Invoke(text);
+  BeginTyping();
 }
 
 Task<> CityChatPanelFooterController::StopTypingAsync() {
@@ -89,6 +88,7 @@ Task<> CityChatPanelFooterController::StopTypingAsync() {
 
 void CityChatPanelFooterController::OnMentionAutoInput(const CityChatScrollData& row) {
   _chatInput->SetText(ChatLines::MentionMark + row.Sender + " " + _chatInput->GetText());
+  BeginTyping();
 }
 
 void CityChatPanelFooterController::EnableChat() {

@@ -17,19 +17,18 @@ constexpr const char* MentionTag = "<color=#67bec9><b>{0}</b></color>";
 constexpr const char* MentionedTag = "<color=red><b>{0}</b></color>";
 constexpr float BalloonMargin = 40;
 constexpr double LongPressSeconds = 2;
-// A row that has moved further is being scrolled, not held.
-constexpr float RestingPixels = 16;
 
 }  // namespace
 
 void CityChatScrollItem::OnCreate() {
+  // A short balloon leaves the line's middle empty, where the event system looks for it.
+  Owner()->Add<Graphic>();
   _senderIconButton->OnClick.AddListener([this] {
     if (Row()) Row()->OnClickUserIcon(Row()->SenderId);
   });
 }
 
 void CityChatScrollItem::OnUpdateItemData(const CityChatScrollData& data) {
-  _pressedSince.reset();
   _selfChatContents->SetActive(data.SenderType == Sender::Self);
   _otherChatContents->SetActive(data.SenderType == Sender::Other);
   const std::string time = data.TimeStamp.Format("HH:mm");
@@ -59,16 +58,14 @@ bool CityChatScrollItem::SetTextAndBallonSize(Text& text, std::string message) {
 }
 
 void CityChatScrollItem::OnPointerDown(PointerEvent&) {
-  _pressedSince = App::Current().Time().UnscaledTime();
-  _pressedAt = Owner()->Position();
+  _held = Row();
+  _heldSince = App::Current().Time().UnscaledTime();
 }
 
 void CityChatScrollItem::OnEachFrame() {
-  if (!_pressedSince) return;
-  const bool isScrolled = Vector3::Distance(Owner()->Position(), _pressedAt) > RestingPixels;
-  const bool isLong = App::Current().Time().UnscaledTime() - *_pressedSince >= LongPressSeconds;
-  if (isScrolled || isLong) _pressedSince.reset();
-  if (isLong && !isScrolled && Row()) Row()->OnMentionAutoInput(*Row());
+  if (!_held || App::Current().Time().UnscaledTime() - _heldSince < LongPressSeconds) return;
+  const CityChatScrollData line = *std::exchange(_held, {});
+  line.OnMentionAutoInput(line);
 }
 
 }  // namespace Zorvan

@@ -36,8 +36,8 @@ class CityChatScrollItem : public ScrollItemBase<CityChatScrollData>,
                            public IPointerCancelHandler {
  public:
   void OnPointerDown(PointerEvent& event) override;
-  void OnPointerUp(PointerEvent& event) override { _pressedSince.reset(); }
-  void OnPointerCanceled(PointerEvent& event) override { _pressedSince.reset(); }
+  void OnPointerUp(PointerEvent& event) override { _held.reset(); }
+  void OnPointerCanceled(PointerEvent& event) override { _held.reset(); }
 
  protected:
   void OnCreate() override;
@@ -48,9 +48,10 @@ class CityChatScrollItem : public ScrollItemBase<CityChatScrollData>,
   // True for a text of one line.
   bool SetTextAndBallonSize(Text& text, std::string message);
 
-  // None when it is not held, or has been for long enough.
-  std::optional<double> _pressedSince;
-  Vector3 _pressedAt;
+  // None when nothing is held, or has been for long enough. Under the finger the keyboard may go
+  // down and others may write: then the line moves, and its view is filled anew.
+  std::optional<CityChatScrollData> _held;
+  double _heldSince = 0;
 
   TUNED(float, _balloonMaxWidth, 560);
   ELEMENT(SceneObject, _selfChatContents);

@@ -35,6 +35,12 @@ void LiveChatPanelController::OnCreate() {
   // Turned, the left buttons reach down into the list.
   GlobalUIManager::Current().orientation.Subscribe(
       this, [this] { _chatList->Padding.Left = GlobalUIManager::IsScreenLandscape() ? 390 : 30; });
+  // The keyboard leaves the newest comments in sight.
+  _chatList->Viewport()->OnSizeChanged().Subscribe(this, [this, height = 0.f]() mutable {
+    const float before = std::exchange(height, _chatList->Viewport()->Height());
+    if (height >= before || _rows.empty()) return;
+    ScrollToEndAsync(Restart(_scrolling, {LifeToken()})).Forget();
+  });
   _chatInput->CharacterLimit = ChatPayload::LongestMessage;
   // One line follows another; the enter key on an empty one gives the keys back for walking.
   _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {

@@ -13,6 +13,8 @@ namespace {
 // Upright the field stands above the buttons, beside the stick; the comments end above both.
 constexpr float FieldAboveButtons = 340, ListAboveStick = 455;
 constexpr float FieldAboveEdge = 44;
+// While somebody types.
+constexpr float ListAboveField = 16, LeastList = 300;
 
 }  // namespace
 
@@ -25,9 +27,6 @@ void LiveChatPanelLayout::OnCreate() {
 
 void LiveChatPanelLayout::CheckScreenRotate() {
   const bool isLandscape = GlobalUIManager::IsScreenLandscape();
-  // Upright, it begins below six buttons.
-  isLandscape ? _listArea->Stretch(0, 352, 475, 352)
-              : _listArea->Stretch(0, 1140, 254, ListAboveStick);
   const float keyboard =
       ScreenKeyboard::Current().Height().Value() / GetInParents<Canvas>()->ScaleFactor();
   const float atRest = isLandscape ? FieldAboveEdge : FieldAboveButtons;
@@ -35,6 +34,14 @@ void LiveChatPanelLayout::CheckScreenRotate() {
   _inputField->SetAnchors({0, 0}, {1, 0});
   _inputField->SetOffsetMin({isLandscape ? 600.f : 450.f, bottom});
   _inputField->SetOffsetMax({isLandscape ? -700.f : -260.f, bottom + _inputHeight});
+
+  // Upright, it begins below six buttons.
+  float listTop = isLandscape ? 352 : 1140, listBottom = isLandscape ? 352 : ListAboveStick;
+  if (bottom > atRest) {
+    listBottom = std::max(listBottom, bottom + _inputHeight + ListAboveField);
+    listTop = std::min(listTop, _listArea->Parent()->Height() - listBottom - LeastList);
+  }
+  _listArea->Stretch(0, listTop, isLandscape ? 475 : 254, listBottom);
 }
 
 }  // namespace Zorvan

@@ -87,7 +87,9 @@ Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
 }
 
 void InAppNotificationItem::ShowLiverNavigationView(const LiverListRow& liver) {
-  if (!LiverPlace(liver).GetAreaOrEntranceArea()) return;
+  // She has left since somebody read where she is.
+  if (!LiverPlace(liver).GetAreaOrEntranceArea())
+    return OkCancelDialog::ShowAreaClosedDialog(false);
   FullMapView::OpenFullMapView(
       FullMapViewParam::OfTarget(NavigationTarget::FromLiverListResponseLivers(liver)));
 }

@@ -24,7 +24,9 @@ bool LiveStartNotificationData::IsNotifiable() const {
 }
 
 Task<bool> LiveStartNotificationData::ValidateAsync(CancelToken token) {
-  if (!UserSettings::Current().GetEnabledNotification(_userId)) co_return false;
+  const UserSettings& settings = UserSettings::Current();
+  if (!settings.IsAllNotification.Value() || !settings.GetEnabledNotification(_userId))
+    co_return false;
   const auto liver =
       co_await NetworkClientLiver::Current().RequestLiverGetWithIdAsync(_userId, token);
   _liverListRow = liver && liver->IsStreaming ? Box(ToLiverListRow(*liver)) : nullptr;

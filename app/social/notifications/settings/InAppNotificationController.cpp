@@ -13,9 +13,11 @@ void InAppNotificationController::OnCreate() {
   SetUpPage(Texts::InAppNotificationText);
   LocalizedText::Show(_notifySettingText, Texts::NotifySettingTitleText);
   LocalizedText::Show(_hintText, Texts::LiveNotificationHintText);
-  _isOn = Kinds::Contains(UserSettings::Current().InAppNotificationAllowable.Value(),
-                          InAppNotificationKind::LiveStart);
-  _notificationSwitcher->SetIsOnWithoutNotify(_isOn);
+  UserSettings::Current().InAppNotificationAllowable.Subscribe(
+      this, [this](InAppNotificationKind kinds) {
+        _isOn = Kinds::Contains(kinds, InAppNotificationKind::LiveStart);
+        _notificationSwitcher->SetIsOnWithoutNotify(_isOn);
+      });
   _notificationSwitcher->OnValueChanged.AddListener([this](bool isOn) { _isOn = isOn; });
   _notificationSwitcher->AddClickSeEventForNonGroup(Se::Checkbox);
 }

@@ -1,13 +1,13 @@
 #pragma once
 
+#include "app/core/Preference.h"
 #include "app/ui/settings/SettingPage.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Toggle.h"
 
 namespace Zorvan {
 
-// The page with the master switch of notifications, which is stored as it moves. Those below it are
-// only shown.
+// The page of what the app may tell of. Its switches are stored as they move.
 class NotificationController : public SettingPage {
  public:
   // The page has nothing to store when it is left.
@@ -19,6 +19,9 @@ class NotificationController : public SettingPage {
   void OnCreate() override;
 
  private:
+  static void Follow(Toggle* toggle, const Prefs::Flag& allowed);
+  void FollowStreams();
+
   ELEMENT(Text, _allowText);
   ELEMENT(Toggle, _notificationSwitcher);
   ELEMENT(CanvasGroup, _subItemsCanvasGroup);

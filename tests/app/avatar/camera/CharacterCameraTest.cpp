@@ -1,5 +1,6 @@
 #include "app/avatar/camera/CharacterCameraNearClipSettingsContainer.h"
 #include "app/avatar/camera/CharacterTransparencyController.h"
+#include "app/masterdata/controllers/MasterEmoteController.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/Thing.h"
@@ -70,6 +71,16 @@ TEST_F(CharacterCameraTest, FirstPersonLooksThroughTheEyesAndHidesTheAvatar) {
   // As the session does for everybody who is not muted.
   Player->SetHiddenCharacter(false);
   EXPECT_FALSE(Player->IsAvatarVisible());
+  // Nor does what an emote puts into the hand float before the eyes.
+  constexpr int Cheer = 7;
+  const Task<> cheering =
+      Motions().PlayEmoteAsync(*MasterDataManager::Current().Emote->GetEmoteById(Cheer),
+                               std::make_shared<Subject<>>(), {}, false, true);
+  Step(2);
+  const SceneObject* stick = Body().Owner()->FindDescendant("light_stick(Clone)");
+  ASSERT_TRUE(stick && stick->IsActive());
+  EXPECT_FALSE(stick->GetInChildren<Renderer>()->IsVisible());
+  Motions().BreakOffEmote();
 
   EXPECT_FALSE(Cameras().TrySetMode(Custom));
   Cameras().TrySetMode(ThirdPerson);

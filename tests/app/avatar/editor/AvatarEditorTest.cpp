@@ -262,6 +262,18 @@ TEST_F(AvatarEditorTest, WhatAnotherPhoneHasGivenAwayComesOffAfterTheRefusedSave
   EXPECT_TRUE(Worn().contains(Bob) && !Worn().contains(Beret));
 }
 
+TEST_F(AvatarEditorTest, WhoseHairIsGoneGetsAnother) {
+  OpenEditor();
+  Tap({"item2012"});
+  Save();
+  Town.Edit([](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = ?", Bob); });
+  Await(NetworkClientInventory::Current().RequestUpdateCharacter());
+  OpenEditor();
+  EXPECT_EQ(Chosen(Slot::Hair), ShortHair);
+  Tap({"resetButton"});
+  EXPECT_EQ(Chosen(Slot::Hair), ShortHair);
+}
+
 TEST_F(AvatarEditorTest, AFullDiskKeepsNobodyFromDressing) {
   OpenEditor();
   Tap({"item2012"});

@@ -13,7 +13,7 @@ namespace {
 
 // Emotes of the demo city, each with the motion of the same number.
 constexpr int Wave = 1, Dance = 6, Cheer = 7, Popper = 41, SeatedWave = 101;
-constexpr int SitDown = 20, Fan = 4012;
+constexpr int SitDown = 20, Fan = 4012, CatSuit = 3071;
 
 class MotionControllerTest : public PlayerTest {
  protected:
@@ -102,6 +102,7 @@ TEST_F(MotionControllerTest, ALoopIsEndedOnceByMovingButNotWhileItBegins) {
 }
 
 TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {
+  Dress(*Player, {Fan});
   int gotUp = 0;
   const Task<> sitting = Motions().PlayMotionAsync(Motion(SitDown), false, [&] { ++gotUp; });
   EXPECT_TRUE(Motions().IsSit());
@@ -122,8 +123,10 @@ TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {
   const Task<> talking = Motions().PlayTextEmoteAsync(Effects, {}, false);
   Reach("EmoteOneShot", 1);
   Await(talking);
+  EXPECT_TRUE(ShownInHand().empty());
   Hold(Key::W, 0.02);
   Await(sitting);
+  EXPECT_EQ(ShownInHand().size(), 1u);
   EXPECT_EQ(gotUp, 1);
   EXPECT_TRUE(Motions().IsStand() && CanWalk());
 }
@@ -200,18 +203,30 @@ TEST_F(MotionControllerTest, APropTakesThePlaceOfTheHeldItemForItsEmote) {
   EXPECT_EQ(ShownInHand(), fan);
 }
 
+TEST_F(MotionControllerTest, AWholeBodyRaisesNoHandForWhatItDoesNotShow) {
+  Dress(*Player, {Fan, CatSuit});
+  Step(0.5);
+  EXPECT_FALSE(Body().CurrentState(3).Name == "RightHand");
+}
+
 TEST_F(MotionControllerTest, TheStepsOfASequenceShareTheirPropAndEndWithTheLast) {
+  Dress(*Player, {Fan});
+  Step(0.5);
+  const std::vector<SceneObject*> fan = ShownInHand();
   Await(Emote(Popper));
   Step(1);
   ASSERT_EQ(ShownInHand().size(), 1u);
   const Ref<SceneObject> prop = ShownInHand().front();
+  EXPECT_EQ(prop->Name(), "popper(Clone)");
+  EXPECT_EQ(Body().LayerWeight(3), 0);
   Await(Emote(Popper + 1));
-  EXPECT_TRUE(prop);
+  EXPECT_EQ(ShownInHand(), std::vector{prop.Get()});
   EXPECT_TRUE(Body().CurrentState().Name == "EmoteOneShot");
   EXPECT_EQ(EndedEffects, 0);
 
   Await(Emote(Popper + 2));
   EXPECT_FALSE(prop);
+  EXPECT_EQ(ShownInHand(), fan);
   EXPECT_TRUE(CanWalk());
   Reach(ZorvanMotion::DefaultState);
 }

@@ -1,4 +1,5 @@
 // The Expo's own components, in the place itself and in an empty one.
+#include "app/api/facade/NetworkClientItem.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/events/expo/DivisionFendra.h"
@@ -13,6 +14,8 @@
 #include "engine/scene/Thing.h"
 #include "engine/video/VideoPlayer.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/NpcSteps.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -57,6 +60,26 @@ TEST_F(ExpoPlaceTest, AHallPlaysForThoseWhoAreInIt) {
 
   Enter(mio, InSkyHall);
   EXPECT_EQ(Playing(), (std::vector{false, true}));
+}
+
+TEST_F(ExpoPlaceTest, EveryStampStandTakesATapAlsoFromBehind) {
+  constexpr int FirstStand = 130, LastStand = 135;
+  constexpr std::int32_t Binder = 7204;
+  constexpr const char* Close = "StampCardReceiveView(Clone)/backButton";
+  Visitor& mio = Out.SignIn();
+  Out.Give(mio, Binder);
+  mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
+  mio.GoTo(AtSeaHall);
+  for (int stand = FirstStand; stand <= LastStand; ++stand) {
+    SCOPED_TRACE(stand);
+    TapNpc(mio, stand);
+    HearOut(mio, "okButton", Close);
+    mio.Tap(Close);
+  }
+  mio.StandAt({2, 0, -32.8f}, 23);
+  AwaitRest(mio);
+  mio.TapInWorld(FindNpc(mio, FirstStand)->Position() + Vector3{0, .9f, 0});
+  mio.WaitFor(Close);
 }
 
 TEST_F(ExpoPlaceTest, TheGateToTheWorldAsksFirst) {

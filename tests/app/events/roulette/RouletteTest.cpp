@@ -6,6 +6,7 @@
 #include "app/events/roulette/NetworkRouletteModel.h"
 #include "app/masterdata/controllers/MasterTalkThemeController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/social/links/DeeplinkNavigator.h"
 #include "app/text/UserLanguage.h"
 #include "city/relay/Relay.h"
 #include "tests/support/PlaceTest.h"
@@ -184,6 +185,19 @@ TEST_F(RouletteTest, CameraAndControlsComeBackWhateverEndsTheSpin) {
       EXPECT_EQ(Wheel(mio, Second), rest);
     }
   }
+}
+
+TEST_F(RouletteTest, ANoticeThatIsTappedDuringASpinLeadsOn) {
+  Visitor& mio = Arrive();
+  BeginSpin(mio);
+  mio.In([] {
+    DeeplinkNavigator::TryNavigateAsync(DeeplinkNavigator::RequestTargetType::ItemBox).Forget();
+  });
+  mio.WaitForText(Texts::TalkThemeText());
+  mio.Tap("okButton");
+  mio.Tap("ItemBoxView(Clone)/backButton");
+  mio.WaitUntilGone("ItemBoxView(Clone)");
+  ExpectAllGivenBack(mio);
 }
 
 TEST_F(RouletteTest, AnAbortedSpinHasNoThemeAndANewerOneStays) {

@@ -247,6 +247,9 @@ TEST_F(UserDialogTest, AFanChoosesHerNotificationsAndLeavesAgain) {
   EXPECT_EQ(Buttons(), "registFriend funPushOffAll");
   choose("funPushOffAllButton", 1);
   Do("okButton");
+  choose("funPushOffAllButton", 0);
+  EXPECT_TRUE(Me.IsTextShown("設定で通知がオフ")) << "nothing would tell her";
+  Do("okButton");
   choose("funPushOffAllButton", 2);
   EXPECT_EQ(Buttons(), "registFriend registerFun");
   EXPECT_NE(Me.TextOf("numberOfFollowers").find(">0<"), std::string::npos);
@@ -355,13 +358,14 @@ TEST_F(UserDialogTest, TheWayToAPerformerIsShownOnlyWhereSheHasAPlace) {
   Me.GoTo(TestPlace);
   Open({.UserDialogType = UserDialogType::Liver, .Liver = LiverListRow{.IsStreaming = true}});
   const auto hasMap = [&] { return Me.GetApp().Scenes().FindFirst<FullMapView>() != nullptr; };
-  Do("checkLocationButton");
-  EXPECT_FALSE(hasMap());
-
-  Town().Script().Once("/liver/get", CityScript::Status(200, R"({"responseCode":15701})"));
-  Do("checkLocationButton");
-  EXPECT_TRUE(Me.IsTextShown("準備中"));
-  Do("okButton");
+  for (const bool isPerformer : {true, false}) {
+    if (!isPerformer)
+      Town().Script().Once("/liver/get", CityScript::Status(200, R"({"responseCode":15701})"));
+    Do("checkLocationButton");
+    EXPECT_FALSE(hasMap());
+    EXPECT_TRUE(Me.IsTextShown("準備中"));
+    Do("okButton");
+  }
 
   Out.HoldStudio(Her, 1, 101);
   Do("checkLocationButton");

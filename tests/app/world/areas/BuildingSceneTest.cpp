@@ -15,12 +15,14 @@
 #include "app/user/UserSettings.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "app/world/interactables/kinds/InteractableLamp.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/graphics/Texture.h"
 #include "engine/store/Database.h"
 #include "engine/ui/RawImage.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -174,6 +176,20 @@ TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWay
   yuna.WaitForArrival();
   EXPECT_EQ(SceneOf(yuna).buildingArea().RoomNumber, 100);
   EXPECT_EQ(yuna.Find("exitButton"), nullptr);
+}
+
+TEST_F(BuildingSceneTest, WhoComesLaterSeesTheLampThatIsOnInAPerformersOwnRoom) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  yuna.Await([&] { return rooms->InitializeAsync(); });
+  const BuildingArea room = Register(yuna, rooms->ActiveRoomId);
+  EnterRoom(yuna, room);
+  Use(yuna, Nearest<InteractableLamp>(yuna));
+  EXPECT_SOON(yuna, Nearest<InteractableLamp>(yuna).IsOn());
+
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, room);
+  EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn());
 }
 
 TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBack) {

@@ -1,9 +1,14 @@
 // The presentation with small scripts, in an empty place.
 #include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
 #include "app/core/input/PlayerHold.h"
+#include "app/events/expo/presentation/SitDownCpsNodeActionExecutor.h"
 #include "app/events/expo/presentation/VirtualCpsCameraTarget.h"
 #include "app/events/expo/presentation/VirtualCpsView.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
@@ -12,6 +17,7 @@
 #include "engine/scene/Thing.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/ScreenRest.h"
 
@@ -143,6 +149,25 @@ TEST_F(PresentationTest, ItGoesOnWhereItWasAfterANoticeHasLedAway) {
   AwaitRest(*Mio);
   EXPECT_EQ(Lines(), std::vector<std::string>{"b"});
   ExpectFree();
+}
+
+TEST_F(PresentationTest, WhoWatchTogetherSitSideBySideInEverybodysEyes) {
+  constexpr std::int32_t WithBenches = 10101;
+  Visitor* people[] = {&Arrive({}, WithBenches), &Arrive({.Name = "リク"}, WithBenches)};
+  const auto isSeatedFor = [](Visitor& watcher, const Visitor& who) {
+    return watcher.In([&] {
+      const auto& members = LiveSessionManager::Instance()->MemberManager();
+      return members.TryGetMember(who.CharacterId)->Character()->IsObjectInteracting();
+    });
+  };
+  // The one who came last sits down first.
+  for (Visitor* who : {people[1], people[0]}) {
+    who->StandAt({6.6f, 0, 17});
+    SitDownCpsNodeActionExecutor sitDown;
+    who->Await([&] { return sitDown.ExecuteAsync({}, {}); });
+  }
+  for (Visitor* watcher : people)
+    for (Visitor* who : people) EXPECT_SOON(*watcher, isSeatedFor(*watcher, *who));
 }
 
 TEST_F(PresentationTest, AFilmFillsAScreenThatTurns) {
