@@ -114,7 +114,9 @@ void HearItInEnglish(Tour& tour, Visitor& visitor) {
   UserLanguage().Set(SystemLanguage::English);
   Turn(visitor);
   TapNpc(visitor, Hina);
-  Listen(tour, visitor, 2, "hina-in-english-on-a-turned-screen");
+  Listen(tour, visitor, 1, "hina-in-english-on-a-turned-screen");
+  // There is more to tell when it is night in Japan too.
+  HearOut(visitor, "nextButton", "EmoteButton/button");
   Turn(visitor);
   TapNpc(visitor, Luca);
   Listen(tour, visitor, 1, "luca-dances-at-night");

@@ -1,12 +1,34 @@
 #include "app/room/RoomSceneBase.h"
 
 #include "app/audio/SoundManager.h"
+#include "app/avatar/character/PlayerZone.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterTransportMenuController.h"
 #include "app/room/build/CharacterRoomBuilder.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/interactables/InteractableObjectManager.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 
 namespace Zorvan {
+
+namespace {
+
+// The first place of the move menu that can be entered now.
+std::optional<WarpTarget> WayOut(const MasterDataManager& master) {
+  for (const MasterTransportMenu* place :
+       master.TransportMenu->Data().Where(OpenTermExtension::WhenOpen)) {
+    const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(place->SpawnPointId);
+    if (!area || !MasterAreaExtensions::IsOpen(*area)) continue;
+    if (auto way = WarpParamsBuilder::TryBuildWarpParam(place->SpawnPointId)) return way;
+  }
+  return std::nullopt;
+}
+
+}  // namespace
 
 CharacterRoomDataManager& RoomSceneBase::roomDataManager() {
   return *RoomDataManagerProvider::GetManager<CharacterRoomDataManager>();
@@ -19,6 +41,26 @@ Task<> RoomSceneBase::BuildRoomAsync(std::string roomId, CancelToken token) {
   _interactableObjectManager = Owner()->Add<InteractableObjectManager>();
   co_await _interactableObjectManager->InitializeAsync(_roomController->InteractableObjects(),
                                                        token);
+}
+
+void RoomSceneBase::WatchDoors() {
+  for (const Ref<SceneObject>& door : _roomController->Doors) {
+    door->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(this, [this] { GoOutAsync().Forget(); });
+  }
+}
+
+Task<> RoomSceneBase::GoOutAsync() {
+  const std::optional<WarpTarget> way = WayOut(MasterDataManager::Current());
+  if (!way || std::exchange(_isGoingOut, true)) co_return;
+  if (const std::string question = QuestionOnLeaving(); !question.empty()) {
+    const auto answer = co_await OkCancelDialog::OpenAsync(
+        {.DialogType = OkCancelDialog::OK_Cancel, .Message = question}, LifeToken());
+    _isGoingOut = answer.SelectOK;
+    if (!_isGoingOut) co_return;
+  }
+  way->Go({.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
+    if (scene) scene->_isGoingOut = false;
+  }});
 }
 
 void RoomSceneBase::PlayRoomMusic() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "app/core/SceneMainBase.h"
 #include "app/ui/MainServices.h"
@@ -22,10 +23,19 @@ class RoomSceneBase : public SceneMainBase, protected MainServices {
 
   // Loads and builds it, and makes its furniture usable.
   Task<> BuildRoomAsync(std::string roomId, CancelToken token);
+  // They lead to the city, from when the player is in the room.
+  void WatchDoors();
+  // At the door, first; nothing where nobody stays behind.
+  virtual std::string QuestionOnLeaving() const { return {}; }
   void PlayRoomMusic();
 
   std::shared_ptr<CharacterRoomController> _roomController;
   Ref<InteractableObjectManager> _interactableObjectManager;
+
+ private:
+  Task<> GoOutAsync();
+
+  bool _isGoingOut = false;
 };
 
 }  // namespace Zorvan

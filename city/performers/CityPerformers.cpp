@@ -12,6 +12,7 @@
 
 #include "app/api/client/RequestId.h"
 #include "app/api/ops/character/CharacterApi.h"
+#include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/user/UserApi.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/City.h"
@@ -19,7 +20,6 @@
 #include "city/content/FindRow.h"
 #include "city/content/TableFile.h"
 #include "city/performers/PlayerTask.h"
-#include "city/push/PushService.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/store/Accounts.h"
@@ -271,8 +271,9 @@ bool CityPerformers::HasGuests(const Performer& performer) const {
   });
 }
 
-// An app that plays her sees to the stream by itself. Else her fans are told of it here.
+// An app that plays her sees to the stream by itself.
 void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
+  bool isOnAir = false;
   _city.Edit([&](Database& db) {
     const PerformerRow& row = performer.Row;
     HoldPlace(db, performer.CharacterId,
@@ -288,13 +289,24 @@ void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
               .Content = _city.Content(),
               .Http = nobody,
               .Now = now,
-              .CharacterId = performer.CharacterId,
-              .Aside = [](const std::function<void()>& work) { work(); }};
+              .CharacterId = performer.CharacterId};
     Streams::Beat(call);
-    if (!Streams::IsOnAir(call, performer.CharacterId) && Streams::Begin(call, row.PortalText.Str()))
-      PushService::TellFansOfStream(call);
+    isOnAir = Streams::IsOnAir(call, performer.CharacterId);
   });
   performer.NextSign = now.AddSeconds(SignSeconds);
+  if (!performer.App && !isOnAir && !_city.IsInMaintenance()) BeginStream(performer, now);
+}
+
+// As everybody does: who has many fans holds up nobody while they are told.
+void CityPerformers::BeginStream(const Performer& performer, DateTime now) {
+  const std::string token = NewToken();
+  _city.Edit([&](Database& db) {
+    db.Run("INSERT INTO sessions (token_hash, account_id, renewed_at) "
+           "SELECT ?, id, ? FROM accounts WHERE user_id = ?",
+           Sha256Hex(token), now, performer.UserId);
+  });
+  Ask(_city, LiverApi::LiverStreamStartPost, {}, token);
+  Ask(_city, UserApi::UserLogoutPost, {}, token);
 }
 
 void CityPerformers::GoOffAir(Performer& performer) {

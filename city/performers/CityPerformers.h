@@ -64,6 +64,7 @@ class CityPerformers {
   bool IsRoomTaken(const Performer& performer, DateTime now) const;
   bool HasGuests(const Performer& performer) const;
   void KeepOnAir(Performer& performer, DateTime now);
+  void BeginStream(const Performer& performer, DateTime now);
   void GoOffAir(Performer& performer);
   std::string FolderOf(const Performer& performer) const;
   void StartApp(Performer& performer);

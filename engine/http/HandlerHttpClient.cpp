@@ -31,7 +31,7 @@ void HandlerHttpClient::Start(Exchange exchange) {
   if (std::isinf(seconds)) return;
 
   if (response.Status != 0 && response.Result != HttpResult::ConnectionError) {
-    if (download.Begin(response.Status, response.Headers) && download.Write(response.Sent()) &&
+    if (download.Begin(response.Status, response.Headers) && download.Write(response) &&
         exchange.Report) {
       exchange.Report(download.Received(), download.Received());
     }

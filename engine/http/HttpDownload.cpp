@@ -1,5 +1,7 @@
 #include "engine/http/HttpDownload.h"
 
+#include <unistd.h>
+
 #include <charconv>
 #include <filesystem>
 
@@ -56,6 +58,8 @@ bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
   if (isRest) _offset = _received = _resumeAt;
   std::error_code ignored;
   std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
+  // What is there may be the server's own file under another name.
+  if (!isRest) unlink(_path.c_str());
   _file.open(_path, std::ios::binary | (isRest ? std::ios::app : std::ios::trunc));
   return _file.is_open() || Fail("Can't write " + _path);
 }
@@ -69,6 +73,14 @@ bool HttpDownload::Write(std::string_view bytes) {
   }
   _file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
   return _file.good() || Fail("Can't write " + _path);
+}
+
+bool HttpDownload::Write(const HttpResponse& answer) {
+  if (_file.is_open() && _offset == 0 && answer.File && answer.File->LinkTo(_path)) {
+    _received = static_cast<std::int64_t>(answer.File->Bytes().size());
+    return true;
+  }
+  return Write(answer.Sent());
 }
 
 HttpResponse HttpDownload::Finish(std::int64_t status, HttpHeaders headers) {

@@ -23,6 +23,8 @@ class HttpDownload {
   // The answer's head is known. False, like Write's, ends the exchange as a failure.
   bool Begin(std::int64_t status, const HttpHeaders& headers);
   bool Write(std::string_view bytes);
+  // The whole answer of a server in this program, whose files may lie on the same disk.
+  bool Write(const HttpResponse& answer);
   // Builds the result of a complete exchange.
   HttpResponse Finish(std::int64_t status, HttpHeaders headers);
   // What went wrong in Begin or Write.

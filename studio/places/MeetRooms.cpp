@@ -154,6 +154,7 @@ void Meeting(Kit& kit) {
       }
     }
     for (const float side : {-1, 1}) {
+      kit.Post({side * 2.4f, 0, .55f}, .4f, 2.4f);
       Heart(kit, {side * 3.3f, 3.3f, .3f}, .6f, Paint(0xff7c9c).Glowing(.5f));
       FlowerPot(kit, {side * 3.6f, 0, .6f}, 1.2f);
     }
@@ -216,6 +217,7 @@ void Gifting(Kit& kit) {
       return Vector3{(.5f - u) * 6.6f, v * 4.1f, .3f + Sin(u * 3000) * .09f};
     };
     kit.Surface(60, 6, folds, 0xe8588c);
+    kit.Block({0, 0, .2f}, {6.6f, 4.1f, .4f});
     kit.Box({0, 3.72f, .28f}, {7.1f, .34f, .5f}, Gold, .08f);
     Sofa(kit, {0, .16f, 1.3f}, 0, 2.7f, Gold);
     Heart(kit, {0, 3, .62f}, 1.25f, Paint(0xffb0c8).Glowing(.7f));
@@ -233,6 +235,7 @@ void Gifting(Kit& kit) {
       const auto solid = kit.Solid();
       kit.Box({0, 0, .55f}, {2.6f, .8f, .7f}, 0xfff4ec, .05f);
     }
+    kit.Block({0, .8f, .5f}, {2.6f, .7f, .8f});
     for (int i = 0; i < 4; ++i)
       Parcel(kit, {i * .62f - .93f, .8f, .55f}, {.42f, .34f + i % 2 * .16f, .4f}, kit.Roll(-20, 20),
              i + (side > 0 ? 2 : 0));

@@ -62,6 +62,7 @@ void Curtains(Kit& kit, float x, float height, Paint cloth) {
     return Vector3{x + (.5f - u) * 1.7f * gathered, v * height, .45f + Sin(u * 1800) * .09f};
   };
   kit.Surface(22, 6, folds, cloth);
+  kit.Block({x, 0, .3f}, {1.6f, height, .6f});
   kit.Sweep(
       [=](float t) {
         return Vector3{x + (t - .5f) * 1.25f, height * .3f, .58f};
@@ -165,6 +166,7 @@ void Shell(Kit& kit, Vector3 foot, float yaw, Paint colour) {
   {
     const auto solid = kit.Unseen();
     kit.Box({0, 0, .1f}, {1.8, .9, .9}, White);
+    kit.Box({0, .9f, -.3f}, {1.6f, .6f, .4f}, White);
   }
   for (int rib = 0; rib < 9; ++rib) {
     const float turn = rib * 19.f - 76;
@@ -363,6 +365,7 @@ void Headphones(Kit& kit, float reach) {
       },
       .1f, 0xff90b8, 20, 8);
   for (const float side : {-1, 1}) {
+    kit.Block({side * reach, 0, .4f}, {.7f, 2.4f, .9f});
     kit.Egg({side * (reach + .1f), 1.7f, .34f}, {.2f, .62f, .44f}, 0xf8f0ff, 20);
     kit.Egg({side * (reach - .12f), 1.7f, .34f}, {.2f, .7f, .5f}, 0xff90b8, 20);
     kit.Ball({side * (reach + .27f), 1.7f, .34f}, .13f, Paint(0x90f0ff).Glowing(1), 12);
@@ -375,6 +378,8 @@ void MixingDesk(Kit& kit, Vector3 foot, float yaw) {
     const auto solid = kit.Solid();
     kit.Box({0, 0, .1f}, {3, .74f, .7f}, DarkWood, .04f);
   }
+  // Up to the top of its screens: nobody should look at their backs.
+  kit.Block({0, .74f, -.2f}, {3, 1.1f, .5f});
   {
     const auto slope = kit.At({0, .82f, .18f}, 180, -14);
     kit.Box({0, -.1f, 0}, {3.2f, .09f, .95f}, Wood, .03f);

@@ -24,6 +24,7 @@ void Drapes(Kit& kit, float x, Paint cloth) {
     return Vector3{x + (.5f - u) * 1.5f * gathered, v * 4.3f, .4f + Sin(u * 1800) * .09f};
   };
   kit.Surface(20, 6, folds, cloth);
+  kit.Block({x, 0, .25f}, {1.4f, 4.3f, .5f});
 }
 
 // Its back wall is at z = 0.

@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/myroom/MyroomApi.h"
@@ -81,6 +84,35 @@ TEST_F(PushTest, FansOfTheCitysOwnPerformersAreToldOnceAnEvening) {
   }
   EXPECT_TRUE(told.starts_with("ゆづきさんが配信中です。")) << told;
   EXPECT_EQ(told.find("ゆづき", 1), std::string::npos) << told;
+}
+
+TEST_F(PushTest, WhileThousandsOfFansAreToldTheCityIsThereForOthers) {
+  CityPerformers performers(City.Town, "", "/bin/false");
+  performers.Update();
+  UseDevice(Riku, "riku");
+  // Riku is the last to be told.
+  Sql("WITH RECURSIVE fan (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM fan WHERE i < 5000) "
+      "INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
+      "SELECT ' ' || i, 1, ' ' || i, 'fan', 0 FROM fan; "
+      "INSERT INTO fans (performer_id, fan_id, is_notified, created_at) "
+      "SELECT her.character_id, fan.character_id, 1, 0 FROM characters AS her, characters AS fan "
+      "WHERE her.name = 'ゆづき' AND fan.name IN ('fan', 'りく')");
+  City.Now = City.Now.AddHours(6);
+  std::jthread evening([&] { performers.Update(); });
+  bool hasBegun = false, isRikuTold = false;
+  for (int i = 0; i < 100'000 && !hasBegun; ++i) {
+    std::this_thread::sleep_for(std::chrono::microseconds(100));
+    City.Town.Edit([&](Database& db) {
+      hasBegun = db.Number(
+          "SELECT count(*) FROM streams JOIN characters ON character_id = performer_id "
+          "WHERE name = 'ゆづき'");
+      isRikuTold = db.Number("SELECT count(*) FROM push_messages");
+    });
+  }
+  EXPECT_TRUE(hasBegun);
+  EXPECT_FALSE(isRikuTold);
+  evening.join();
+  EXPECT_NE(Collect("riku"), "");
 }
 
 TEST_F(PushTest, NothingComesLateAfterALogoutOrForTheNextUserOfADevice) {

@@ -1,5 +1,3 @@
-#include "tour/stage/Repertoire.h"
-
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -9,6 +7,7 @@
 
 #include "city/content/TableFile.h"
 #include "city/performers/PerformerRow.h"
+#include "tour/stage/Repertoire.h"
 
 namespace Zorvan {
 

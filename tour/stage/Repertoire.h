@@ -8,8 +8,8 @@ namespace Zorvan {
 
 struct SingingVoice;
 
-// What a performer's microphone hears: her songs in turn, with a rest after each. Without a voice the
-// band plays alone. A song that is missing is left out.
+// What a performer's microphone hears: her songs in turn, with a rest after each. Without a voice
+// the band plays alone. A song that is missing is left out.
 class Repertoire {
  public:
   // The voice is "high", "soft" or "bright"; the numbers of the songs have commas between them.

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/live/gifts/LiverGiftView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
@@ -47,7 +50,13 @@ class Thanks {
     return Choose(EnumGiftType::SEQUENTIAL_EMOTE) && Press("emotePlayButton") && Press("okButton");
   }
   bool SendPhoto() const {
-    return TakeSelfie() && Choose(EnumGiftType::PHOTO_ITEM) && Press("AlbumScrollCell(Clone)") &&
+    const Quaternion ahead = _performer.In(
+        [] { return PlayerDataManager::Current().PlayerCharacter->Owner()->Rotation(); });
+    // Else the microphone would hide her face.
+    Face(ahead * Quaternion::FromEuler({0, 30, 0}));
+    const bool isTaken = TakeSelfie();
+    Face(ahead);
+    return isTaken && Choose(EnumGiftType::PHOTO_ITEM) && Press("AlbumScrollCell(Clone)") &&
            Press("okButton");
   }
 
@@ -70,6 +79,12 @@ class Thanks {
   }
   bool Choose(EnumGiftType answer) const {
     return Press("LiverGiftButton/button") && Comes([answer] { return ChooseGift(answer); });
+  }
+  void Face(Quaternion way) const {
+    _performer.In([way] {
+      const Ref<CharacterBase> body = PlayerDataManager::Current().PlayerCharacter;
+      if (body) body->AvatarController()->SetPosAndRot(body->Owner()->Position(), way);
+    });
   }
   bool TakeSelfie() const {
     if (!Press("CameraButton/button") || !Press("selfieButton/button")) return false;
@@ -103,7 +118,11 @@ bool ThankForGift(AppDriver& performer, const std::function<void(double)>& pass)
   if (!performer.CanPress("LiverGiftButton/button")) return false;
   const Thanks thanks(performer, pass);
   if (wantsDance ? thanks.Dance() : thanks.SendPhoto()) return true;
-  performer.PressBack();
+  // What still lies open would keep her from all that follows.
+  for (int open = 0; open < 3 && !performer.CanPress("LiverGiftButton/button"); ++open) {
+    performer.PressBack();
+    pass(2);
+  }
   return false;
 }
 

@@ -7,6 +7,8 @@
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/util/SceneObjectExtensions.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "app/user/SignedIn.h"
@@ -84,6 +86,8 @@ Task<Ref<SceneObject>> PlaybackEmote::GenerateEffectAsync(TKey key, Vector3 posi
     Destroy(effect->Owner());
     co_return nullptr;
   }
+  // A camera that leaves the people out shows nothing of what they do.
+  SceneObjectExtensions::SetLayerRecursively(*effect->Owner(), ZorvanLayers::Player);
   effect->SetFinishSource(*_cancelledEmoteEffectSubject);
   co_return effect->Owner();
 }

@@ -55,13 +55,17 @@ void InteractableRoulette::Initialize(const MasterTalkTheme& masterTalkTheme) {
 
 // The theme that shows stays the same one in another language.
 void InteractableRoulette::WriteThemes(const MasterTalkTheme& row) {
-  const auto shown = std::ranges::find(_talkThemeTextList, _judgedTalkTheme->GetText(),
-                                       [](const auto& slot) { return slot->GetText(); });
-  const auto index = static_cast<std::int32_t>(shown - _talkThemeTextList.begin());
+  const std::int32_t index = ShownTheme();
   const std::vector<std::string> themes = MasterTalkThemeExtensions::TalkThemeTexts(row);
   for (std::size_t i = 0; i < std::min(themes.size(), _talkThemeTextList.size()); ++i)
     _talkThemeTextList[i]->SetText(themes[i]);
   ShowTalkTheme(IsSlot(index) ? index : 0);
+}
+
+std::int32_t InteractableRoulette::ShownTheme() const {
+  const auto shown = std::ranges::find(_talkThemeTextList, _judgedTalkTheme->GetText(),
+                                       [](const auto& slot) { return slot->GetText(); });
+  return static_cast<std::int32_t>(shown - _talkThemeTextList.begin());
 }
 
 void InteractableRoulette::OnInitialized() {
@@ -146,6 +150,11 @@ void InteractableRoulette::TurnTo(std::int32_t index) {
                                 _rotatableObject->Rotation());
 }
 
+// A spin that came to nothing leaves the last theme. Whoever comes later reads it off the wheel.
+void InteractableRoulette::TurnBack() {
+  if (IsSlot(ShownTheme())) TurnTo(ShownTheme());
+}
+
 bool InteractableRoulette::IsSlot(std::int32_t index) const {
   return index >= 0 && index < std::ssize(_talkThemeTextList);
 }
@@ -195,8 +204,10 @@ Task<> InteractableRoulette::LocalInteractAsync(Ref<NetworkRouletteModel> roulet
                                                                       [&visit] { visit.Cancel(); });
   MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(
       ends, [&visit] { visit.Cancel(); });
-  const AtEnd done([this, player] {
+  bool isChosen = false;
+  const AtEnd done([this, player, &isChosen] {
     if (IsDestroyed()) return;
+    if (!isChosen) TurnBack();
     TryFinish(player);
     _interactableRouletteCameraController->StopInteract();
   });
@@ -210,6 +221,7 @@ Task<> InteractableRoulette::LocalInteractAsync(Ref<NetworkRouletteModel> roulet
   co_await Delay(PauseSeconds, spin);
 
   const std::int32_t index = GetSelectedTalkThemeIndex();
+  isChosen = true;
   // The result leaves inside this call, and so before the word that the use has ended: with that
   // the others stop listening.
   choice.TrySetResult(index);
@@ -273,13 +285,16 @@ Task<> InteractableRoulette::RemoteInteractAsync(Ref<NetworkRouletteModel> roule
                                                  CancelToken token) {
   CancelSource sounds = CancelSource::Linked({token});
   rouletteModel->SetTarget(_rotatableObject.Get());
-  const AtEnd done([rouletteModel, &sounds] {
+  bool isChosen = false;
+  const AtEnd done([this, rouletteModel, &sounds, &isChosen] {
     if (rouletteModel) rouletteModel->SetTarget(nullptr);
     sounds.Cancel();
+    if (!isChosen && !IsDestroyed()) TurnBack();
   });
   PlayRotateSEAsync(sounds.Token()).Forget();
 
   const auto result = co_await rouletteModel->RotateResultObservable().First(nullptr, token);
+  isChosen = true;
   _rotatableObject->SetRotation(result.Rotation);
   if (!IsSlot(result.SelectedIndex)) co_return;
   ++_resultCount;

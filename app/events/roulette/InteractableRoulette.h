@@ -64,7 +64,9 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   bool IsMasterClient() const;
   void AskForState();
   void TurnTo(std::int32_t index);
+  void TurnBack();
   void ShowTalkTheme(std::int32_t index);
+  std::int32_t ShownTheme() const;
   bool IsSlot(std::int32_t index) const;
 
   ELEMENT(WorldText, _judgedTalkTheme);

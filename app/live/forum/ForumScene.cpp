@@ -101,7 +101,10 @@ Task<LiveServiceReply> ForumScene::RejoinSessionAsync(CancelToken token) {
 
 void ForumScene::OnInitialized() {
   MasterAreaControlSceneBase::OnInitialized();
-  if (IsAreaManager(SignedIn::Character().Authorities())) return;
+  if (!IsAreaManager(SignedIn::Character().Authorities())) TellOfMicrophones();
+}
+
+void ForumScene::TellOfMicrophones() {
   OkCancelDialog::Open(
       {.Message = Texts::ForumAreaMicNotice(), .OKButtonText = Texts::CloseText()});
 }
@@ -169,7 +172,9 @@ void ForumScene::OnNewPower() {
     ForumStage::LeadPlayerOff();
   }
   const ControlType wanted = maySpeak ? others | ControlType::Microphone : others;
-  if (wanted != ui.CurrentControlType()) ui.SetShareControlType(this, wanted);
+  if (wanted == ui.CurrentControlType()) return;
+  ui.SetShareControlType(this, wanted);
+  if (!maySpeak) TellOfMicrophones();
 }
 
 Task<> ForumScene::EventLifeTimeAsync(Term openTerm, CancelToken token) {
@@ -228,7 +233,13 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
 void ForumScene::OnMemberJoined(NetworkAvatarModel& member) {
   if (!member.HasStateAuthority()) return ReloadEventDetailAsync(LifeToken()).Forget();
   LimitWalk(member);
-  member.AuthoritiesObservable().Subscribe(this, [this] { GiveBackPower(); });
+  FollowMarksAsync(&member).Forget();
+}
+
+// A new body, as after a lost connection, can't be led off the stage before its first frame.
+Task<> ForumScene::FollowMarksAsync(Ref<NetworkAvatarModel> self) {
+  co_await NextFrame(LifeToken());
+  if (self) self->AuthoritiesObservable().Subscribe(this, [this] { GiveBackPower(); });
 }
 
 // The city lets a moderator speak on until the next event begins, if that is somebody else's.

@@ -41,9 +41,11 @@ class ForumScene : public MasterAreaControlSceneBase, public ILiveServiceSubscri
   Task<> ClaimPowerAsync(CancelToken token);
   Task<> JoinOwnEventAsync();
   void OnNewPower();
+  static void TellOfMicrophones();
   void SendEventSession();
 
   void OnMemberJoined(NetworkAvatarModel& member);
+  Task<> FollowMarksAsync(Ref<NetworkAvatarModel> self);
   void GiveBackPower();
   static void LimitWalk(NetworkAvatarModel& member);
 

@@ -45,6 +45,8 @@ void SentGiftObserver::OnCreate() {
         if (members.Exists(gift.CharacterId.Str()))
           ShowOwnGiftAsync(gift.ItemDetails.MasterItemId).Forget();
       });
+  // Nobody has told a performer of what came while she was elsewhere, or her line was lost.
+  _hasNews = SignedIn::Character().IsLiver();
 }
 
 void SentGiftObserver::OnFirstFrame() {

@@ -46,6 +46,7 @@ Task<std::shared_ptr<Texture>> TakePhotoAsync(Ref<Camera> camera, Ref<Canvas> ov
                                             static_cast<int>(size.Height * Samples));
   {
     SceneObject* object = SceneObject::Create("Photo");
+    object->Tag = camera->Owner()->Tag;
     const AtEnd removed([object] { Destroy(object); });
     object->SetPositionAndRotation(camera->Owner()->Position(), camera->Owner()->Rotation());
     auto* eye = object->Add<Camera>();

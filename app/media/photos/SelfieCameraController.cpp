@@ -35,13 +35,17 @@ constexpr float CAMERA_ZOOM_SPEED = 0.002f;
 constexpr float NearestDistance = 0.8f, FurthestDistance = 5;
 constexpr Vector3 OffsetWhileSitting{0, -0.5f, 0};
 
-bool HasRoomForCamera(Vector3 head, Vector3 way) {
+// The part of the way to the camera's place on which nothing hides the face.
+float FreeShare(Vector3 head, Vector3 place) {
   constexpr float RoomMetres = 0.2f;
   constexpr int walls = ZorvanLayers::BackGroundObjectMask | ZorvanLayers::RoomObjectMask;
+  const float whole = Vector3::Distance(head, place);
+  const Ray way{head, (place - head) / whole};
+  const auto ball = Physics::SphereCast(way, RoomMetres, whole, walls, QueryTriggers::Ignore);
+  const float free = ball ? ball->Distance : whole;
   // The ball passes through what it touches at the start.
-  return !Physics::Raycast({head, way}, DefaultDistance, walls, QueryTriggers::Ignore) &&
-         !Physics::SphereCast({head, way}, RoomMetres, DefaultDistance, walls,
-                              QueryTriggers::Ignore);
+  const auto line = Physics::Raycast(way, free, walls, QueryTriggers::Ignore);
+  return (line ? line->Distance - RoomMetres : free) / whole;
 }
 
 // Whoever looks at a wall or a sign would be hidden by it: they turn to the nearest side from which
@@ -53,11 +57,11 @@ void TurnToFreeSide(CharacterBase& player) {
   for (float turn = 0; turn <= 180; turn += StepDegrees) {
     for (const float side : {turn, -turn}) {
       const Quaternion heading = body.Rotation() * Quaternion::FromEuler({0, side, 0});
-      if (!HasRoomForCamera(head, heading * Vector3::Forward())) continue;
+      if (FreeShare(head, head + heading * Vector3::Forward() * DefaultDistance) < 1) continue;
       if (turn == 0) return;
       body.SetRotation(heading);
-      // Otherwise they would turn back to where they were heading. An emote keeps the speed at which
-      // it began.
+      // Otherwise they would turn back to where they were heading. An emote keeps the speed at
+      // which it began.
       const Ref<DefaultAvatarController> steps = player.AvatarController();
       return steps->SetMagnitudeAndRot(steps->IsEnabled() ? steps->GetSpeedParam() : 0, heading);
     }
@@ -170,6 +174,14 @@ void SelfieCameraController::ResetCameraPosition() {
   _framing->TrackedObjectOffset = isSitting ? OffsetWhileSitting : Vector3();
   _framing->ScreenX = _framing->ScreenY = 0.5f;
   _framing->CameraDistance = DefaultDistance;
+  if (!player) return;
+  // Who sits can't turn away from what is before them.
+  const SceneObject& target = *player->CameraLookTarget();
+  const Vector3 place = target.Position() +
+                        target.TransformDirection(_framing->TrackedObjectOffset) -
+                        _selfieCamera->Owner()->Forward() * DefaultDistance;
+  _framing->CameraDistance =
+      std::max(DefaultDistance * FreeShare(target.Position(), place), NearestDistance);
 }
 
 Task<> SelfieCameraController::ResetRotationAsync() {

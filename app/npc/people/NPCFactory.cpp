@@ -26,13 +26,13 @@ namespace Zorvan {
 
 namespace {
 
-// Those who come only at night come with the night's scenery, which is that of the phone's clock. What
-// opens at night goes by the clocks of the city.
+// Those who come only at night come with the night's scenery, which is that of the phone's clock.
+// What opens at night goes by the clocks of the city.
 void TellTheHour() {
   const DateTime now = ServerDateTime::Now();
-  NPCFlags::Update(List<NpcFlag>{
-      {"night", !DateTimeExtension::IsDayTime(now)},
-      {"city_night", !DateTimeExtension::IsDayTime(ServerDateTime::InCity(now))}});
+  NPCFlags::Update(
+      List<NpcFlag>{{"night", !DateTimeExtension::IsDayTime(now)},
+                    {"city_night", !DateTimeExtension::IsDayTime(ServerDateTime::InCity(now))}});
 }
 
 // Who is there depends on both.

@@ -69,7 +69,10 @@ std::string AvatarSpawner::SelectUserAvatarRef() {
 Task<Ref<ReplicatedObject>> AvatarSpawner::SpawnAsync(Ref<SessionRunner> runner,
                                                       TransformPoint spawnTransform,
                                                       CancelToken token) {
-  return SpawnInternalAsync(runner, SelectUserAvatarRef(), FreePlace::Near(spawnTransform), token);
+  const Ref<ReplicatedObject> member = co_await SpawnInternalAsync(
+      runner, SelectUserAvatarRef(), FreePlace::Near(spawnTransform), token);
+  FreePlace::StepAside(*member->Get<NetworkAvatarModel>());
+  co_return member;
 }
 
 Task<Ref<ReplicatedObject>> AvatarSpawner::SpawnBotAsync(Ref<SessionRunner> runner,

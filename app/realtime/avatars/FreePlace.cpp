@@ -21,10 +21,10 @@ constexpr float LargestStep = 0.3f;
 constexpr float Rings[] = {0.8f, 1.5f, 2.2f};
 constexpr int PlacesOfRing = 8;
 
-std::vector<Vector3> PlacesOfOthers() {
+std::vector<Vector3> PlacesOfMembers() {
   std::vector<Vector3> places;
-  for (const NetworkAvatarModel* other : App::Current().Scenes().FindAll<NetworkAvatarModel>()) {
-    places.push_back(other->Owner()->Position());
+  for (const NetworkAvatarModel* member : App::Current().Scenes().FindAll<NetworkAvatarModel>()) {
+    places.push_back(member->Owner()->Position());
   }
   return places;
 }
@@ -54,26 +54,47 @@ bool HasRoom(Vector3 place) {
   return true;
 }
 
-}  // namespace
+bool IsFree(Vector3 point, const std::vector<Vector3>& taken) {
+  return HasRoom(point) && std::ranges::none_of(taken, [&](const Vector3& other) {
+           return Vector3::Distance(other, point) < BodyWidth;
+         });
+}
 
-TransformPoint FreePlace::Near(const TransformPoint& place) {
-  const std::vector<Vector3> others = PlacesOfOthers();
-  const auto isFree = [&](Vector3 point) {
-    return HasRoom(point) && std::ranges::none_of(others, [&](const Vector3& other) {
-             return Vector3::Distance(other, point) < BodyWidth;
-           });
-  };
-  if (isFree(place.Position)) return place;
+// Leaves as many to others; the place itself when there are no more.
+TransformPoint FreeOneAround(const TransformPoint& place, const std::vector<Vector3>& taken,
+                             std::ptrdiff_t left) {
   for (const float radius : Rings) {
     for (int i = 0; i < PlacesOfRing; ++i) {
       // Beside the first one, then before and behind.
       const float angle = 90 + i * (360.f / PlacesOfRing);
       const Vector3 aside = Quaternion::FromAxisAngle({0, 1, 0}, angle) * Vector3{0, 0, radius};
       const Vector3 point = place.Position + place.Rotation * aside;
-      if (isFree(point) && CanBeReached(place.Position, point)) return {point, place.Rotation};
+      if (IsFree(point, taken) && CanBeReached(place.Position, point) && left-- == 0)
+        return {point, place.Rotation};
     }
   }
   return place;
+}
+
+}  // namespace
+
+TransformPoint FreePlace::Near(const TransformPoint& place) {
+  const std::vector<Vector3> taken = PlacesOfMembers();
+  return IsFree(place.Position, taken) ? place : FreeOneAround(place, taken, 0);
+}
+
+// Ids rise, so whoever has a lower one came before.
+void FreePlace::StepAside(NetworkAvatarModel& player) {
+  SceneObject& body = *player.Owner();
+  const auto all = App::Current().Scenes().FindAll<NetworkAvatarModel>();
+  const auto before = std::ranges::count_if(all, [&](const NetworkAvatarModel* other) {
+    return other->Id() < player.Id() &&
+           Vector3::Distance(other->Owner()->Position(), body.Position()) < BodyWidth;
+  });
+  if (before == 0) return;
+  const TransformPoint free =
+      FreeOneAround({body.Position(), body.Rotation()}, PlacesOfMembers(), before - 1);
+  body.SetPosition(free.Position);
 }
 
 void FreePlace::Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place) {

@@ -54,6 +54,13 @@ void LiveCustomEvent::InvokeInteractableStateEvent(ReplicatedObjectId networkId,
   if (auto* hub = Sender()) hub->RPC_InteractableStateEvent({networkId, interactionId, state});
 }
 
+void LiveCustomEvent::InvokeInteractableStateResponseEvent(ReplicatedObjectId networkId,
+                                                           std::int32_t interactionId,
+                                                           std::int32_t state) {
+  if (auto* hub = Sender())
+    hub->RPC_InteractableStateResponseEvent({{networkId, interactionId, state}});
+}
+
 void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                                       std::int32_t interactionId) {
   if (auto* hub = Sender()) hub->RPC_RouletteStateRequestEvent({{networkId, interactionId}});
@@ -123,6 +130,7 @@ MEMBERS_EVENT(RouletteStateRequestEvent)
 
 MASTERS_EVENT(InteractablePermissionGrantEvent)
 MASTERS_EVENT(InteractablePermissionRejectEvent)
+MASTERS_EVENT(InteractableStateResponseEvent)
 MASTERS_EVENT(RouletteStateResponseEvent)
 
 }  // namespace Zorvan

@@ -26,6 +26,9 @@ struct InteractableStateEventArgs {
   WIRE_FIELDS(NetworkId, InteractionId, State);
 };
 
+// How it stood when the member of this NetworkId came.
+struct InteractableStateResponseEventArgs : InteractableStateEventArgs {};
+
 struct RouletteStateResponseEventArgs {
   ReplicatedObjectId NetworkId = 0;
   std::int32_t InteractionId = 0;
@@ -60,6 +63,8 @@ class LiveCustomEvent : public SessionBehaviour {
                                                       std::int32_t interactionId);
   static void InvokeInteractableStateEvent(ReplicatedObjectId networkId, std::int32_t interactionId,
                                            std::int32_t state);
+  static void InvokeInteractableStateResponseEvent(ReplicatedObjectId networkId,
+                                                   std::int32_t interactionId, std::int32_t state);
   static void InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                               std::int32_t interactionId);
   static void InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,
@@ -77,6 +82,7 @@ class LiveCustomEvent : public SessionBehaviour {
   static Stream<InteractablePermissionReturnEventArgs>&
   InteractablePermissionReturnEventObservable();
   static Stream<InteractableStateEventArgs>& InteractableStateEventObservable();
+  static Stream<InteractableStateResponseEventArgs>& InteractableStateResponseEventObservable();
   static Stream<RouletteStateRequestEventArgs>& RouletteStateRequestEventObservable();
   static Stream<RouletteStateResponseEventArgs>& RouletteStateResponseEventObservable();
   static Stream<MuteUserEventArgs>& MuteUserEventObservable();
@@ -95,6 +101,7 @@ class LiveCustomEvent : public SessionBehaviour {
   RPC(Others, RPC_InteractablePermissionRejectEvent, InteractablePermissionRejectEventArgs args);
   RPC(Others, RPC_InteractablePermissionReturnEvent, InteractablePermissionReturnEventArgs args);
   RPC(Others, RPC_InteractableStateEvent, InteractableStateEventArgs args);
+  RPC(Others, RPC_InteractableStateResponseEvent, InteractableStateResponseEventArgs args);
   RPC(Others, RPC_RouletteStateRequestEvent, RouletteStateRequestEventArgs args);
   RPC(Others, RPC_RouletteStateResponseEvent, RouletteStateResponseEventArgs args);
   RPC(Others, RPC_MuteUserEvent);

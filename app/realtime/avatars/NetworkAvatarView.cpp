@@ -1,5 +1,6 @@
 #include "app/realtime/avatars/NetworkAvatarView.h"
 
+#include "app/api/ops/character/Avatar.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/data/AvatarDetailsProvider.h"
 #include "app/core/MainSystem.h"
@@ -52,26 +53,38 @@ Task<> NetworkAvatarView::SetUpAvatarAsync(CancelToken token) {
   const bool hasFailed = !avatar;
   if (hasFailed) avatar = co_await AvatarDetailsProvider::CreateDefaultAvatarAsync();
   token.ThrowIfCanceled();
-  co_await _character->ReplaceAvatarAsync(avatar, token);
-  token.ThrowIfCanceled();
+  co_await PutOnAsync(avatar, token);
 
   if (!_initializedAvatar) _viewExecutor->Begin();
   _initializedAvatar = true;
   // A mute may have come while the body was being finished.
   ApplyMuteState();
-  if (hasFailed) RetryAsync(token).Forget();
+  if (std::exchange(_hasNewClothes, false) || hasFailed) LookAgainAsync(token).Forget();
   if (NameplatePanel* panel = Nameplates()) panel->Register(_nameplateSource.get());
 }
 
-Task<> NetworkAvatarView::RetryAsync(CancelToken token) {
+// The first body is finished all the same, however often somebody changes.
+void NetworkAvatarView::FollowClothes() {
+  if (_initializedAvatar) return LookAgainAsync(Restart(_avatarLoadCts)).Forget();
+  _hasNewClothes = true;
+}
+
+Task<> NetworkAvatarView::LookAgainAsync(CancelToken token) {
   for (int attempt = 0; attempt < Retries; ++attempt) {
     const Box<Avatar> avatar =
         co_await AvatarDetailsProvider::RequestAvatarDetailAsync(_shownCharacterId, token);
     token.ThrowIfCanceled();
     if (!avatar) continue;
-    co_await _character->ReplaceAvatarAsync(avatar, token);
+    if (avatar != _putOn) co_await PutOnAsync(avatar, token);
     co_return;
   }
+}
+
+Task<> NetworkAvatarView::PutOnAsync(Box<Avatar> avatar, CancelToken token) {
+  _putOn.Reset();
+  co_await _character->ReplaceAvatarAsync(avatar, token);
+  token.ThrowIfCanceled();
+  _putOn = avatar;
 }
 
 void NetworkAvatarView::OnAvatarSetUp() {

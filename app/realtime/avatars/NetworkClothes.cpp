@@ -1,9 +1,6 @@
 #include "app/realtime/avatars/NetworkClothes.h"
 
-#include "app/api/ops/character/Avatar.h"
 #include "app/avatar/character/LiveCharacter.h"
-#include "app/avatar/data/AvatarDetailsProvider.h"
-#include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
@@ -18,18 +15,13 @@ void NetworkClothes::Spawned() {
 }
 
 void NetworkClothes::OnRPC_Changed(PlayerRef) {
-  PutOnAsync(Restart(_puttingOn, {LifeToken()})).Forget();
+  TellViewAsync(Restart(_telling, {LifeToken()})).Forget();
 }
 
-// Not at once, and no body anew without need, so that one who calls without end keeps nobody busy.
-Task<> NetworkClothes::PutOnAsync(CancelToken token) {
+// Not at once, so that one who calls without end keeps nobody busy.
+Task<> NetworkClothes::TellViewAsync(CancelToken token) {
   co_await Delay(1, token);
-  const Box<Avatar> avatar = co_await AvatarDetailsProvider::RequestAvatarDetailAsync(
-      Get<NetworkAvatarModel>()->characterIdValue(), token);
-  token.ThrowIfCanceled();
-  if (!avatar || avatar == _putOn) co_return;
-  co_await Get<LiveCharacter>()->ReplaceAvatarAsync(avatar, token);
-  _putOn = avatar;
+  Get<NetworkAvatarView>()->FollowClothes();
 }
 
 }  // namespace Zorvan

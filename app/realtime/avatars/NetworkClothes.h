@@ -1,11 +1,8 @@
 #pragma once
 
 #include "engine/realtime/ReplicatedBehaviour.h"
-#include "engine/record/Box.h"
 
 namespace Zorvan {
-
-struct Avatar;
 
 // On every member. Whoever wears something else than at their arrival, because they have given it
 // away for instance, is seen so by the others too.
@@ -17,11 +14,9 @@ class NetworkClothes : public ReplicatedBehaviour {
   void Spawned() override;
 
  private:
-  Task<> PutOnAsync(CancelToken token);
+  Task<> TellViewAsync(CancelToken token);
 
-  CancelSource _puttingOn;
-  // Since their arrival.
-  Box<Avatar> _putOn;
+  CancelSource _telling;
 };
 
 }  // namespace Zorvan

@@ -8,16 +8,11 @@
 #include "app/api/ops/system/SystemFlagDetail.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/Characters.h"
-#include "app/avatar/character/PlayerZone.h"
 #include "app/avatar/character/RoomCharacter.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/GlobalUISetting.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/OpenTermExtension.h"
-#include "app/masterdata/controllers/MasterAreaController.h"
-#include "app/masterdata/controllers/MasterTransportMenuController.h"
 #include "app/realtime/avatars/FreePlace.h"
 #include "app/room/build/CharacterRoomController.h"
 #include "app/room/data/CharacterRoomDataManager.h"
@@ -29,7 +24,6 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
-#include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -38,17 +32,6 @@ namespace Zorvan {
 namespace {
 
 constexpr double SkySeconds = 5 * 60;
-
-// The first place of the move menu that can be entered now.
-std::optional<WarpTarget> WayOut(const MasterDataManager& master) {
-  for (const MasterTransportMenu* place :
-       master.TransportMenu->Data().Where(OpenTermExtension::WhenOpen)) {
-    const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(place->SpawnPointId);
-    if (!area || !MasterAreaExtensions::IsOpen(*area)) continue;
-    if (auto way = WarpParamsBuilder::TryBuildWarpParam(place->SpawnPointId)) return way;
-  }
-  return std::nullopt;
-}
 
 }  // namespace
 
@@ -142,20 +125,6 @@ Task<> MyRoomScene::CloseOpenRoomAsync(CancelToken token) {
           roomDataManager().ActiveRoomId, EnumMyroomVisibility::CLOSED,
           MyRoomPublicInviteUtility::GetRoomPassword(false), RequestLevel::Silent, true, token),
       token);
-}
-
-void MyRoomScene::WatchDoors() {
-  for (const Ref<SceneObject>& door : _roomController->Doors) {
-    door->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(this, [this] { GoOut(); });
-  }
-}
-
-void MyRoomScene::GoOut() {
-  const std::optional<WarpTarget> way = WayOut(MasterDataManager::Current());
-  if (!way || std::exchange(_isGoingOut, true)) return;
-  way->Go({.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
-    if (scene) scene->_isGoingOut = false;
-  }});
 }
 
 }  // namespace Zorvan

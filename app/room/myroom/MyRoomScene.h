@@ -27,12 +27,9 @@ class MyRoomScene : public RoomSceneBase {
   Task<> AnnouncePresentsAsync();
   Task<> FollowTheSkyAsync();
   Task<> CloseOpenRoomAsync(CancelToken token);
-  void WatchDoors();
-  void GoOut();
 
   Ref<RoomCharacter> _roomCharacter;
   Ref<DeliveryCatController> _deliveryCatController;
-  bool _isGoingOut = false;
 };
 
 }  // namespace Zorvan

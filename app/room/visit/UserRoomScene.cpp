@@ -21,6 +21,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "engine/realtime/ReplicatedObject.h"
 
@@ -64,7 +65,12 @@ Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   co_await _sceneController->InitializeAsync(token);
   co_await SpawnNetworkAvatarAsync(_roomController->GetCharacterSpawnPoint(), token);
   _sceneController->OnArrived();
+  WatchDoors();
   PlayRoomMusic();
+}
+
+std::string UserRoomScene::QuestionOnLeaving() const {
+  return IsHost() ? Texts::EndTheReleaseOfMyRoomText() : Texts::StreamRoomExitText();
 }
 
 Task<> UserRoomScene::FormatAsync(CancelToken token) {

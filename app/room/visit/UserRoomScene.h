@@ -31,6 +31,7 @@ class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRo
 
  protected:
   void OnCreate() override;
+  std::string QuestionOnLeaving() const override;
 
  private:
   Task<> ShowInvitationAsync(CancelToken token);

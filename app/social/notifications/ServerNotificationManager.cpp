@@ -6,9 +6,11 @@
 #include "app/social/notifications/ArrivalNotice.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
+#include "app/social/notifications/NotificationPrefs.h"
 #include "app/social/notifications/PresentNotice.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/banner/InAppNotificationUtilities.h"
+#include "app/social/records/InAppNotificationKindExtensions.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/SceneManager.h"
@@ -24,6 +26,16 @@ constexpr int TrayDelaySeconds = 5;
 
 DevicePush& Push() {
   return *Platform::Current().Device().Push;
+}
+
+bool IsWantedInTray(const std::string* kind) {
+  const UserSettings& settings = UserSettings::Current();
+  if (!settings.IsAllNotification.Value()) return false;
+  // What has no kind is news for everybody.
+  if (!kind) return Prefs::NewsNotification.Get();
+  return *kind != InAppNotificationUtilities::STREAM_START ||
+         InAppNotificationKindExtensions::Contains(settings.InAppNotificationAllowable.Value(),
+                                                   InAppNotificationKind::LiveStart);
 }
 
 // Not every desktop shows notifications, and a friend waits in their room.
@@ -81,7 +93,7 @@ void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message
   if (const auto banner = InAppNotificationUtilities::TryCreateInAppNotificationData(message)) {
     return MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);
   }
-  if (!message.Visible || !UserSettings::Current().IsAllNotification.Value()) return;
+  if (!message.Visible || !IsWantedInTray(kind)) return;
   NotificationManager::LocalNotification().ScheduleNotification(
       message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
       kind ? NotificationData(*kind).ToJson() : "");

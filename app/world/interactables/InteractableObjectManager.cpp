@@ -74,9 +74,11 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
   LiveCustomEvent::InteractableStateEventObservable().Subscribe(
       this, [this](const InteractableStateEventArgs& switched) { OnSwitched(switched); });
+  LiveCustomEvent::InteractableStateResponseEventObservable().Subscribe(
+      this, [this](const InteractableStateResponseEventArgs& told) { OnTold(told); });
   LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
       this, [this](const Ref<NetworkAvatarModel>& member) {
-        if (!member->HasStateAuthority()) TellNewcomer();
+        member->HasStateAuthority() ? _heard.clear() : TellNewcomer(*member);
       });
   _permissionManager.OnAllowed.Subscribe(this, [this](const auto& allowed) { OnAllowed(allowed); });
   _permissionManager.OnTakenAway.Subscribe(this, [this] { TryFinish(MyPlayerCharacter()); });
@@ -109,6 +111,7 @@ void InteractableObjectManager::Relay(InteractableObject& object) {
   });
   object.OnSwitched.Subscribe(this, [this, id](std::int32_t state) {
     _switched.insert(id);
+    _heard.insert(id);
     _permissionManager.TellState(id, state);
   });
   object.OnEndInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
@@ -244,18 +247,33 @@ void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& swi
   if (!object || !member || _permissionManager.IsHeldByOther(*member, switched.InteractionId))
     return;
   _switched.insert(switched.InteractionId);
+  _heard.insert(switched.InteractionId);
   object->FollowSwitch(switched.State);
 }
 
-// Their app has built all anew. The others know it already, and believe nobody but its user about a
-// thing in use. The master tells of the rest; a roulette is asked for.
-void InteractableObjectManager::TellNewcomer() const {
+// The master may not have known yet what the player has heard already.
+void InteractableObjectManager::OnTold(const InteractableStateResponseEventArgs& told) {
+  InteractableObject* object = Find(told.InteractionId);
+  const NetworkAvatarModel* newcomer = FindMember(told.NetworkId);
+  if (!object || !newcomer || !newcomer->HasStateAuthority() || _heard.contains(told.InteractionId))
+    return;
+  _switched.insert(told.InteractionId);
+  object->FollowSwitch(told.State);
+}
+
+// Their app has built all anew. Who uses a thing tells of it, and the master of the rest; a roulette
+// is asked for.
+void InteractableObjectManager::TellNewcomer(const NetworkAvatarModel& member) const {
   const bool isMaster = _permissionManager.IsMasterClient();
   for (const std::int32_t id : _switched) {
     const InteractableObject* object = Find(id);
     if (!object || !object->HasStates() || object->Type() == InteractableType::Roulette) continue;
-    if (object->User() ? object->User() == MyPlayerCharacter() : isMaster)
-      _permissionManager.TellState(id, object->State.Value());
+    const std::int32_t state = object->State.Value();
+    if (object->User()) {
+      if (object->User() == MyPlayerCharacter()) _permissionManager.TellState(id, state);
+    } else if (isMaster) {
+      LiveCustomEvent::InvokeInteractableStateResponseEvent(member.Id(), id, state);
+    }
   }
 }
 

@@ -45,7 +45,8 @@ class InteractableObjectManager : public Component,
   InteractableObject* Find(std::int32_t objectId) const;
   void OnAllowed(const InteractablePermissionRequestEventArgs& allowed);
   void OnSwitched(const InteractableStateEventArgs& switched);
-  void TellNewcomer() const;
+  void OnTold(const InteractableStateResponseEventArgs& told);
+  void TellNewcomer(const NetworkAvatarModel& member) const;
   void OnTap(Vector2 screenPoint, bool isSingle);
   Ref<InteractableObject> NextOf(const Objects& ready);
   Task<> BeginInteractAsync(Ref<InteractableObject> object, CancelToken token);
@@ -55,6 +56,8 @@ class InteractableObjectManager : public Component,
   Objects _refused;
   // Since the scene was built.
   std::set<std::int32_t> _switched;
+  // Since the player joined, and by whoever did it.
+  std::set<std::int32_t> _heard;
   InteractablePermissionManager _permissionManager;
   Subject<InteractEvent> _onBeginInteract;
   Subject<InteractEvent> _onEndInteract;

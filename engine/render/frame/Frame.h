@@ -119,6 +119,8 @@ struct Frame {
 
   std::vector<FrameEffect> Effects;
   float Bloom = 0;
+  // Leaves and cloth fade where they hang nearer before the lens than this.
+  float ClearMetres = 0;
   bool HasFxaa = false;
   bool HasHdr = true;
   bool HasDepthTexture = false;

@@ -33,6 +33,7 @@ constexpr int ReflectionStep = 64;
 // Thinner ink lines break into dots in a small picture.
 constexpr float LeastInkScale = 0.75f;
 constexpr std::size_t UsualBones = 10;
+constexpr float LeafMetres = 1.2f;
 
 const std::shared_ptr<const Look>& BlobLook() {
   static const std::shared_ptr<const Look> look = [] {
@@ -100,6 +101,8 @@ std::shared_ptr<Frame> FrameRecorder::Record(const Camera& camera, const RecordO
                          camera.Clear == CameraClear::Sky);
   recorder._frame->Source = &camera;
   recorder._frame->IsOverlay = isOverlay;
+  // One leaf could hide the whole world from those who walk; other cameras look closely at things.
+  if (camera.Owner()->Tag == Camera::MainTag) recorder._frame->ClearMetres = LeafMetres;
   recorder._pixelsToUnveil = options.PixelsToUnveil;
   recorder.FindOutlines();
   recorder.RecordWorld();

@@ -85,7 +85,7 @@ struct FrameValues {
   Vector4 Fog;          // w: where it starts
   Vector4 Eye;          // w: the fog's density
   Vector4 Picture;      // one pixel; where bright light begins to roll off; 1 if alpha is cover
-  Vector4 SkyColor;
+  Vector4 SkyColor;     // w: how near leaves fade
 };
 
 struct DrawValues {

@@ -252,6 +252,10 @@ vec4 Whirl() {
 }
 #endif
 
+float Grain() {
+  return fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(.06711056, .00583715))));
+}
+
 #if EFFECTS
 vec3 Shifted(vec3 c) {
   float high = max(c.r, max(c.g, c.b)), span = high - min(c.r, min(c.g, c.b)) + 1e-6;
@@ -265,8 +269,7 @@ vec3 Shifted(vec3 c) {
 
 vec4 Affected(vec4 c, inout float glow) {
   float rim = 1. - abs(dot(normalize(facing), normalize(Eye.xyz - place)));
-  float noise = fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(.06711056, .00583715))));
-  if (noise < max(Fades.y, Fades.z * (1. - rim))) discard;
+  if (Grain() < max(Fades.y, Fades.z * (1. - rim))) discard;
   if (Bottom.w < 1.) {
     float above = clamp(dot(place - Bottom.xyz, Rise.xyz), 0., 1.) - Bottom.w;
     if (above >= 0.) discard;
@@ -292,6 +295,10 @@ void main() {
   vec4 c = Albedo(texel);
 #if CUTOUT
   if (c.a < Motion.w) discard;
+#if SCENERY
+  float away = 1. / gl_FragCoord.w;
+  if (away < SkyColor.w && away < SkyColor.w * (.5 + .5 * Grain())) discard;
+#endif
 #endif
   float glow = bloom;
 #if INK

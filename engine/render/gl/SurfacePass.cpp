@@ -40,7 +40,7 @@ FrameValues ValuesOf(const Frame& frame) {
       .Eye = Vector4::From(from.Eye, from.IsOrthographic() ? 0 : mood.FogDensity),
       .Picture = {1.f / from.Width, 1.f / from.Height, frame.HasHdr ? Shoulder : 1,
                   frame.Background.A < 1 ? 1.f : 0.f},
-      .SkyColor = VectorOf(frame.SkyColor, 1)};
+      .SkyColor = VectorOf(frame.SkyColor, frame.ClearMetres)};
   const Vector3 half = Vector3::One() / 2;
   const Matrix4 toMap =
       Matrix4::TRS(half, {}, half) * (frame.Shadows ? frame.Shadows->ToClip : Matrix4());

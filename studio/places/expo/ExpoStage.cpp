@@ -61,6 +61,9 @@ void BandShell(Kit& kit, Vector3 foot) {
     const auto shell = [&](float u, float v) { return arch(rib + v, 1 - u); };
     const auto cloth = kit.Of(Finish::CutOut);
     kit.Surface(24, 1, shell, Shell.Mixed(light[rib].Glowing(0), .12f).Glowing(.3f));
+    // The camera of those on the stage stays within.
+    const auto unseen = kit.Unseen();
+    kit.Surface(12, 1, [&](float u, float v) { return shell(1 - u, v); }, {});
   }
   PlumpStar(kit, {0, 3.6f, .15f}, .75f, Gold.Glowing(1));
   for (int i = 0; i < 18; ++i)
@@ -150,6 +153,7 @@ void RailwayPavilion(Kit& kit) {
   }
   for (const float side : {-1, 1}) {
     const auto tower = kit.At({side * 7.1f, 0, -3.4f});
+    kit.Block({}, {3.4f, 8.8f, 3.2f});
     kit.Box({}, {3.4f, 8.8f, 3.2f}, Trim);
     kit.Tiled({1.7f, 0, 1.62f}, {-3.4f, 0, 0}, {0, 8.8f, 0}, 1.7f, Brick.Lighter(.12f),
               Patterns::Bricks());
@@ -173,6 +177,7 @@ void RailwayPavilion(Kit& kit) {
   for (const float side : {-1, 1}) {
     kit.Box({side * 1.95f, 0, -1.9f}, {.16f, 3.6f, .3f}, Green, .04f);
     const auto open = kit.At({side * 2.5f, 0, -1.72f}, side * 24);
+    kit.Block({}, {1, 3.4f, .09f});
     kit.Box({}, {1, 3.4f, .09f}, Green.Lighter(.1f), .03f);
     for (const float y : {.5f, 1.9f})
       kit.Panel({0, y, .05f}, {.7f, 1.1f}, Backlit, Windows::Pane(3));

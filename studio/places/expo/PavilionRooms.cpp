@@ -295,6 +295,7 @@ void Trackside(Kit& kit) {
     kit.Rod(root, head, .03f, 0x58a050, 4);
     Rosette(kit, root + Vector3{0, .5f, 0}, .5f, 0x68b458, 4, Greenery::BroadLeaf());
     const auto face = kit.At(head, 90, kit.Roll(-20, 5));
+    const auto petals = kit.Of(Finish::CutOut);
     kit.Egg({}, {.3f, .3f, .06f}, Sun.Glowing(.2f), 12);
     kit.Egg({0, 0, .05f}, {.15f, .15f, .05f}, 0x7c4c38, 10);
   }

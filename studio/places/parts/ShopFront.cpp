@@ -29,6 +29,7 @@ void Flag(Kit& kit, Vector3 foot, const Shop& shop) {
   const auto near = kit.Shown(Reach::Near);
   kit.Rod(foot, foot + Vector3{0, 2.05, 0}, .018f, White, 4);
   kit.Drum(foot, .13f, .1f, Stone, 6);
+  const auto cloth = kit.Of(Finish::CutOut);
   BothFaces(kit, foot + Vector3{0, .62, .25}, .46f, .008f, White.Glowing(.25f), shop);
 }
 

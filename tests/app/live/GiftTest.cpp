@@ -113,6 +113,14 @@ TEST_F(GiftTest, ARainOfGiftsTakesNoTapFromThePerformer) {
   EXPECT_GT(Asked("/gift/receivedList"), asked + 1);
 }
 
+TEST_F(GiftTest, WhatIsGivenWhileThePerformerIsCutOffCountsWhenSheIsBack) {
+  Weather(*Riku).IsCut = true;
+  Mio->Until([&] { return !Known(*Mio, *Riku); }, "the loss");
+  Give(BouquetDance);
+  Weather(*Riku).IsCut = false;
+  Riku->Until([&] { return Riku->Find("LiverGiftButton/badgeText"); }, "the badge", 100);
+}
+
 TEST_F(GiftTest, ItsGiverFirstReadsThatItWasSent) {
   Mio->In([] { OkCancelDialog::Open({.Message = "sent"}); });
   Give(BouquetDance);

@@ -239,6 +239,22 @@ TEST_F(PhotoCameraTest, WhoLooksAtAWallTurnsRoundForASelfie) {
   EXPECT_LT(Vector3::Dot(eye.Forward(), Mio.Player()->Owner()->Forward()), -0.9f);
 }
 
+TEST_F(PhotoCameraTest, WhereWallsAreAllAroundTheSelfieIsTakenFromNearer) {
+  Mio.StandAt({});
+  Mio.In([] {
+    for (const float yaw : {0.f, 90.f, 180.f, 270.f}) {
+      SceneObject* wall = SceneObject::Create("wall");
+      wall->Layer = ZorvanLayers::BackGroundObject;
+      const Quaternion turn = Quaternion::FromEuler({0, yaw, 0});
+      wall->SetPositionAndRotation(turn * Vector3{0, 1, 1.6f}, turn);
+      wall->Add<BoxCollider>()->Size = {8, 4, 0.2f};
+    }
+  });
+  OpenCamera();
+  Use("selfieButton/button");
+  EXPECT_LT(Camera::Main()->Owner()->Position().WithY(0).Length(), 1.5f) << "within them";
+}
+
 TEST_F(PhotoCameraTest, TheMenuOfPosesDoesNotWaitBehindTheAlbum) {
   Screen::Current().Resize(1280, 720);
   OpenCamera();

@@ -148,6 +148,26 @@ TEST_F(MembersTest, WhatSomebodyGivesAwayTheOthersNoLongerSeeInTheirHand) {
   EXPECT_TRUE(Known(riku, mio)->Character()->IsAvatarVisible());
 }
 
+TEST_F(MembersTest, WhatSomebodyGivesAwayWhileTheirBodyLoadsIsGoneToo) {
+  constexpr std::int32_t Fan = 4012;
+  Visitor& mio = Arrive({.Outfit = {2145, 2211, 2031, 2043, 2051, 2061, 3032, 3206, 3067, Fan}});
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  // As she was dressed when it was asked for.
+  Town().Script().Once("/character/getProfileDetail", CityScript::Late(8));
+  riku.GoTo(TestPlace);
+  riku.Until([&] { return Known(riku, mio) != nullptr; }, "ミオ, without a body");
+  EXPECT_FALSE(Known(riku, mio)->Character()->IsAvatarVisible());
+  mio.Await([&] {
+    return NetworkClientPresent::Current().RequestPresentSend(
+        riku.CharacterId,
+        *SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(Fan).front());
+  });
+  riku.Step(12);
+  SceneObject* seen = WaitToSee(riku, mio).Owner();
+  EXPECT_FALSE(seen->FindDescendant("fan(Clone)"));
+  EXPECT_EQ(seen->AllInChildren<CharacterAvatar>().size(), 1u);
+}
+
 TEST_F(MembersTest, TenTripsLeaveNothingBehind) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
@@ -554,6 +574,22 @@ TEST_F(MembersTest, NobodyArrivesInsideSomebodyElse) {
     const Vector3 place = Arrive({.Name = name}).Position();
     for (const Vector3& taken : places) EXPECT_GT(Vector3::Distance(place, taken), 0.5f) << name;
     places.push_back(place);
+  }
+}
+
+TEST_F(MembersTest, NorInsideThoseWhoComeInTheSameSecond) {
+  std::vector<Visitor*> people;
+  for (const char* name : {"ミオ", "リク", "ハナ"}) people.push_back(&Out.SignIn({.Name = name}));
+  for (Visitor* one : people) {
+    one->In([] {
+      WarpParamsBuilder::TryBuildWarpParam(TestPlace)->Go({.NeedConfirmAssetDownload = false});
+    });
+  }
+  for (const Visitor* one : people) WaitToSee(*people[0], *one);
+  people[0]->Step(1);
+  for (Visitor* one : people) {
+    for (Visitor* other : people)
+      if (one != other) EXPECT_GT(Vector3::Distance(one->Position(), other->Position()), 0.5f);
   }
 }
 

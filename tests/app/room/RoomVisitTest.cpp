@@ -157,6 +157,30 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   EXPECT_EQ(riku.SceneName(), "MyRoom");
 }
 
+TEST_F(RoomVisitTest, TheDoorLetsOutWhoMeansItAndClosesTheRoomBehindItsHost) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  Visitor& riku = AtHome({.Name = "リク"});
+  Follow(riku, link);
+  const Vector3 start = riku.Position();
+  WalkToTheDoor(riku);
+  riku.Tap("cancelButton");
+  riku.WalkTo(start);
+  const auto goOut = [](Visitor& person, std::string_view question) {
+    WalkToTheDoor(person);
+    person.WaitForText(question);
+    person.Tap("okButton");
+    person.WaitForText("ダウンロード");
+    person.Tap("okButton");
+    person.WaitForArrival();
+    EXPECT_EQ(person.SceneName(), "City");
+  };
+  goOut(riku, "退出しますか");
+  EXPECT_SOON(mio, Company(mio) == 1);
+  goOut(mio, "公開を終了しますか");
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 0);
+}
+
 TEST_F(RoomVisitTest, ALinkLetsInUntilTheRoomIsFullOrOpenedAnew) {
   Visitor& mio = AtHome({.Name = "ミオ & Co"});
   const std::string link = OpenByLink(mio);

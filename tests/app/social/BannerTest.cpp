@@ -295,6 +295,21 @@ TEST_F(CityBannerTest, TheSettingsSayWhatIsTold) {
   flip("notificationSwitcher");
   flip("togglePresents");
   EXPECT_TRUE(isTold("Present"));
+
+  const auto goesToTray = [&](const std::map<std::string, std::string>& data) {
+    const auto& tray = Platform::Current().Device().Tray->Scheduled;
+    const std::size_t before = tray.size();
+    Platform::Current().Device().Push->Receive({.Data = data, .Visible = {{"title", "body"}}});
+    mio.Step(1);
+    return tray.size() > before;
+  };
+  const std::map<std::string, std::string> stream{{"kind", "LiverStreamStart"}};
+  EXPECT_TRUE(goesToTray({}));
+  flip("toggleNews");
+  EXPECT_FALSE(goesToTray({}));
+  EXPECT_TRUE(goesToTray(stream));
+  flip("toggleLives");
+  EXPECT_FALSE(goesToTray(stream));
 }
 
 TEST_F(CityBannerTest, AStreamIsABannerForWhoWantsItAndOtherwiseGoesToTheTray) {

@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "engine/http/HandlerHttpClient.h"
+#include "engine/store/ReadFile.h"
 #include "tests/engine/http/JobQueue.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {
@@ -59,6 +64,27 @@ TEST_F(HandlerHttpClientTest, TakesItsTimeOnTheGivenClock) {
   ASSERT_EQ(Responses.size(), 3u);
   EXPECT_EQ(Responses[1].Result, HttpResult::Success);
   EXPECT_EQ(Responses[2].Result, HttpResult::ConnectionError);
+}
+
+TEST(LocalDownloadTest, SharesTheServersFileButNeverWritesToIt) {
+  const TemporaryFolder folder;
+  const std::string served = folder / "served", downloaded = folder / "downloaded";
+  std::ofstream(served) << "a bundle";
+  JobQueue queue;
+  HandlerHttpClient client(queue.Post(), [&](const HttpRequest& request) {
+    HttpResponse answer = HttpResponse::Answer(200, "another");
+    if (request.Url == "/file") answer.File = MappedFile::Open(served);
+    return answer;
+  });
+  const auto download = [&](const char* url) {
+    client.Send({.Url = url, .DownloadPath = downloaded}, [](HttpResponse) {});
+    queue.Run();
+    return ReadFile(downloaded);
+  };
+  EXPECT_EQ(download("/file"), "a bundle");
+  EXPECT_EQ(std::filesystem::hard_link_count(served), 2u);
+  EXPECT_EQ(download("/body"), "another");
+  EXPECT_EQ(ReadFile(served), "a bundle");
 }
 
 TEST(HttpHeadersTest, RefusesWhatWouldBreakOutOfItsLine) {

@@ -72,6 +72,19 @@ TEST_F(MaterialTest, CutOutsAndDecalsGoByTheTexturesAlpha) {
   EXPECT_TRUE(Shows({}, {1, 0.6f, 0.6f}));
 }
 
+TEST_F(MaterialTest, LeavesRightBeforeTheEyesOfThePlayerHideNothing) {
+  Card({}, 10, Red);
+  MeshRenderer* leaf = Card({0, 0, -4.6f}, 2, White, "Scenery");
+  EXPECT_FALSE(Shows({}, Red)) << "walls do hide it";
+  leaf->OwnMaterial()->EnableKeyword(Material::AlphaTest);
+  EXPECT_TRUE(Shows({}, Red));
+  Eye->Owner()->Tag.clear();
+  EXPECT_FALSE(Shows({}, Red)) << "a camera that looks closely at things";
+  Eye->Owner()->Tag = Camera::MainTag;
+  leaf->Owner()->SetPosition({0, 0, -3});
+  EXPECT_FALSE(Shows({}, Red)) << "further away";
+}
+
 TEST_F(MaterialTest, EveryPropertyThatFeaturesSetIsSeen) {
   const Vector4 top{0, 2, 0, 0}, bottom{0, -2, 0, 0};
   const std::tuple<const char*, const char*, MaterialProperties::Value> cases[] = {

@@ -21,8 +21,12 @@ namespace Zorvan {
 namespace {
 
 constexpr float SeatWalkSpeed = 0.8f, SeatWalkSteps = 0.2f, NearSeat = 0.1f;
-constexpr std::size_t MostSeats = 3;
+constexpr std::size_t MostSeats = 8;
 constexpr double LongestSeatWalk = 12, SitSeconds = 1.5;
+
+bool IsTaken(const InteractableSeat& seat) {
+  return seat.ReadyState.Value() == InteractableReadyState::RemoteInteracting;
+}
 
 }  // namespace
 
@@ -31,7 +35,7 @@ Task<> SitDownCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction&, CancelTo
   const Ref<InteractableObjectManager> things =
       App::Current().Scenes().FindFirst<InteractableObjectManager>();
   if (!things) co_return;
-  // Somebody else who watches may get there first.
+  // Of many who begin to watch together, each may find the next seats taken too.
   for (Seats tried; player && player->MotionController() && tried.size() < MostSeats;) {
     const Ref<InteractableSeat> seat = NearestSeat(player->Owner()->Position(), tried);
     if (!seat) co_return;
@@ -39,6 +43,7 @@ Task<> SitDownCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction&, CancelTo
     if (!player->MotionController()->IsDefaultState()) player->MotionController()->TriggerLoopEnd();
     co_await WalkToAsync(player, seat, token);
     if (!seat || !player) co_return;
+    if (IsTaken(*seat)) continue;
     if (co_await things->UseAsync(seat, token)) co_return co_await Delay(SitSeconds, token);
   }
 }
@@ -48,8 +53,8 @@ InteractableSeat* SitDownCpsNodeActionExecutor::NearestSeat(Vector3 place, const
   float least = INFINITY;
   for (InteractableSeat* seat : App::Current().Scenes().FindAll<InteractableSeat>()) {
     const float away = (seat->Owner()->Position() - place).Length();
-    const bool isTaken = seat->ReadyState.Value() == InteractableReadyState::RemoteInteracting;
-    if (isTaken || away >= least || std::ranges::count(tried, seat, &Ref<InteractableSeat>::Get))
+    if (IsTaken(*seat) || away >= least ||
+        std::ranges::count(tried, seat, &Ref<InteractableSeat>::Get))
       continue;
     nearest = seat;
     least = away;
@@ -76,7 +81,7 @@ Task<> SitDownCpsNodeActionExecutor::WalkToAsync(Ref<CharacterBase> player,
   agent->Speed = SeatWalkSpeed;
   agent->SetDestination(seat->PlayerInteractStart()->Position());
   const auto hasArrived = [=] {
-    if (!agent || !seat || !player) return true;
+    if (!agent || !seat || !player || IsTaken(*seat)) return true;
     // The way may lead round a corner.
     const Vector3 way = agent->Velocity().WithY(0);
     if (way.Length() > 0.01f)

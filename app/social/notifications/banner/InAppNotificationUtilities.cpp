@@ -10,7 +10,7 @@ namespace Zorvan::InAppNotificationUtilities {
 InAppNotificationDataPtr TryCreateInAppNotificationData(const PushMessage& message) {
   const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
   const std::string* userId = message.Find("userId");
-  if (!kind || *kind != "LiverStreamStart" || !userId || !message.Visible) return nullptr;
+  if (!kind || *kind != STREAM_START || !userId || !message.Visible) return nullptr;
   if (!UserSettings::Current().GetEnabledNotification(*userId)) return nullptr;
   return std::make_shared<LiveStartNotificationData>(0, message.Visible->Title,
                                                      message.Visible->Body, *userId);

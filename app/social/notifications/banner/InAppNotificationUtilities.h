@@ -8,6 +8,8 @@ struct PushMessage;
 
 namespace InAppNotificationUtilities {
 
+inline constexpr const char* STREAM_START = "LiverStreamStart";
+
 // None for a message that is not one for a banner.
 InAppNotificationDataPtr TryCreateInAppNotificationData(const PushMessage& message);
 

@@ -1,5 +1,6 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/EffectController.h"
 #include "app/core/MainSystem.h"
 #include "app/events/EventsTexts.h"
 #include "app/events/roulette/InteractableRoulette.h"
@@ -9,6 +10,7 @@
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/text/UserLanguage.h"
 #include "city/relay/Relay.h"
+#include "engine/render/Renderer.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
 #include "tour/ScreenRest.h"
@@ -131,6 +133,25 @@ TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesO
     EXPECT_SOON(*other, Theme(*other, Second) == ThemeAtPointer(riku, Second));
 }
 
+TEST_F(RouletteTest, NoStarsOfADancerHideTheWheelWithoutTheDancer) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  BeginSpin(mio);
+  riku.StandAt(First + Vector3{0.2f, 0, -0.5f}, 180);
+  riku.Step(0.5);
+  riku.In([&] { riku.Player()->EmoteExecute(7); });
+  const auto seesStars = [&] {
+    const auto* effect = mio.GetApp().Scenes().FindFirst<EffectController>();
+    if (!effect) throw DriveError("there are no stars");
+    return std::ranges::any_of(effect->Owner()->AllInChildren<Renderer>(), &Renderer::IsVisible);
+  };
+  mio.WaitForText(Texts::TalkThemeText());
+  AwaitRest(mio);
+  EXPECT_FALSE(seesStars());
+  mio.Tap("okButton");
+  EXPECT_SOON(mio, seesStars());
+}
+
 TEST_F(RouletteTest, TheSameThemeShowsInAnotherLanguage) {
   Visitor& mio = Arrive();
   Spin(mio);
@@ -207,7 +228,9 @@ TEST_F(RouletteTest, AnAbortedSpinHasNoThemeAndANewerOneStays) {
   BeginSpin(mio);
   mio.In([&] { Roulette(mio).TryFinish(mio.Player()); });
   mio.Step(5);
-  EXPECT_EQ(Theme(riku), before);
+  Visitor& yuna = Arrive({.Name = "ユナ"});
+  yuna.Step(1);
+  for (Visitor* one : {&mio, &riku, &yuna}) EXPECT_EQ(Theme(*one), before);
 
   Spin(mio);
   const std::string old = ThemeAtPointer(mio);

@@ -165,6 +165,7 @@ TEST_F(EventTest, TheStagePassesToWhomeverItIsGivenDuringTheEvent) {
            riku.UserId);
   });
   riku.Until([&] { return HasMicrophone(riku) && !HasMicrophone(akane); }, "the change", 40);
+  akane.Tap("OkCancelDialog(Clone)/okButton");
   EXPECT_SOON(akane, akane.CanPress("CameraButton/button"));
   akane.WalkTo({0, 0, 4}, 1);
   EXPECT_TRUE(ReachesTheStage(riku));
@@ -253,6 +254,23 @@ TEST_F(EventTest, WhoLosesTheConnectionComesBackToTheEvent) {
   EXPECT_SOON(akane, RoomOf(akane) == RoomOf(mio) && HasMicrophone(akane) && IsMarked(mio, akane));
   EXPECT_TRUE(ReachesTheStage(akane));
   EXPECT_NEAR(FilmTime(akane), FilmTime(mio), 0.3);
+}
+
+TEST_F(EventTest, AModeratorWhoseTimeEndsOnALostLineComesBackAsAGuestAndReadsIt) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Plan(0, 10, {&akane});
+  GoIn(akane);
+  akane.StandAt({0, 0.6f, 13});
+  Weather(akane).IsCut = true;
+  Out.SetTime(Out.Now().AddMinutes(11));
+  akane.Until([&] { return Sessions(akane).MemberManager().LocalMembers().empty(); },
+              "the lost line", 30);
+  Weather(akane).IsCut = false;
+  akane.WaitForText("テキストチャットでの会話のみ");
+  akane.Tap("OkCancelDialog(Clone)/okButton");
+  EXPECT_FALSE(HasMicrophone(akane));
+  akane.WalkTo({0, 0, 4}, 1);
+  EXPECT_FALSE(ReachesTheStage(akane));
 }
 
 TEST_F(EventTest, ANewFilmIsAnnouncedOnce) {

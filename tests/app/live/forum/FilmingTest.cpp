@@ -48,6 +48,7 @@ TEST_F(FilmingTest, APromotionLeavesTheOpenChatAndThePhotoCameraAlone) {
       ui.SetShareControlType(App::Current().Scenes().FindFirst<ForumScene>(),
                              isPromoted ? others | ControlType::Microphone : others);
     });
+    if (!isPromoted) mio.Tap("OkCancelDialog(Clone)/okButton");
     mio.Step(0.5);
   };
   mio.Tap("LiveChatToggle/button");

@@ -9,6 +9,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/npc/people/NPCController.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
@@ -19,6 +20,7 @@
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/graphics/Texture.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/Database.h"
 #include "engine/ui/RawImage.h"
 #include "tests/support/PlaceTest.h"
@@ -190,6 +192,25 @@ TEST_F(BuildingSceneTest, WhoComesLaterSeesTheLampThatIsOnInAPerformersOwnRoom) 
   Visitor& mio = Out.SignIn();
   EnterRoom(mio, room);
   EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn());
+
+  // The master, who tells newcomers, hears last that it was switched off.
+  yuna.In([] { MemoryNetwork::Current().Weather().Delay = 2; });
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  riku.In([&] { BuildingAreaTransitionUtil::ToBuildingAreaAsync(room).Forget(); });
+  mio.Until(
+      [&] {
+        return LiveSessionManager::Instance()->MemberManager().TryGetMember(riku.CharacterId) !=
+               nullptr;
+      },
+      "リク");
+  mio.Step(1);
+  mio.In([&] {
+    auto& lamp = Nearest<InteractableLamp>(mio);
+    lamp.SetIsOn(false);
+    lamp.OnSwitched.Publish(0);
+  });
+  riku.Step(8);
+  EXPECT_FALSE(Nearest<InteractableLamp>(riku).IsOn());
 }
 
 TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBack) {

@@ -12,6 +12,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/json/JsonValue.h"
 #include "engine/scene/Thing.h"
@@ -168,6 +169,29 @@ TEST_F(PresentationTest, WhoWatchTogetherSitSideBySideInEverybodysEyes) {
   }
   for (Visitor* watcher : people)
     for (Visitor* who : people) EXPECT_SOON(*watcher, isSeatedFor(*watcher, *who));
+}
+
+TEST_F(PresentationTest, WhoFindsSeatAfterSeatTakenSitsDownAllTheSame) {
+  constexpr std::int32_t WithBenches = 10101;
+  Visitor& mio = Arrive({}, WithBenches);
+  mio.StandAt({6.6f, 0, 17});
+  SitDownCpsNodeActionExecutor sitDown;
+  const Task<> sitting = mio.In([&] { return sitDown.ExecuteAsync({}, {}); });
+  std::vector<InteractableSeat*> seats = mio.GetApp().Scenes().FindAll<InteractableSeat>();
+  std::ranges::sort(seats, {}, [&](const InteractableSeat* seat) {
+    return Vector3::Distance(seat->Owner()->Position(), mio.Position());
+  });
+  ASSERT_GT(seats.size(), 5u);
+  // By others, just before she is there.
+  for (int taken = 0; taken < 5; ++taken) {
+    mio.Step(0.3);
+    seats[taken]->ReadyState.Set(InteractableReadyState::RemoteInteracting);
+  }
+  mio.Until([&] { return !sitting.IsPending(); }, "a seat");
+  const auto own = std::ranges::find(seats, InteractableReadyState::LocalInteracting,
+                                     [](const auto* seat) { return seat->ReadyState.Value(); });
+  EXPECT_TRUE(mio.Player()->IsObjectInteracting());
+  EXPECT_GE(own - seats.begin(), 5);
 }
 
 TEST_F(PresentationTest, AFilmFillsAScreenThatTurns) {
