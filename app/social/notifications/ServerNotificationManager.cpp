@@ -10,7 +10,6 @@
 #include "app/social/notifications/PresentNotice.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/banner/InAppNotificationUtilities.h"
-#include "app/social/records/InAppNotificationKindExtensions.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/SceneManager.h"
@@ -29,13 +28,11 @@ DevicePush& Push() {
 }
 
 bool IsWantedInTray(const std::string* kind) {
-  const UserSettings& settings = UserSettings::Current();
-  if (!settings.IsAllNotification.Value()) return false;
+  if (!UserSettings::Current().IsAllNotification.Value()) return false;
   // What has no kind is news for everybody.
   if (!kind) return Prefs::NewsNotification.Get();
   return *kind != InAppNotificationUtilities::STREAM_START ||
-         InAppNotificationKindExtensions::Contains(settings.InAppNotificationAllowable.Value(),
-                                                   InAppNotificationKind::LiveStart);
+         InAppNotificationUtilities::TellsOfStreams();
 }
 
 // Not every desktop shows notifications, and a friend waits in their room.

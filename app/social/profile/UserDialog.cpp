@@ -14,8 +14,8 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/social/SocialTexts.h"
+#include "app/social/notifications/banner/InAppNotificationUtilities.h"
 #include "app/social/profile/VisitorSummaryHolder.h"
-#include "app/social/records/InAppNotificationKindExtensions.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/TextTags.h"
@@ -24,6 +24,7 @@
 #include "app/ui/graphics/HyperLinkUI.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
+#include "app/user/UserSettings.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -263,11 +264,7 @@ void UserDialog::UpdateButton() {
 
 void UserDialog::UpdateFunButtons() {
   if (IsDestroyed() || !_isLiver || IsMe()) return;
-  const UserSettings& settings = UserSettings::Current();
-  const bool showsBanners =
-      settings.IsAllNotification.Value() &&
-      InAppNotificationKindExtensions::Contains(settings.InAppNotificationAllowable.Value(),
-                                                InAppNotificationKind::LiveStart);
+  const bool showsBanners = InAppNotificationUtilities::TellsOfStreams();
   _registerFunButton->SetActive(!_iAmFun);
   _funPushOnButton->SetActive(_iAmFun && showsBanners && _isLiverPushOn);
   _funPushOffButton->SetActive(_iAmFun && showsBanners && !_isLiverPushOn);

@@ -11,6 +11,7 @@
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/social/SocialTexts.h"
 #include "app/social/notifications/banner/InAppNotificationItem.h"
+#include "app/social/notifications/banner/InAppNotificationUtilities.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -103,9 +104,10 @@ Task<> UserDialog::OnClickFunPushButton() {
   co_await RequestLiverPushAsync(choice.SelectedIndex == WithNotifications);
   UpdateFunButtons();
   const std::string name = Plain(_userData.UserName);
-  const auto message = !_isLiverPushOn                    ? Texts::LiveNotificationOffText
-                       : _funPushOffAllButton->IsActive() ? Texts::LiveNotificationUnheardText
-                                                          : Texts::LiveNotificationOnText;
+  const auto message = !_isLiverPushOn ? Texts::LiveNotificationOffText
+                       : InAppNotificationUtilities::TellsOfStreams()
+                           ? Texts::LiveNotificationOnText
+                           : Texts::LiveNotificationUnheardText;
   co_await OkCancelDialog::OpenAsync(
       {.Title = _isLiverPushOn ? Texts::LiveNotificationOnTitleText()
                                : Texts::LiveNotificationOffTitleText(),

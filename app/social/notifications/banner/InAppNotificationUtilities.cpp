@@ -2,10 +2,18 @@
 
 #include "app/social/notifications/NotificationData.h"
 #include "app/social/notifications/banner/LiveStartNotificationData.h"
+#include "app/social/records/InAppNotificationKindExtensions.h"
 #include "app/user/UserSettings.h"
 #include "engine/device/DeviceNotifications.h"
 
 namespace Zorvan::InAppNotificationUtilities {
+
+bool TellsOfStreams() {
+  const UserSettings& settings = UserSettings::Current();
+  return settings.IsAllNotification.Value() &&
+         InAppNotificationKindExtensions::Contains(settings.InAppNotificationAllowable.Value(),
+                                                   InAppNotificationKind::LiveStart);
+}
 
 InAppNotificationDataPtr TryCreateInAppNotificationData(const PushMessage& message) {
   const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
