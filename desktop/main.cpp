@@ -62,7 +62,7 @@ void RunInWindow(const std::string& phoneFolder, const OneStart& start, const st
   Gizmos::SetShown(showsGizmos);
   ZorvanApp::Start(settings);
   {
-    Window window(app, {.Title = Constants::PRODUCT_NAME});
+    Window window(app, {.Title = Constants::PRODUCT_NAME, .Memory = phoneFolder + "/window"});
     shell.RaiseWindow = [&window] { window.Raise(); };
     window.Run([&shell] { shell.Update(); });
   }

@@ -9,6 +9,8 @@
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "engine/core/SceneManager.h"
+#include "engine/drive/KeyboardHand.h"
+#include "engine/input/Input.h"
 
 namespace Zorvan {
 
@@ -52,11 +54,20 @@ Ref<T> GoToNearest(Visitor& visitor, float within) {
   return nullptr;
 }
 
+// By the tab key one would come to the button when the sleeper has walked on.
+void PressCleaner(Visitor& visitor) {
+  if (!KeyboardHand::IsUsed()) return visitor.Press(CleanerButton);
+  for (const bool isDown : {true, false}) {
+    visitor.In([isDown] { Input::Current().FeedKey(Key::E, isDown); });
+    visitor.Frames(1);
+  }
+}
+
 // Whatever the button does now, until it has worked.
 template <class F>
 bool PressUntil(Visitor& visitor, F isDone) {
   for (double waited = 0; waited < 4 && IsPlaying(visitor); waited += 0.1) {
-    if (visitor.CanPress(CleanerButton)) visitor.Press(CleanerButton);
+    if (visitor.CanPress(CleanerButton)) PressCleaner(visitor);
     visitor.Step(0.1);
     if (isDone()) return true;
   }

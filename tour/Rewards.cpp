@@ -210,7 +210,7 @@ void Effects(Tour& tour, Visitor& mio) {
 
 void Campaign(Tour& tour, Visitor& mio, const std::string& picture) {
   const MasterIdCampaign& campaign =
-      *mio.In([] { return MasterDataManager::Current().IdCampaign->TryGetOpenRecord(); });
+      *mio.In([] { return MasterDataManager::Current().IdCampaign->Data().FirstOrNone(); });
   mio.In([&] {
        return CampaignPromotionDialog::OpenAsync(
            {MasterIdCampaignExtensions::LocalizedNoticeAssetId(campaign).Str()});

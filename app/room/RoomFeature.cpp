@@ -44,6 +44,10 @@ Task<CustomRooms::Detail> LoadCustomRoom(std::string roomId, CancelToken token) 
   co_return co_await CustomRoomData()->GetRoomDataAsync(roomId, token);
 }
 
+Task<CustomRooms::Detail> FindCustomRoomUpdate(CustomRooms::Detail room, CancelToken token) {
+  co_return co_await CustomRoomData()->FindUpdateAsync(room, token);
+}
+
 Task<CustomRooms::Detail> WaitForCustomRoomUpdate(CustomRooms::Detail room, CancelToken token) {
   co_return co_await CustomRoomData()->WaitForUpdateAsync(room, token);
 }
@@ -56,7 +60,7 @@ void AddRoomFeature(MainSystem& mainSystem) {
   mainSystem.LifeToken().OnCancel(RoomDataManagerProvider::CleanUp);
   CustomRooms::KeptBy({[](const LiverCustomRoomDetail& room) { return room.Setting; },
                        [](const LiverCustomRoomDetail& room) { return room.RoomId; },
-                       LoadCustomRoom, WaitForCustomRoomUpdate});
+                       LoadCustomRoom, FindCustomRoomUpdate, WaitForCustomRoomUpdate});
 
   RegisterAreaScene<MyRoomScene>();
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomButton>(

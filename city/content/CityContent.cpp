@@ -7,6 +7,7 @@
 
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/TableFile.h"
+#include "city/store/CityDay.h"
 #include "city/talk/Riddle.h"
 #include "engine/json/Json.h"
 #include "engine/store/ReadFile.h"
@@ -58,6 +59,13 @@ List<Notice> ReadNotices(const std::string& path, const Calendar& calendar) {
     if (english != std::string::npos) notice.BodyEn = posts->substr(english);
   }
   return notices;
+}
+
+// Apps remember by its id that a notice was read. One that comes back is news again, though not every
+// evening: its id changes with the week.
+std::int64_t EditionOf(const Notice& notice) {
+  if (!notice.PublicationDate) return notice.Id;
+  return notice.Id + (CityDay::NumberOf(*notice.PublicationDate) / 7 << 32);
 }
 
 }  // namespace
@@ -147,6 +155,7 @@ std::shared_ptr<const CityContent> CityContent::At(DateTime now) const {
     _calendar.WorkOut(FieldTypeOf<std::remove_reference_t<decltype(list)>>, &list, now);
   };
   workOut(content->Notices);
+  for (Notice& notice : content->Notices.Edit()) notice.Id = EditionOf(notice);
   workOut(content->Shops);
   workOut(content->ShopPackages);
   return content;

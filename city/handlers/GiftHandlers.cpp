@@ -6,6 +6,7 @@
 #include "city/content/FindRow.h"
 #include "city/content/UserText.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/push/PushService.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -227,6 +228,7 @@ GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequ
                             .PhotoUploadedAt = call.Now};
   GrantItem(call,
             {.Owner = giver, .MasterItemId = print->ItemId, .IsPresented = true, .Gift = &info});
+  PushService::TellOfPhoto(call, giver);
   return {};
 }
 

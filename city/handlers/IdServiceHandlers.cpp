@@ -42,9 +42,9 @@ std::string CredentialFields(const Call& call) {
 }
 
 HttpResponse SignInPage(const Call& call, std::string_view error = {}) {
-  return HtmlPage("ログイン · Sign in",
+  return HtmlPage("ログイン · Log in",
                   std::string(error) + R"(<form method="post" action="/id/signin">)" +
-                      CredentialFields(call) + R"(<button>ログイン · Sign in</button></form>
+                      CredentialFields(call) + R"(<button>ログイン · Log in</button></form>
 <a href="/id/signup?)" +
                       JoinQuery({{"state", Input(call, "state")}}) +
                       R"(">アカウントを作る · Create an account</a>)");
@@ -101,7 +101,7 @@ HttpResponse SignUp(Call& call) {
 HttpResponse SignOut(Call& call) {
   const std::string target = Input(call, "targeturl");
   if (target.starts_with(AppScheme) && IsLine(target, LongestInput)) return BackToApp(target);
-  return HtmlPage("ログアウトしました · Signed out", "<p>またお会いしましょう。 See you soon.</p>");
+  return HtmlPage("ログアウトしました · Logged out", "<p>またお会いしましょう。 See you soon.</p>");
 }
 
 HttpResponse SocialPage(const Call& call, std::string_view error = {}) {

@@ -26,6 +26,9 @@ std::string PlaceOf(const MasterKaraokeRoom& room) {
 
 // Whom one would meet there: a list at the door must not betray who watches over the room unseen.
 std::set<std::string> GuestsOf(const Call& call, const MasterKaraokeRoom& room) {
+  // Who sings alone has a booth to themselves, so it is never taken.
+  const auto* area = FindId(call.Content.Master().MasterAreas, room.AreaId);
+  if (area && !area->IsSingleInstance) return {};
   return call.Town.Relay().PeopleSeenAt(PlaceOf(room));
 }
 

@@ -26,6 +26,7 @@
 #include "city/store/CityDay.h"
 #include "city/store/Outfits.h"
 #include "city/store/Performers.h"
+#include "city/store/Pictures.h"
 #include "city/store/Streams.h"
 #include "city/store/Token.h"
 #include "engine/json/Json.h"
@@ -135,12 +136,12 @@ void CityPerformers::SignUp(Performer& performer) {
   if (character.empty()) character = CreateCharacter(performer);
   _city.Edit([&](Database& db) {
     // Her row may have changed since she came.
-    db.Run("UPDATE characters SET profile = ? WHERE character_id = ?", performer.Row.Profile.Str(),
-           character);
+    db.Run("UPDATE characters SET profile = ?, icon = ? WHERE character_id = ?",
+           performer.Row.Profile.Str(), PerformerPicture(performer.Row.Id), character);
+    Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
     for (const std::int32_t emote : performer.Row.Emotes) SeeThatOwned(db, character, emote);
     if (isReady) return;
     db.Run("UPDATE accounts SET liver_rank = 2 WHERE user_id = ?", performer.UserId);
-    Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
   });
   performer.CharacterId = character;
 }

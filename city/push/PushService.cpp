@@ -109,6 +109,16 @@ void PushService::TellOfPresent(Call& call, std::string_view receiverId) {
                  PushValue{"name", FindCharacter(call, call.CharacterId)->Text("name")}}});
 }
 
+void PushService::TellOfPhoto(Call& call, std::string_view receiverId) {
+  const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
+  Send(call, receiverId,
+       {.Japanese = {"記念写真が届きました",
+                     name + "さんの記念写真が届きました。アイテムBOXの「マイルーム」にあります。"},
+        .English = {"Your photo has come",
+                    "Your photo of " + name + " has come. It is in the item box, under “My room”."},
+        .Data = {PushValue{"kind", "Present"}, PushValue{"name", name}}});
+}
+
 void PushService::TellFansOfStream(Call& call) {
   const DatabaseRow self = *FindCharacter(call, call.CharacterId);
   const std::string name = self.Text("name"), userId = self.Text("user_id");

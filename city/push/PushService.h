@@ -21,6 +21,8 @@ void TellOfFriendRequest(Call& call, std::string_view receiverId);
 void TellFansOfStream(Call& call);
 // Only a friend's makes itself heard.
 void TellOfPresent(Call& call, std::string_view receiverId);
+// To whoever has asked the performer for it.
+void TellOfPhoto(Call& call, std::string_view receiverId);
 
 }  // namespace PushService
 

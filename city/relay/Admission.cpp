@@ -198,6 +198,16 @@ constexpr auto ModeratorMark = static_cast<std::int32_t>(SystemAuthority::AreaMo
 
 bool IsMarkedModerator(const Messages::Identity& who) { return (who.Marks & ModeratorMark) != 0; }
 
+std::shared_ptr<const std::vector<std::string>> FriendsOf(Call& call) {
+  auto friends = std::make_shared<std::vector<std::string>>();
+  for (const DatabaseRow& row : call.Db.All(
+           "SELECT friend_id FROM friends WHERE character_id = ? ORDER BY friend_id",
+           OwnCharacter(call))) {
+    friends->push_back(row.Text("friend_id"));
+  }
+  return friends;
+}
+
 // A moderator's orders end with the event. Her word and her place on the stage are hers until the
 // next one begins: many an event takes longer than planned.
 void KeepTheStage(Call& call, Admission& admission, const Messages::Identity& before) {
@@ -216,6 +226,7 @@ Admission Admission::Of(Call& call, const Wish& wish) {
   if (IsBanned(call, admission)) throw HttpError(403, "banned from the event");
   Enter(call, admission, wish.Password);
   Vouch(call, admission);
+  if (wish.Service == RelayService::Session) admission.Friends = FriendsOf(call);
   std::vector<std::string> realm = wish.Kind;
   realm.insert(realm.end(), {admission.Place, admission.Opening});
   // Each part with its length, so that no app id can spell out somebody's room.

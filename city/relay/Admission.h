@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -65,6 +66,8 @@ struct Admission {
   std::int32_t MostPlayers = 0;
   // To whom the place belongs, or who looks after it, comes in however full it is.
   bool HasOwnSeat = false;
+  // Characters, in order: where a place has several sessions, one comes to theirs. None is nobody.
+  std::shared_ptr<const std::vector<std::string>> Friends;
   // In a forum one hears only those who look after it.
   bool IsListener = false;
   // Not heard and not read.

@@ -81,8 +81,8 @@ void RelayLobbies::Tick(double now) {
   }
 }
 
-// Without a name: back to where the user's lost connection still is, or else the fullest that has
-// room, so that people meet.
+// Without a name: back to where the user's lost connection still is, or else to most friends, or to
+// the fullest that has room, so that people meet.
 RelaySession* RelayLobbies::Match(const RelayMember& member, const Messages::JoinSession& request) {
   const std::string& realm = member.Admitted->Realm;
   if (!request.Name.empty()) {
@@ -90,13 +90,16 @@ RelaySession* RelayLobbies::Match(const RelayMember& member, const Messages::Joi
     return found == _sessions.end() ? nullptr : &found->second;
   }
   RelaySession* best = nullptr;
+  std::pair<int, int> company;
   for (auto& [key, session] : _sessions) {
     const bool fits = key.first == realm && session.Lobby() == request.Lobby &&
                       std::ranges::includes(session.Info().Properties, request.Properties);
     if (fits && session.FindUser(member.Admitted->Who.UserId)) return &session;
-    if (fits && session.HasSeatFor(member) &&
-        (!best || session.Info().PlayerCount > best->Info().PlayerCount))
-      best = &session;
+    if (!fits || !session.HasSeatFor(member)) continue;
+    const std::pair<int, int> here{session.CountFriendsOf(member), session.Info().PlayerCount};
+    if (best && here <= company) continue;
+    best = &session;
+    company = here;
   }
   return best;
 }

@@ -52,6 +52,14 @@ RelayMember* RelaySession::FindUser(std::string_view userId) const {
   return nullptr;
 }
 
+int RelaySession::CountFriendsOf(const RelayMember& joiner) const {
+  const auto& friends = joiner.Admitted->Friends;
+  if (!friends) return 0;
+  return static_cast<int>(std::ranges::count_if(_players, [&](const auto& player) {
+    return std::ranges::binary_search(*friends, player.second.Member->Admitted->Who.CharacterId);
+  }));
+}
+
 void RelaySession::Add(RelayMember& member) {
   member.Session = this;
   member.Player = ++_lastPlayer;

@@ -35,6 +35,7 @@ class RelaySession {
     return _info.PlayerCount < _info.MaxPlayers || joiner.Admitted->HasOwnSeat;
   }
   RelayMember* FindUser(std::string_view userId) const;
+  int CountFriendsOf(const RelayMember& joiner) const;
   bool IsMaster(const RelayMember& member) const { return member.Player == _master; }
   double Now() const { return _now; }
   // Of the first object of that template; empty without one.

@@ -24,8 +24,8 @@ std::string NewPictureName(std::string_view bytes) {
 
 std::string PictureUrl(const Call& call, std::string_view name) {
   if (name.empty()) return "";
-  const bool isOfHouse = name.starts_with(SongHousePictures);
-  return call.BaseUrl + (isOfHouse ? "/assets/builds/Default/Android/" : "/pictures/") +
+  const bool isOwn = name.starts_with(OwnPictures);
+  return call.BaseUrl + (isOwn ? "/assets/builds/Default/Android/" : "/pictures/") +
          std::string(name);
 }
 

@@ -16,10 +16,13 @@ std::string PictureEnding(std::string_view bytes);
 bool IsPicture(Call& call, std::string_view bytes);
 // A name that nobody can guess.
 std::string NewPictureName(std::string_view bytes);
-// The regulars of the Song House have theirs beside the songs.
-inline constexpr std::string_view SongHousePictures = "Songs/singer_";
+// Those whom the city plays have theirs beside the songs.
+inline constexpr std::string_view OwnPictures = "Songs/";
 inline std::string SongHousePicture(std::int32_t singerId) {
-  return std::string(SongHousePictures) + std::to_string(singerId) + ".png";
+  return std::string(OwnPictures) + "singer_" + std::to_string(singerId) + ".png";
+}
+inline std::string PerformerPicture(std::int32_t performerId) {
+  return std::string(OwnPictures) + "performer_" + std::to_string(performerId) + ".png";
 }
 // The address of somebody's picture; empty when there is none.
 std::string PictureUrl(const Call& call, std::string_view name);

@@ -10,8 +10,8 @@ namespace Zorvan {
 
 class Texture;
 
-// The pictures that come with a model are decoded on another thread, as the model is, and wait here
-// for the load that wants them. Those that nobody comes for are dropped after some seconds.
+// Large pictures, and those that come with a model, are decoded on another thread and wait here for
+// the load that wants them. Those that nobody comes for are dropped after some seconds.
 class PicturesAhead {
  public:
   PicturesAhead();

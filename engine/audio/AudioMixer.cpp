@@ -33,6 +33,8 @@ void AudioMixer::Mix(std::span<float> samples) {
       // Held for one block at a time, so that the main thread never waits long.
       std::lock_guard lock(_shared->Mutex);
       for (AudioSource::State* source : _shared->Sources) source->Mix(block);
+      for (CutVoice& voice : _shared->CutVoices) voice.Mix(block);
+      std::erase_if(_shared->CutVoices, &CutVoice::IsOver);
     }
     _limiter.Run(block);
     _output.Run(block);
@@ -46,6 +48,8 @@ void AudioMixer::Skip(std::int64_t frames) {
     std::lock_guard lock(_shared->Mutex);
     if (!_output.IsEmpty() || std::ranges::any_of(_shared->Sources, &AudioSource::State::IsLive)) {
       mixed = std::clamp<std::int64_t>(frames, 0, Rate);
+    } else {
+      _shared->CutVoices.clear();
     }
     for (AudioSource::State* source : _shared->Sources) {
       source->Move(static_cast<double>(frames - mixed));

@@ -9,6 +9,8 @@ AudioSource::AudioSource(std::shared_ptr<State> state) : _state(std::move(state)
 
 AudioSource::~AudioSource() {
   std::lock_guard lock(_state->Mixer->Mutex);
+  _state->CutOffClips();
+  _state->CutOff(_state->Track);
   std::erase(_state->Mixer->Sources, _state.get());
 }
 
@@ -16,6 +18,7 @@ void AudioSource::SetClip(std::shared_ptr<AudioClip> clip) {
   std::lock_guard lock(_state->Mixer->Mutex);
   AudioVoice& main = _state->Main;
   if (clip == main.Clip) return;
+  _state->CutOff(main);
   main = {.Clip = std::move(clip), .IsLooping = main.IsLooping};
 }
 
@@ -24,9 +27,9 @@ std::shared_ptr<AudioClip> AudioSource::Clip() const {
   return _state->Main.Clip;
 }
 
-void AudioSource::SetVolume(float volume) {
+void AudioSource::SetVolume(float volume, double seconds) {
   std::lock_guard lock(_state->Mixer->Mutex);
-  _state->Volume = std::max(volume, 0.0f);
+  _state->FadeTo(std::max(volume, 0.0f), seconds);
 }
 
 float AudioSource::Volume() const {
@@ -73,13 +76,17 @@ void AudioSource::Play() {
   std::lock_guard lock(_state->Mixer->Mutex);
   AudioVoice& main = _state->Main;
   if (!main.Clip) return;
-  if (main.IsHeard()) main.Position = 0;
+  if (main.IsHeard()) {
+    _state->CutOff(main);
+    main.Position = 0;
+  }
   main.IsPlaying = true;
   main.IsPaused = false;
 }
 
 void AudioSource::Pause() {
   std::lock_guard lock(_state->Mixer->Mutex);
+  _state->CutOffClips();
   _state->Main.IsPaused = _state->Main.IsPlaying;
   for (auto& shot : _state->OneShots) shot.IsPaused = true;
 }
@@ -92,6 +99,7 @@ void AudioSource::Unpause() {
 
 void AudioSource::Stop() {
   std::lock_guard lock(_state->Mixer->Mutex);
+  _state->CutOffClips();
   AudioVoice& main = _state->Main;
   main.Position = 0;
   main.IsPlaying = false;
@@ -139,6 +147,7 @@ void AudioSource::SetPosition(int frame) {
 void AudioSource::PlayTrack(std::shared_ptr<AudioClip> track, double seconds, float speed) {
   std::lock_guard lock(_state->Mixer->Mutex);
   AudioVoice& voice = _state->Track;
+  _state->CutOff(voice);
   voice = {.Clip = std::move(track), .Speed = std::max(speed, 0.0f)};
   if (!voice.Clip) return;
   voice.Position = std::max(seconds, 0.0) * voice.Clip->Rate();

@@ -24,8 +24,9 @@ class AudioSource : public std::enable_shared_from_this<AudioSource> {
   void SetClip(std::shared_ptr<AudioClip> clip);
   std::shared_ptr<AudioClip> Clip() const;
 
-  // Above 1 amplifies.
-  void SetVolume(float volume);
+  // Above 1 amplifies. With some seconds it fades there, by the time for which the source is heard:
+  // however long a frame takes, and whenever its clip has loaded.
+  void SetVolume(float volume, double seconds = 0);
   float Volume() const;
   // Its volume counts too. Whatever is in no other group belongs to the mixer's own.
   void SetGroup(AudioGroup group);
@@ -40,7 +41,8 @@ class AudioSource : public std::enable_shared_from_this<AudioSource> {
   bool IsLooping() const;
 
   // Starts the clip, from the position that was set while it did not play; goes on after Pause;
-  // starts over when it plays already.
+  // starts over when it plays already. What is cut off by this or the others, or because the source
+  // goes, dies away within a moment, as a jump to silence clicks.
   void Play();
   void Pause();
   void Unpause();

@@ -18,6 +18,19 @@ float Interpolate(float before, float from, float to, float after, float t) {
   return ((cube * t + square) * t + slope) * t + from;
 }
 
+// Gliding from one volume to the other.
+void AddBlock(std::span<float> samples, std::span<const float> block, const StereoGains& from,
+              const StereoGains& to) {
+  const std::size_t frames = samples.size() / AudioMixer::Channels;
+  for (std::size_t i = 0; i < frames; ++i) {
+    const float glide = static_cast<float>(i + 1) / static_cast<float>(frames);
+    const float left = block[2 * i], right = block[2 * i + 1];
+    const float inward = (right - left) / 2 * to.Fold;
+    samples[2 * i] += (left + inward) * (from.Left + (to.Left - from.Left) * glide);
+    samples[2 * i + 1] += (right - inward) * (from.Right + (to.Right - from.Right) * glide);
+  }
+}
+
 }  // namespace
 
 double AudioVoice::Step() const {
@@ -78,28 +91,53 @@ void AudioVoice::Move(double frames) {
   }
 }
 
-void AudioSource::State::Mix(std::span<float> samples) {
-  const bool isHeard = Main.IsHeard() || Track.IsHeard() || !OneShots.empty() || IsLive();
-  const bool wasHeard = std::exchange(_wasHeard, isHeard);
-  if (!isHeard) return;
-  const Gains to = CurrentGains();
-  const Gains from = wasHeard ? _lastGains : to;
-  _lastGains = to;
+void CutVoice::Mix(std::span<float> samples) {
+  std::vector<float> block(samples.size()), scratch;
+  _voice.AddTo(block, scratch);
+  const auto left = [this] { return std::max(0.f, static_cast<float>(_framesLeft) / Frames); };
+  const StereoGains from = _gains.Times(left());
   const std::size_t frames = samples.size() / AudioMixer::Channels;
-  if (IsLive() || !from.IsSilent() || !to.IsSilent()) {
-    Render(samples.size());
-    for (std::size_t i = 0; i < frames; ++i) {
-      const float glide = static_cast<float>(i + 1) / static_cast<float>(frames);
-      const float left = _block[2 * i], right = _block[2 * i + 1];
-      const float inward = (right - left) / 2 * to.Fold;
-      samples[2 * i] += (left + inward) * (from.Left + (to.Left - from.Left) * glide);
-      samples[2 * i + 1] += (right - inward) * (from.Right + (to.Right - from.Right) * glide);
-    }
-  }
-  Move(static_cast<double>(frames));
+  _framesLeft -= static_cast<int>(frames);
+  AddBlock(samples, block, from, _gains.Times(left()));
+  _voice.Move(static_cast<double>(frames));
 }
 
-AudioSource::State::Gains AudioSource::State::CurrentGains() const {
+void AudioSource::State::Mix(std::span<float> samples) {
+  const bool isHeard = IsHeard();
+  const bool wasHeard = std::exchange(_wasHeard, isHeard);
+  if (!isHeard) return;
+  const StereoGains to = CurrentGains();
+  const StereoGains from = wasHeard ? _lastGains : to;
+  _lastGains = to;
+  if (IsLive() || !from.IsSilent() || !to.IsSilent()) {
+    Render(samples.size());
+    AddBlock(samples, _block, from, to);
+  }
+  Move(static_cast<double>(samples.size() / AudioMixer::Channels));
+}
+
+void AudioSource::State::FadeTo(float volume, double seconds) {
+  _wantedVolume = volume;
+  const auto frames = static_cast<float>(seconds * AudioMixer::Rate);
+  _fadeStep = frames > 0 ? std::abs(volume - Volume) / frames : 0;
+  if (_fadeStep == 0) Volume = volume;
+}
+
+void AudioSource::State::CutOff(const AudioVoice& voice) {
+  const bool isBegun = _wasHeard && voice.IsHeard() && voice.Position > 0;
+  if (isBegun && !_lastGains.IsSilent()) Mixer->CutVoices.emplace_back(voice, _lastGains);
+}
+
+void AudioSource::State::CutOffClips() {
+  CutOff(Main);
+  for (const AudioVoice& shot : OneShots) CutOff(shot);
+}
+
+bool AudioSource::State::IsHeard() const {
+  return Main.IsHeard() || Track.IsHeard() || !OneShots.empty() || IsLive();
+}
+
+StereoGains AudioSource::State::CurrentGains() const {
   const float volume = Level() * Trim;
   if (!Mixer->Ears) return {volume, volume};
   const Vector3 way = Place - Mixer->Ears->Place;
@@ -124,6 +162,10 @@ void AudioSource::State::Render(std::size_t count) {
 }
 
 void AudioSource::State::Move(double frames) {
+  if (IsHeard()) {
+    const float most = _fadeStep * static_cast<float>(frames);
+    Volume += std::clamp(_wantedVolume - Volume, -most, most);
+  }
   Main.Move(frames);
   Track.Move(frames);
   for (auto& shot : OneShots) shot.Move(frames);

@@ -33,13 +33,43 @@ struct AudioVoice {
   void Fetch(std::span<float> samples, int frame) const;
 };
 
+struct StereoGains {
+  float Left = 0, Right = 0;
+  // How far the two sides are folded into one point.
+  float Fold = 0;
+
+  bool IsSilent() const { return Left == 0 && Right == 0; }
+  StereoGains Times(float factor) const { return {Left * factor, Right * factor, Fold}; }
+};
+
+// What was cut off, for the moment in which it dies away.
+class CutVoice {
+ public:
+  static constexpr int Frames = AudioMixer::Rate / 40;
+
+  CutVoice(AudioVoice voice, StereoGains gains) : _voice(std::move(voice)), _gains(gains) {}
+
+  void Mix(std::span<float> samples);
+  bool IsOver() const { return _framesLeft <= 0 || !_voice.IsPlaying; }
+
+ private:
+  AudioVoice _voice;
+  StereoGains _gains;
+  int _framesLeft = Frames;
+};
+
 // What the sound device's thread sees of a source; guarded by the mixer's mutex.
 struct AudioSource::State {
   explicit State(std::shared_ptr<AudioMixer::Shared> mixer) : Mixer(std::move(mixer)) {}
 
   void Mix(std::span<float> samples);
   void Move(double frames);
+  void FadeTo(float volume, double seconds);
+  // Before a voice stops or is replaced in the middle.
+  void CutOff(const AudioVoice& voice);
+  void CutOffClips();
   float Level() const { return IsMuted ? 0 : Volume * Group.Volume(); }
+  bool IsHeard() const;
   // It has work that can't be skipped.
   bool IsLive() const { return Stream || !Filters.IsEmpty(); }
 
@@ -59,27 +89,22 @@ struct AudioSource::State {
   DistanceCurve SpatialBlend{{{0, 0}}};
 
  private:
-  struct Gains {
-    float Left = 0, Right = 0;
-    // How far the two sides are folded into one point.
-    float Fold = 0;
-
-    bool IsSilent() const { return Left == 0 && Right == 0; }
-  };
-
-  Gains CurrentGains() const;
+  StereoGains CurrentGains() const;
   void Render(std::size_t count);
 
   // Where the last block left the volume. A source that was silent starts at its full volume, one
   // that sounds glides there, because a jump can be heard as a click.
-  Gains _lastGains;
+  StereoGains _lastGains;
   bool _wasHeard = false;
+  // Where the volume fades to, and by how much in a frame.
+  float _wantedVolume = 1, _fadeStep = 0;
   std::vector<float> _block, _scratch;
 };
 
 struct AudioMixer::Shared {
   std::mutex Mutex;
   std::vector<AudioSource::State*> Sources;
+  std::vector<CutVoice> CutVoices;
   AudioGroup Others;
   std::optional<AudioMixer::Ears> Ears;
 };

@@ -17,6 +17,8 @@ constexpr float EarthGravity = 9.81f;
 constexpr float LongestStep = 0.1f;
 constexpr float LongestPrewarm = 30;
 constexpr float ShortestDuration = 0.01f;
+// Larger glows are fog or a lamp's halo.
+constexpr float LargestSpark = 0.3f;
 
 bool IsFlat(ParticlePicture picture) {
   return picture == ParticlePicture::Confetti || picture == ParticlePicture::Petal;
@@ -248,8 +250,9 @@ void ParticleSystem::Record(FrameRecorder& recorder) {
     const float tumble =
         Flutter != 0 && IsFlat(Picture) ? std::cos(particle.Age * 5 + particle.Phase) : 1;
     Color colour = particle.Tint * ColorOverLifetime.Evaluate(life);
-    if (Picture == ParticlePicture::Sparkle) {
-      // One that passes close by would hide what the viewer looks at.
+    if (Picture == ParticlePicture::Sparkle ||
+        (Picture == ParticlePicture::Glow && size < LargestSpark)) {
+      // A spark that passes close by would hide what the viewer looks at.
       colour.A *= std::clamp(2 - 8 * recorder.From().ScreenHeightOf(place, size), 0.f, 1.f);
     }
     AddQuad(cards, place, (right * cosine - up * sine) * tumble, up * cosine + right * sine,

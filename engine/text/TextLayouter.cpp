@@ -365,6 +365,12 @@ void TextLayouter::CutLines() {
     }
   }
   const bool isContinued = count < _lines.size();
+  if (_style.Overflow == TextOverflow::Ellipsis) {
+    // The last line is filled up to its ellipsis, wherever it would have been parted.
+    for (auto next = count; next < _lines.size() && !_lines[next - 1].IsLast; ++next) {
+      _lines[count - 1].End = _lines[next].End;
+    }
+  }
   _lines.resize(count);
   _isCut = isContinued;
   if (_style.Overflow == TextOverflow::Overflow) return;

@@ -25,6 +25,9 @@ constexpr std::int64_t MostFetchedBytes = 1ll << 30;
 constexpr double UnnoticedDrift = 0.04;
 constexpr double MostDrift = 0.25;
 
+// Whatever sounds on for longer after the last picture is no echo.
+constexpr double LongestEcho = 3;
+
 // A film has its time: where the network is away as it begins, it comes when that is back.
 constexpr double SecondsBetweenTries = 5;
 
@@ -206,7 +209,10 @@ void VideoPlayer::GoOn(double seconds) {
   if (!IsLooping) {
     _isPlaying = false;
     GoTo(_clip->Seconds());
-    PlaySound();
+    // The last chord may outlast the last picture.
+    const auto& sound = _clip->Sound();
+    if (sound && sound->Seconds() < _clip->Seconds() + LongestEcho) _isHeard = false;
+    EndSound();
   }
   _onEnd.Publish();
   // Whoever listens may have stopped it or begun something else.

@@ -29,6 +29,7 @@
 #include "engine/window/FramePace.h"
 #include "engine/window/Gamepads.h"
 #include "engine/window/Screen.h"
+#include "engine/window/WindowMemory.h"
 #include "engine/window/WindowPicture.h"
 #include "engine/window/WindowShape.h"
 #include "engine/window/WorldScale.h"
@@ -91,6 +92,7 @@ struct Window::State {
   Zorvan::App& App;
   SDL_Window* Handle = nullptr;
   std::optional<WindowShape> Shape;
+  std::optional<WindowMemory> Memory;
   std::optional<WindowPicture> Picture;
   std::optional<Zorvan::Gamepads> Gamepads;
   FramePace Pace;
@@ -144,8 +146,13 @@ struct Window::State {
     SDL_Point size{options.Width, options.Height};
     if (size.x <= 0 || size.y <= 0) size = WindowShape::UsualSize(display);
     const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(display);
-    Handle = SDL_CreateWindow(options.Title.c_str(), middle, middle, size.x, size.y,
-                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Rect area{middle, middle, size.x, size.y};
+    Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (!options.Memory.empty()) {
+      Memory.emplace(options.Memory);
+      if (Memory->Recall(area)) flags |= SDL_WINDOW_MAXIMIZED;
+    }
+    Handle = SDL_CreateWindow(options.Title.c_str(), area.x, area.y, area.w, area.h, flags);
     if (!Handle) throw std::runtime_error(SDL_GetError());
     Shape.emplace(Handle);
     Picture.emplace(Handle, !IsSoftware);
@@ -507,6 +514,7 @@ bool Window::Pump() {
   }
   for (SDL_Event& other : waiting) SDL_PushEvent(&other);
   _state->FindSwallowedPress();
+  if (_state->Memory) _state->Shape->TellTo(*_state->Memory);
   return !_state->IsClosed && !SDL_HasEvent(SDL_QUIT);
 }
 

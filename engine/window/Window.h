@@ -17,6 +17,8 @@ class Window {
     // 0 fits the screen of the machine.
     int Width = 0;
     int Height = 0;
+    // A file that remembers where the user has left the window; none if empty.
+    std::string Memory;
     // It takes gamepads, and does not open without OpenGL.
     bool ShowsWorld = true;
   };

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/window/Screen.h"
+#include "engine/window/WindowMemory.h"
 
 namespace Zorvan {
 
@@ -48,6 +49,22 @@ void WindowShape::Follow(const Screen& screen) {
 void WindowShape::ToggleFullScreen() {
   const bool isFull = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
   SDL_SetWindowFullscreen(_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void WindowShape::TellTo(WindowMemory& memory) const {
+  const Uint32 flags = SDL_GetWindowFlags(_window);
+  if (flags & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP)) return;
+  memory.KeepMaximized(flags & SDL_WINDOW_MAXIMIZED);
+  if (flags & SDL_WINDOW_MAXIMIZED) return;
+  const SDL_Point now = Size();
+  const SDL_Point size = _wasLandscape && AreEqual(now, _widened) ? _former : now;
+  SDL_Point place{};
+  SDL_GetWindowPosition(_window, &place.x, &place.y);
+  // A window is placed by its frame.
+  int top = 0, left = 0;
+  SDL_GetWindowBordersSize(_window, &top, &left, nullptr, nullptr);
+  memory.Keep({place.x - left + (now.x - size.x) / 2, place.y - top + (now.y - size.y) / 2, size.x,
+               size.y});
 }
 
 SDL_Point WindowShape::Fitting(SDL_Point size) const {

@@ -7,6 +7,7 @@ struct SDL_Window;
 namespace Zorvan {
 
 class Screen;
+class WindowMemory;
 
 // A window's size on the desktop, which is never more than the desktop has.
 class WindowShape {
@@ -20,6 +21,8 @@ class WindowShape {
   // is widened for as long, if the desktop lets it.
   void Follow(const Screen& screen);
   void ToggleFullScreen();
+  // What the user has made of the window, not the app.
+  void TellTo(WindowMemory& memory) const;
 
  private:
   void ResizeAboutMiddle(SDL_Point size);

@@ -1,5 +1,6 @@
-// The regulars of the Song House, as their profiles show them; city/content/songHouseSingers.txt
-// has their names. Their pictures lie beside the songs, which the city delivers one by one.
+// The regulars of the Song House and the city's own performers, as their profiles show them;
+// songHouseSingers.txt and performers.txt in city/content have their names and clothes. Their
+// pictures lie beside the songs, which the city delivers one by one.
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 #include "studio/avatar/kit/Mannequin.h"
@@ -11,8 +12,7 @@ namespace {
 constexpr float Side = 256;
 
 struct SingerPortrait {
-  SingerPortrait(int number, std::uint32_t backdrop, Outfit outfit) {
-    const std::string name = "singer_" + std::to_string(number);
+  SingerPortrait(const std::string& name, std::uint32_t backdrop, Outfit outfit) {
     std::vector<std::string> after{"ch004_bdy_001", "avatar/skin/ch004_skn_" + outfit.Skin};
     for (const std::string& part : outfit.Parts) after.push_back("avatar/" + part);
     const auto shoot = [=](Work& work) {
@@ -29,30 +29,46 @@ struct SingerPortrait {
 };
 
 const SingerPortrait singers[] = {
-    {1, 0x8fb8f5, {{"hair/long_navy", "eye/lashes_rose", "mouth/cat", "tops/tshirt_heart"}}},
-    {2,
+    {"singer_1",
+     0x8fb8f5,
+     {{"hair/long_navy", "eye/lashes_rose", "mouth/cat", "tops/tshirt_heart"}}},
+    {"singer_2",
      0xf5cf7a,
      {{"hair/short_black", "eye/bright_green", "eyebrow/bold", "mouth/calm", "tops/jacket_red"},
       {"arm_obj"}}},
-    {3,
+    {"singer_3",
      0x9be0c8,
      {{"hair/twintails_pink", "eye/bright_amber", "mouth/cheerful", "set/dress"}, {}, "004"}},
-    {4,
+    {"singer_4",
      0xf3a58e,
      {{"hair/spiky_blond", "eye/gentle_brown", "mouth/grin", "tops/sweater_green"},
       {"arm_obj"},
       "002"}},
-    {5,
+    {"singer_5",
      0xf7b6cf,
      {{"hair/buns_lilac", "eye/lashes_violet", "mouth/ch004_smile", "tops/sailor"}, {}, "004"}},
-    {6,
+    {"singer_6",
      0xb9d88a,
      {{"hair/bob_navy", "eye/gentle_violet", "eyebrow/bold", "mouth/calm", "tops/cardigan"},
       {"arm_obj"},
       "005"}},
-    {7,
+    {"singer_7",
      0xc3b1f2,
-     {{"hair/ponytail_blond", "eye/starry_violet", "mouth/cheerful", "tops/hoodie"}, {"arm_obj"}}}};
+     {{"hair/ponytail_blond", "eye/starry_violet", "mouth/cheerful", "tops/hoodie"}, {"arm_obj"}}},
+    {"performer_1",
+     0xf7b6cf,
+     {{"hair/twintails_pink", "eye/lashes_violet", "mouth/cheerful", "tops/sailor"}}},
+    {"performer_2",
+     0x8fb8f5,
+     {{"hair/curls_black", "eye/gentle_brown", "mouth/ch004_smile", "tops/hoodie_yellow"},
+      {"arm_obj"},
+      "005"}},
+    {"performer_3",
+     0x9a8fd8,
+     {{"hair/long_lilac", "eye/gentle_brown", "mouth/cheerful", "tops/sailor"}}},
+    {"performer_4",
+     0x7fc4c9,
+     {{"hair/long_brown", "eye/lashes_violet", "mouth/cheerful", "tops/hoodie"}, {"arm_obj"}}}};
 
 }  // namespace
 }  // namespace Zorvan::Studio

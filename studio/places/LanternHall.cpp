@@ -199,8 +199,9 @@ void Backdrop(Kit& kit) {
     kit.Tiled({HalfWidth, 0, 0}, {-2 * HalfWidth, 0, 0}, {0, EavesHeight, 0}, 2.4f, Night,
               Patterns::Stripes());
     for (const float side : {-1, 1}) {
-      const auto wing = kit.At({side * -HalfWidth, 0, 4.7f}, side * 90);
-      kit.Tiled({4.8f, 0, 0}, {-9.6f, 0, 0}, {0, EavesHeight, 0}, 2.4f, Night, Patterns::Stripes());
+      // To where the arcades begin.
+      const auto wing = kit.At({side * -HalfWidth, 0, 4.2f}, side * 90);
+      kit.Tiled({4.2f, 0, 0}, {-8.4f, 0, 0}, {0, EavesHeight, 0}, 2.4f, Night, Patterns::Stripes());
     }
   }
   kit.Box({0, ScreenFoot - .14f, .25f}, {ScreenWidth + .3f, ScreenHeight + .28f, .2f}, Ink, .05f);

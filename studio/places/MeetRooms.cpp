@@ -60,12 +60,14 @@ Picture Schedule() {
   return {"meet schedule", 2, 2, [](Brush& brush) {
             brush.Ground(0x3c3474);
             brush.Text("本日のふれあい会", 100, 24, 19, 0xffe28a, 184);
-            brush.Text("MEET & GREET TODAY", 100, 42, 10, White, 184);
-            const char* lines[] = {"10:00", "14:00", "19:00"};
-            const char* names[] = {"朝の部  MORNING", "昼の部  AFTERNOON", "夜の部  EVENING"};
-            for (int i = 0; i < 3; ++i) {
-              const float y = 72 + i * 38.f;
-              brush.Box(12, y - 15, 176, 31, Candy(i).Faded(.85f), 7);
+            brush.Text("MEET & GREET TODAY  ·  JAPAN TIME", 100, 42, 10, White, 184);
+            // As in masterMeegreeSections.
+            const char* lines[] = {"6:00", "13:00", "19:00", "1:00"};
+            const char* names[] = {"朝の部  MORNING", "昼の部  AFTERNOON", "夜の部  EVENING",
+                                   "深夜の部  NIGHT"};
+            for (int i = 0; i < 4; ++i) {
+              const float y = 70 + i * 34.f;
+              brush.Box(12, y - 14, 176, 29, Candy(i).Faded(.85f), 7);
               brush.Text(lines[i], 42, y, 17, White, 56);
               brush.Text(names[i], 128, y, 11, White, 108);
             }

@@ -3,6 +3,9 @@
 #include "app/api/ops/building/BuildingApi.h"
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/liver/LiverApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "tests/city/PlayerFixture.h"
 
 namespace Zorvan {
@@ -50,6 +53,29 @@ TEST_F(CityPerformersTest, SomebodyIsOnTheAirAtEveryHourAndStaysTheSamePerson) {
   City.Now = City.Now.AddMinutes(2);
   EXPECT_EQ(OnAir(), "");
   EXPECT_FALSE(isOnline());
+}
+
+TEST_F(CityPerformersTest, TheyShowTheirFacesAndWearWhatThereIsAlsoInAnOlderCity) {
+  const AllMasterdata& master = City.Town.Content().Master();
+  for (int round = 0; round < 2; ++round) {
+    CityPerformers(City.Town, "", "/bin/false").Update();
+    City.Town.Edit([&](Database& db) {
+      const auto parts = db.All("SELECT master_item_id FROM avatar_parts JOIN accounts "
+                                "USING (character_id) WHERE city_performer NOT NULL");
+      EXPECT_GT(parts.size(), 4 * 8);
+      for (const auto& part : parts) {
+        const std::int64_t item = part.Int("master_item_id");
+        EXPECT_TRUE(FindId(master.MasterItems, item)) << item;
+      }
+      db.Run("UPDATE characters SET icon = ''");
+      db.Run("DELETE FROM avatar_parts");
+    });
+  }
+  CityPerformers(City.Town, "", "/bin/false").Update();
+  const auto shown = Riku.Ask(LiverApi::LiverRecommendListPost).RecommendLivers;
+  EXPECT_EQ(shown.size(), 4);
+  for (const auto& row : shown)
+    EXPECT_NE(row.IconPath.Str().find("/Songs/performer_"), std::string::npos);
 }
 
 TEST_F(CityPerformersTest, ACityThatEndedWhileTheySignedUpGoesOnWithTheSameAccounts) {

@@ -73,6 +73,7 @@ TEST_F(ConversationTest, EveryQuestionIsAnsweredAsTheFileSays) {
     for (const Sentence& question : knowledge->Questions()) {
       const Sentence* answer = knowledge->Answer(knowledge->AnswerTo(question.Text.Str()));
       ASSERT_TRUE(answer);
+      EXPECT_EQ(IsJapanese(answer->Text.Str()), IsJapanese(question.Text.Str())) << answer->Text.Str();
       EXPECT_NE(answer->Text.Str().substr(0, 20), "I am sorry, I don't ") << question.Text.Str();
       EXPECT_FALSE(answer->Text.Str().starts_with("ごめんなさい、それ")) << question.Text.Str();
     }

@@ -206,6 +206,17 @@ TEST_F(EconomyTest, BadgesAreWonOnceAndWorn) {
   EXPECT_EQ(seen.CharacterPublicProfile->BadgeDetail->MasterItemId, 7104);
 }
 
+TEST_F(EconomyTest, WhoLetTheWelcomeRunOutStillGetsTheFirstBadge) {
+  constexpr std::int32_t FirstStep = 7101;
+  Operator.TakeAway({FirstStep});
+  Mio.Ask(LoginBonusApi::LoginBonusReceivePost);
+  EXPECT_EQ(std::ranges::count(Box(Mio), FirstStep), 1);
+  GoTo(City.Now.AddDays(31));
+  EXPECT_EQ(std::ranges::count(Box(Mio), FirstStep), 1);
+  Mio.Ask(PresentApi::PresentReadAllPost);
+  EXPECT_EQ(std::ranges::count(Box(Mio), FirstStep), 0);
+}
+
 TEST_F(EconomyTest, GiftsToPerformersMakeAGiverToo) {
   constexpr std::int32_t Candy = 7004, Bouquet = 7001, GiverBadge = 7106;
   Operator.MakePerformer(Riku);

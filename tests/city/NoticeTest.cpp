@@ -82,6 +82,24 @@ TEST_F(CityNoticeTest, WhatIsOpenForAWhileIsNewsForAsLong) {
   EXPECT_EQ(ids(4, 11), std::pair(true, true));
 }
 
+// Apps remember by the id what has been read.
+TEST_F(CityNoticeTest, WhatComesBackIsNewsAgainOnceAWeek) {
+  const auto idOf = [&](const char* picture, int day) {
+    // In the evening.
+    Now = DateTime(2026, 4, day, 11, 0, 0, 0, DateTime::Kind::Utc);
+    for (const SystemInformations& notice : Notices()) {
+      if (notice.BannerImagePath.View().ends_with(picture)) return notice.Id;
+    }
+    return std::int64_t{0};
+  };
+  constexpr int Monday = 6, Saturday = 11, Sunday = 12;
+  EXPECT_EQ(idOf("halloween.png", Monday), idOf("halloween.png", Sunday));
+  EXPECT_NE(idOf("halloween.png", Sunday), idOf("halloween.png", Monday + 7));
+  EXPECT_EQ(idOf("expo.png", Saturday), idOf("expo.png", Sunday));
+  EXPECT_NE(idOf("expo.png", Saturday), idOf("expo.png", Saturday + 7));
+  EXPECT_EQ(idOf("plaza.png", Monday), idOf("plaza.png", Monday + 7));
+}
+
 TEST_F(CityNoticeTest, RedirectLinksLeadToTheCitysPages) {
   Client client = NewClient();
   client.SignUp("mio");

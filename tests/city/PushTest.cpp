@@ -2,11 +2,13 @@
 #include <thread>
 
 #include "app/api/ops/contact/ContactApi.h"
+#include "app/api/ops/gift/GiftApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "city/performers/CityPerformers.h"
 #include "city/push/PushRecords.h"
+#include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
 
 namespace Zorvan {
@@ -222,6 +224,16 @@ TEST_F(PushTest, OnlyAFriendsPresentMakesItselfHeard) {
   Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
   Collect("riku");
   EXPECT_EQ(give(), " Present みお") << "from a friend";
+}
+
+TEST_F(PushTest, WhoWaitsForAPerformersPhotoIsToldThatItHasCome) {
+  UseDevice(Riku, "riku");
+  Riku.Ask(GiftApi::GiftSendPost,
+           {EnumGiftSendType::LIVER, Operator.Give(Riku, 7002), Mio.Id});
+  const std::int64_t gift = Mio.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts[0].UserGiftId;
+  EXPECT_EQ(Collect("riku"), "");
+  Mio.Ask(GiftApi::GiftUseForPhotoItemPost, {gift, {.Data = Texture(2, 2).EncodePng()}});
+  EXPECT_TRUE(Collect("riku").starts_with("みおさんの記念写真が届きました"));
 }
 
 }  // namespace

@@ -260,6 +260,25 @@ TEST_F(RelayTest, AnAccountIsInASessionOnceAndSharesItsAllowanceAmongAllItsConne
   EXPECT_EQ(talkers[0]->Count<Messages::ChatLine>(), 60);
 }
 
+TEST_F(RelayTest, WhereAPlaceHasSeveralSessionsFriendsMeet) {
+  const auto enter = [&](const Player& who) -> Peer& {
+    Peer& peer = AddPeer(who);
+    EXPECT_EQ(peer.Join({.PlayerCount = 3}), Reason::Ok);
+    return peer;
+  };
+  const Player yuna{City, "ゆな"}, haru{City, "はる"};
+  const Peer& first = enter(Sora);
+  enter(yuna);
+  Peer& leaving = enter(haru);
+  const Peer& mio = enter(Mio);
+  ASSERT_NE(mio.Runner->Session().Name, first.Runner->Session().Name) << "that one was full";
+  leaving.Leave();
+  Step(0.5);
+
+  Operator.MakeFriends(Riku, Mio);
+  EXPECT_EQ(enter(Riku).Runner->Session().Name, mio.Runner->Session().Name);
+}
+
 TEST_F(RelayTest, AMemberHasOneBodyAndNotTooMuchBesides) {
   Socket &member = Enter("member"), &watcher = Enter("watcher");
   const auto spawn = [&](const char* key, bool isShared = false) {

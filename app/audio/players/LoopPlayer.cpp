@@ -7,6 +7,7 @@
 #include "app/masterdata/controllers/MasterBgmController.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Restart.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -24,8 +25,8 @@ void LoopPlayer::Play(const std::string& key, float transition, bool enforceRest
   _currentKey = key;
   _current = *sound;
   // What fades in is as loud as its channel.
-  SetShare(transition > 0 ? 1 : sound->VolumeFactor);
-  FadeInAsync(transition, NextFade()).Forget();
+  _share = transition > 0 ? 1 : sound->VolumeFactor;
+  FadeIn(transition);
   PlayAsync(*sound, isOneShot).Forget();
 }
 
@@ -36,7 +37,9 @@ void LoopPlayer::Stop(float transition) {
 }
 
 Task<> LoopPlayer::StopAsync(float transition) {
-  co_await FadeOutAsync(std::max(transition, ShortestFadeOut), NextFade());
+  const CancelToken token = Restart(_stop, {OwnerToken()});
+  Source()->SetVolume(0, std::max(transition, ShortestFadeOut));
+  while (Source()->IsPlaying() && Source()->Volume() > 0) co_await NextFrame(token);
   StopAudioSource();
 }
 
@@ -44,16 +47,18 @@ void LoopPlayer::Resume(float transition) {
   if (!IsPaused()) return;
   SetPaused(false);
   // What is fading out for good goes on with that.
-  if (!_currentKey.empty()) FadeInAsync(transition, NextFade()).Forget();
+  if (!_currentKey.empty()) FadeIn(transition);
+}
+
+void LoopPlayer::FadeIn(float transition) {
+  _stop.Cancel();
+  if (transition > 0) Source()->SetVolume(0);
+  Source()->SetVolume(_share, transition);
 }
 
 void LoopPlayer::Dispose() {
   SoundPlayer::Dispose();
-  _fade.Cancel();
-}
-
-CancelToken LoopPlayer::NextFade() {
-  return Restart(_fade, {OwnerToken()});
+  _stop.Cancel();
 }
 
 std::optional<SoundData> BgmPlayer::Find(const std::string& key) const {

@@ -25,13 +25,14 @@ class LoopPlayer : public SoundPlayer {
   virtual std::optional<SoundData> Find(const std::string& key) const = 0;
 
  private:
-  // Ends the fade under way.
-  CancelToken NextFade();
+  void FadeIn(float transition);
   Task<> StopAsync(float transition);
 
   std::string _currentKey;
   SoundData _current;
-  CancelSource _fade;
+  // Of the full volume, on top of the kind's.
+  float _share = 1;
+  CancelSource _stop;
 };
 
 class BgmPlayer : public LoopPlayer {

@@ -10,7 +10,6 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/App.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -110,32 +109,6 @@ std::shared_ptr<AudioClip> SoundPlayer::BuiltInClip(const std::string& address) 
   const std::string name(WithoutSuffix(std::string_view(address).substr(address.rfind('/') + 1)));
   if (const auto file = ReadAssetFile("sounds/" + name)) clip = DecodeAsset<AudioClip>(*file, name);
   return clip;
-}
-
-void SoundPlayer::SetShare(float share) {
-  _share = share;
-  _source->SetVolume(_share * _fade);
-}
-
-void SoundPlayer::SetFade(float fade) {
-  _fade = fade;
-  _source->SetVolume(_share * _fade);
-}
-
-Task<> SoundPlayer::FadeInAsync(float duration, CancelToken token) {
-  return FadeAsync(0, 1, duration, token);
-}
-
-Task<> SoundPlayer::FadeOutAsync(float duration, CancelToken token) {
-  return FadeAsync(_fade, 0, duration, token);
-}
-
-Task<> SoundPlayer::FadeAsync(float from, float to, float duration, CancelToken token) {
-  for (float elapsed = 0; elapsed < duration; elapsed += App::Current().Time().UnscaledDelta()) {
-    SetFade(std::lerp(from, to, elapsed / duration));
-    co_await NextFrame(token);
-  }
-  SetFade(to);
 }
 
 }  // namespace Zorvan

@@ -41,19 +41,12 @@ class SoundPlayer {
   void SetPaused(bool isPaused);
   bool IsPaused() const { return _isPaused; }
 
-  // On top of the kind's volume.
-  void SetShare(float share);
-  Task<> FadeInAsync(float duration, CancelToken token);
-  Task<> FadeOutAsync(float duration, CancelToken token);
-
   float ChannelVolume() const;
   const CancelToken& OwnerToken() const { return _ownerToken; }
 
  private:
   void PlayAudioClipInternal(std::shared_ptr<AudioClip> clip, bool isOneShot);
   Task<> PlaySoundAssetAsync(std::shared_ptr<SoundAsset> asset, CancelToken token);
-  Task<> FadeAsync(float from, float to, float duration, CancelToken token);
-  void SetFade(float fade);
   std::shared_ptr<AudioClip> BuiltInClip(const std::string& address);
 
   std::shared_ptr<AudioSource> _source;
@@ -62,9 +55,6 @@ class SoundPlayer {
   // Ends with what the source plays.
   CancelSource _play;
   std::map<std::string, std::shared_ptr<AudioClip>> _builtInClips;
-  float _share = 1;
-  // From 0 to 1.
-  float _fade = 1;
   bool _isPaused = false;
 };
 

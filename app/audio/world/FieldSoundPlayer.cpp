@@ -2,12 +2,17 @@
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/audio/SoundLevels.h"
+#include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/AudioListener.h"
 
 namespace Zorvan {
+
+namespace {
+constexpr double Unnoticed = 0.01;
+}
 
 AudioSource& FieldSoundPlayer::AudioSource() {
   return Owner()->GetOrAdd<AudioEmitter>()->Source();
@@ -23,6 +28,17 @@ void FieldSoundPlayer::OnEachFrame() {
   if (_clip.Value().empty()) return;
   const bool isHeard = AudioListener::Current() != nullptr;
   if (isHeard != AudioSource().IsPlaying()) isHeard ? AudioSource().Play() : AudioSource().Pause();
+  if (isHeard && _followsMusic) KeepInStep();
+}
+
+void FieldSoundPlayer::KeepInStep() {
+  const Zorvan::AudioSource& music = *SoundManager::Current().Bgm().Source();
+  const auto theirs = music.Clip(), ours = AudioSource().Clip();
+  // Somebody may wear other music.
+  if (!music.IsPlaying() || !theirs || !ours || theirs->Frames() != ours->Frames()) return;
+  // The sound goes on while one asks.
+  const double from = music.Time(), now = AudioSource().Time(), to = music.Time();
+  if (now < from - Unnoticed || now > to + Unnoticed) AudioSource().SetTime(to);
 }
 
 void FieldSoundPlayer::SetData() {

@@ -20,8 +20,11 @@ class FieldSoundPlayer : public Component {
 
  private:
   Task<> PlayAsync();
+  void KeepInStep();
 
   TUNED(std::string, _clip, "");
+  // A tune that is written to go over that of the place.
+  TUNED(bool, _followsMusic, false);
 };
 
 }  // namespace Zorvan

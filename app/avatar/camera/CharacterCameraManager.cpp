@@ -28,6 +28,9 @@ CharacterCameraManager* CharacterCameraManager::Create(SceneObject* parent) {
   manager->_mainCamera->CullingMask &= ~Layers::GetMask({"UI"});
   manager->_cameraBrain = eye->Add<Zorvan::CameraBrain>();
   manager->_cameraCollider = LiveCharacterCameraCollider::Create(eye);
+  manager->_mode.Subscribe(manager, [manager](CharacterCameraMode mode) {
+    manager->_cameraCollider->SetBehindPlayer(mode == ThirdPerson);
+  });
 
   manager->_firstView = FirstViewCameraController::Create(rig);
   manager->_thirdView = ThirdViewCameraController::Create(rig);

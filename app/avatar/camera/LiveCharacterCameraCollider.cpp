@@ -17,6 +17,12 @@ namespace Zorvan {
 namespace {
 
 constexpr float TriggerRadius = 0.7f;
+// Behind the player's back nobody is looked at, and in a crowd somebody's head would fill the view.
+constexpr float RadiusBehindPlayer = 1.25f;
+// A wall may bring the camera so near that it looks at people as the player does.
+constexpr float NearPlayer = 2.5f;
+// Of the way to the player, whom somebody right before the lens would hide.
+constexpr float ShareOfWay = 0.15f;
 
 bool IsPlayerStanding() {
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
@@ -38,6 +44,16 @@ LiveCharacterCameraCollider* LiveCharacterCameraCollider::Create(SceneObject* ca
   return object->Add<LiveCharacterCameraCollider>();
 }
 
+void LiveCharacterCameraCollider::ReachTowardsPlayer() {
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
+  const float way = _isBehindPlayer && player
+                        ? Vector3::Distance(player->Owner()->Position(), Owner()->Position())
+                        : 0;
+  auto* reach = Get<SphereCollider>();
+  reach->Center = Vector3::Forward() * (way * ShareOfWay);
+  reach->Radius = way > NearPlayer ? RadiusBehindPlayer : TriggerRadius;
+}
+
 void LiveCharacterCameraCollider::EnableCheckCharacterTransparency(bool checkCameraDistance) {
   if (!IsPlayerStanding()) return;
   _checkTransparency = true;
@@ -53,7 +69,6 @@ void LiveCharacterCameraCollider::DisableCheckCharacterTransparency() {
 }
 
 void LiveCharacterCameraCollider::OnTriggerEnter(Collider& other) {
-  if (_checkTransparency && TouchOwnAvatar(other)) return;
   auto* trigger = other.Get<LiveCharacterCameraTrigger>();
   if (!trigger || !trigger->LiveCharacter || trigger->LiveCharacter->IsLocal()) return;
   if (std::ranges::count(_hiddenTriggers, trigger, &Ref<LiveCharacterCameraTrigger>::Get)) return;
@@ -69,15 +84,18 @@ void LiveCharacterCameraCollider::OnTriggerExit(Collider& other) {
 // The player has several colliders, and they come and go with motions: no single exit tells that
 // the camera is clear of the avatar.
 void LiveCharacterCameraCollider::OnPhysicsStep() {
-  if (!_transparencyController) return;
+  ReachTowardsPlayer();
+  if (!_checkTransparency && !_transparencyController) return;
+  const std::vector<Collider*> touched = Physics::OverlapSphere(Owner()->Position(), TriggerRadius);
+  if (!_transparencyController) {
+    std::ranges::any_of(touched, [this](Collider* collider) { return TouchOwnAvatar(*collider); });
+    return;
+  }
   const SceneObject* avatar = _transparencyController->Owner();
   const auto isOfAvatar = [&](const Collider* collider) {
     return collider->Get<CharacterBase>() && avatar->IsBelow(collider->Owner());
   };
-  if (std::ranges::none_of(Physics::OverlapSphere(Owner()->Position(), TriggerRadius),
-                           isOfAvatar)) {
-    ReleaseOwnAvatar();
-  }
+  if (std::ranges::none_of(touched, isOfAvatar)) ReleaseOwnAvatar();
 }
 
 void LiveCharacterCameraCollider::OnDisabled() {

@@ -16,6 +16,8 @@ class LiveCharacterCameraCollider : public Component, public ITriggerListener {
   // With its trigger, on an object of its own.
   static LiveCharacterCameraCollider* Create(SceneObject* camera);
 
+  // Others vanish earlier there than where the player looks at them from near.
+  void SetBehindPlayer(bool isBehind) { _isBehindPlayer = isBehind; }
   bool CheckTransparency() const { return _checkTransparency; }
   // Only for a player who stands. With the distance, an avatar that the camera is in already
   // counts.
@@ -30,10 +32,12 @@ class LiveCharacterCameraCollider : public Component, public ITriggerListener {
   void OnDisabled() override;
 
  private:
+  void ReachTowardsPlayer();
   bool TouchOwnAvatar(Collider& collider);
   void ReleaseOwnAvatar();
 
   std::vector<Ref<LiveCharacterCameraTrigger>> _hiddenTriggers;
+  bool _isBehindPlayer = false;
   bool _checkTransparency = false;
   Ref<CharacterTransparencyController> _transparencyController;
   float _checkSphereRadius = 0.5f;

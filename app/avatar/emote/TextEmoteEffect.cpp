@@ -28,6 +28,7 @@ constexpr Vector2 BubbleSize{1000, 460};
 const AppStatic<Subject<Ref<TextEmoteEffect>>> TextEmoteEffectGeneratedSubject;
 
 struct SpeechBubble : Component {
+  ELEMENT(RectTransform, _bubble);
   ELEMENT(Text, _phraseText);
 };
 
@@ -56,8 +57,9 @@ void TextEmoteEffect::SetupAndPlay(const std::string& text) {
   auto* canvas = WorldCanvas::Create("bubble", Owner(), BubbleSize);
   canvas->Resolution = 0.6f;
   canvas->SortingOrder = EffectController::SortingOrderLift;
-  Template::Instantiate<SpeechBubble>("Emote/SpeechBubble", canvas->Owner())
-      ->_phraseText->SetPlainText(text);
+  auto* bubble = Template::Instantiate<SpeechBubble>("Emote/SpeechBubble", canvas->Owner());
+  bubble->_phraseText->SetPlainText(text);
+  _bubble = bubble->_bubble.Get();
   SetActive(true);
   PlayAsync().Forget();
 }
@@ -80,8 +82,15 @@ void TextEmoteEffect::Place() {
   float distance = std::clamp((camera->Owner()->Position() - here).WithY(0).Length(), 1.f, 20.f);
   if (GlobalUIManager::IsScreenLandscape()) distance *= 2;
   const float growth = std::pow(distance / 2.71f, 0.8f);
-  Owner()->SetPosition(here.WithY(_baseY + _offsetY * growth));
+  const Vector3 place = here.WithY(_baseY + _offsetY * growth);
+  Owner()->SetPosition(place);
   Owner()->SetLocalScale(Vector3::One() * growth);
+  if (!_bubble) return;
+  const Rect area = _bubble->PlaceInParent().Around(_bubble->LocalRect());
+  const float unit = WorldCanvas::MetresPerUnit * growth;
+  const Vector3 foot = place + Vector3::Up() * (area.Y * unit);
+  const Vector3 free = _row.Find(*camera, foot, area.Size() * unit).value_or(foot);
+  Owner()->SetPosition(place + Vector3::Up() * (free.Y - foot.Y));
 }
 
 }  // namespace Zorvan

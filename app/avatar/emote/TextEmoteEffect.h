@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/Element.h"
 #include "engine/audio/AudioClip.h"
@@ -14,6 +15,7 @@ namespace Zorvan {
 
 class AudioClip;
 class AudioSource;
+class RectTransform;
 
 // The balloon that shows a phrase over an avatar for a few seconds.
 class TextEmoteEffect : public Component {
@@ -35,6 +37,8 @@ class TextEmoteEffect : public Component {
 
   TUNED(std::shared_ptr<AudioClip>, _sound, nullptr);
   float _baseY = 0, _offsetY = 0;
+  Ref<RectTransform> _bubble;
+  LabelRow _row;
 };
 
 }  // namespace Zorvan

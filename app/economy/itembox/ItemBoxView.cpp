@@ -116,10 +116,15 @@ void ItemBoxView::ShowRows() {
 
 void ItemBoxView::ShowWhatIsThere() {
   const bool isReceive = ShownTab() == ItemBoxTab::Receive;
+  const bool isForGifts =
+      _param.State == ItemBoxState::LiverGift && ShownTab() == ItemBoxTab::Other;
   const bool isEmpty = _itemBoxScrollController->ItemCount() == 0;
   ListNotice::Show(_itemBoxScrollController->Owner(),
                    isEmpty ? ListState::Empty : ListState::Filled,
-                   {isReceive ? Texts::NotReceivedItemEmptyText : Texts::ItemEmptyText, "box"});
+                   {isReceive    ? Texts::NotReceivedItemEmptyText
+                    : isForGifts ? Texts::NoGiftToSendText
+                                 : Texts::ItemEmptyText,
+                    "box"});
   ShowFooter(isReceive && !isEmpty);
   _noticeBadge->SetCount(_itemBoxScrollController->PresentItemCount());
 }

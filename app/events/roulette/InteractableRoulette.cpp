@@ -17,6 +17,7 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/RowText.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AtEnd.h"
@@ -47,14 +48,14 @@ void InteractableRoulette::AddKind() {
 }
 
 void InteractableRoulette::Initialize(const MasterTalkTheme& masterTalkTheme) {
-  _confirmMessage = masterTalkTheme.StartText;
-  UserLanguage().Subscribe(this, [this, row = &masterTalkTheme] { WriteThemes(*row); });
+  UserLanguage().Subscribe(this, [this, row = &masterTalkTheme] { WriteTexts(*row); });
   MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(
       _interactableRouletteCameraController.Get());
 }
 
 // The theme that shows stays the same one in another language.
-void InteractableRoulette::WriteThemes(const MasterTalkTheme& row) {
+void InteractableRoulette::WriteTexts(const MasterTalkTheme& row) {
+  _confirmMessage = RowText("TalkTheme", row.Id, row.StartText);
   const std::int32_t index = ShownTheme();
   const std::vector<std::string> themes = MasterTalkThemeExtensions::TalkThemeTexts(row);
   for (std::size_t i = 0; i < std::min(themes.size(), _talkThemeTextList.size()); ++i)

@@ -60,7 +60,7 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   Task<> RotateRouletteAsync(CancelToken token);
   Task<> PlayRotateSEAsync(CancelToken token);
   Task<> ShowResultAsync(std::int32_t index, CancelToken token);
-  void WriteThemes(const MasterTalkTheme& row);
+  void WriteTexts(const MasterTalkTheme& row);
   bool IsMasterClient() const;
   void AskForState();
   void TurnTo(std::int32_t index);

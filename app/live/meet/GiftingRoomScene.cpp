@@ -3,6 +3,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/live/meet/GiftingRoomMainView.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
@@ -41,6 +42,15 @@ void GiftingRoomScene::Exit() {
   if (!sceneTransition().BackToScene(std::string(SceneNames::City))) {
     sceneTransition().GoTo(std::string(SceneNames::MyRoom));
   }
+}
+
+std::string GiftingRoomScene::NameOfWayOut() const {
+  const MasterDataManager& master = MasterDataManager::Current();
+  const MasterMeegree* meegree = master.Meegree->TryGetRecordById(_sceneParams->MeegreeId);
+  const MasterSpawnPoint* place =
+      meegree ? master.SpawnPoint->TryGetRecordById(meegree->SpawnPointId) : nullptr;
+  const MasterArea* area = place ? MasterSpawnPointExtensions::GetArea(*place) : nullptr;
+  return area ? MasterAreaExtensions::LocalizedName(*area).Str() : "";
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "app/realtime/services/MeetAndGreetService.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "app/world/areas/AreaArrivalParams.h"
@@ -35,6 +37,7 @@ class GiftingRoomScene : public MasterAreaControlSceneBase,
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
   // Back to where the guests wait.
   void Exit();
+  std::string NameOfWayOut() const;
 
  protected:
   Task<LiveServiceReply> JoinSessionAsync(CancelToken token) override;

@@ -30,6 +30,8 @@ void CloseUpCameraController::AddStages() {
   _followZoom = Owner()->Add<FollowZoom>();
   _cameraOffset = Owner()->Add<CameraOffsetStage>();
   SetVirtualCameraEnable(*_virtualCamera, false);
+  // Else it would lead while a lost line has taken the player away, and their cameras.
+  _virtualCamera->SetEnabled(false);
 }
 
 void CloseUpCameraController::OnCreate() {
@@ -40,6 +42,7 @@ void CloseUpCameraController::OnCreate() {
 
 void CloseUpCameraController::OnActivateChanged(bool isActivate) {
   SetVirtualCameraEnable(*_virtualCamera, isActivate);
+  _virtualCamera->SetEnabled(isActivate);
   // Also those who come or change meanwhile.
   SetCullingAllAvatar(isActivate);
 }

@@ -58,8 +58,11 @@ void InteractableArtWork::OnTap(Vector2 screenPoint) {
   const auto hit = Physics::Raycast(camera->ScreenPointToRay(screenPoint), ReachMetres,
                                     Layers::GetMask({"GalleryObject"}));
   if (!hit || hit->Collider->GetInParents<GalleryArtWork>() != this) return;
-  if (!LiveCharacterTapController::IsForSomebodyBefore(hit->Distance, screenPoint))
-    ConfirmAsync().Forget();
+  const auto use = [this] {
+    if (CanBeChosen()) ConfirmAsync().Forget();
+  };
+  LiveCharacterTapController::TapThingAsync(hit->Distance, screenPoint, false, use, LifeToken())
+      .Forget();
 }
 
 Task<> InteractableArtWork::ConfirmAsync() {

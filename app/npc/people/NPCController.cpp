@@ -123,6 +123,7 @@ Task<> NPCController::CreateHeadBubbleIfNeedAsync(float height, CancelToken toke
   if (liver && _brainContext->HasActionType(NPCActionType::KaraokeFront)) performer = liver->data;
   HeadFukidashi =
       co_await NPCHeadFukidashi::CreateAsync(Owner(), *_masterNpc, height, performer, token);
+  if (_brainContext->HasInteractAction()) HeadFukidashi->TakeTaps();
 }
 
 bool NPCController::IsInReach() const {

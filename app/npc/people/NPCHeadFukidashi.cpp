@@ -6,12 +6,14 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/text/UserLanguage.h"
 #include "app/world/livers/SignageLiverIcon.h"
 #include "engine/assets/Template.h"
 #include "engine/core/SceneObject.h"
 #include "engine/math/Math.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutElement.h"
@@ -26,6 +28,8 @@ constexpr float LiftOfFace = 0.3f;
 constexpr float FullSizeMetres = 5, SmallestBalloon = 0.1f;
 // How far it comes down to stay in the picture, and how near to the upper edge it may be.
 constexpr float OverHat = 0.2f, Pictured = 0.92f;
+// How far it hangs before the middle of the head, so that no hat stands in the words.
+constexpr float BeforeHat = 0.3f;
 // From its middle to its upper edge.
 constexpr float HalfBalloon = 0.07f;
 // Nearer words can be read, so nobody's name hides them.
@@ -81,6 +85,17 @@ void NPCHeadFukidashi::ResetBillboardRotation() {
   Owner()->SetRotation({});
 }
 
+void NPCHeadFukidashi::TakeTaps() {
+  SceneObject* balloon = _messageText->Owner()->Parent();
+  balloon->Layer = ZorvanLayers::NPC;
+  auto* area = balloon->Add<BoxCollider>();
+  area->IsTrigger = true;
+  const auto fit = [area](Vector2 size) { area->Size = {size.X, size.Y, 1}; };
+  RectTransform* rect = RectTransform::Of(balloon);
+  rect->OnSizeChanged().Subscribe(area, fit);
+  fit(rect->Size());
+}
+
 void NPCHeadFukidashi::OnLateFrame() {
   const Ref<Camera> viewer = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   if (!viewer) return;
@@ -100,9 +115,9 @@ void NPCHeadFukidashi::KeepRoomFor(const Camera& viewer) {
   if (std::abs(_head->LocalScale().X - share) > 0.005f) {
     _head->SetLocalScale(Vector3::One() * share);
   }
-  if (std::abs(_head->LocalPosition().Y - height) > 0.005f) {
-    _head->SetLocalPosition(Vector3::Up() * height);
-  }
+  const Vector3 ahead = eye.Forward().WithY(0).Normalized();
+  const Vector3 place = Owner()->Position() + Vector3::Up() * height - ahead * BeforeHat;
+  if (Vector3::Distance(_head->Position(), place) > 0.005f) _head->SetPosition(place);
   _canvas->SortingOrder = _order + (metres < ReadableMetres ? 1 : 0);
 }
 

@@ -32,6 +32,8 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
   void Appear() { FadeTo(1); }
   void Disappear() { FadeTo(0); }
   void ResetBillboardRotation();
+  // As the body does. In a crowd it may be all that one sees of somebody.
+  void TakeTaps();
 
   void SetRenderOrder(int order) override { _order = order; }
   void OnSelected(bool isSelected) override { SetActive(!isSelected); }

@@ -16,6 +16,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Wait.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 
@@ -24,6 +25,8 @@ namespace Zorvan {
 namespace {
 
 constexpr float ReachMetres = 10;
+// Later ones make no double tap.
+constexpr double SecondTapSeconds = 0.25;
 constexpr int SingleTapMask =
     ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask | ZorvanLayers::NPCMask;
 
@@ -83,6 +86,15 @@ SceneObject* FindTapped(Vector2 screenPoint, float reach, int mask) {
   return hit->Collider->Owner();
 }
 
+bool IsForSomebodyBefore(float distance, Vector2 screenPoint, bool isDoubleTap) {
+  const SceneObject* tapped =
+      FindTapped(screenPoint, distance, ZorvanLayers::PlayerMask | ZorvanLayers::NPCMask);
+  if (!tapped) return false;
+  const NetworkAvatarModel* member = tapped->Get<NetworkAvatarModel>();
+  // The first tap of a double one may have opened the profile already.
+  return member ? isDoubleTap || IsTapForProfile(*member, false) : TargetOf(*tapped) != nullptr;
+}
+
 }  // namespace
 
 void LiveCharacterTapController::AddProfileCheck(std::function<bool()> mayOpen) {
@@ -108,10 +120,19 @@ void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) 
   if (IWorldTapTarget* target = TargetOf(*tapped)) target->OnWorldTap(pressPosition);
 }
 
-bool LiveCharacterTapController::IsForSomebodyBefore(float distance, Vector2 screenPoint) {
-  SceneObject* tapped =
-      FindTapped(screenPoint, distance, ZorvanLayers::PlayerMask | ZorvanLayers::NPCMask);
-  return tapped && (tapped->Get<NetworkAvatarModel>() || TargetOf(*tapped));
+Task<> LiveCharacterTapController::TapThingAsync(float distance, Vector2 screenPoint,
+                                                 bool isDoubleTap, std::function<void()> use,
+                                                 CancelToken token) {
+  if (IsForSomebodyBefore(distance, screenPoint, isDoubleTap)) co_return;
+  if (!isDoubleTap && IsForSomebodyBefore(distance, screenPoint, true)) {
+    bool isSecond = false;
+    SubscriptionBag taps;
+    GlobalUIManager::Current().OnControlBackPanelDoubleClickedObservable().Subscribe(
+        taps, [&] { isSecond = true; });
+    co_await Delay(SecondTapSeconds, token, TimeKind::Unscaled);
+    if (isSecond) co_return;
+  }
+  use();
 }
 
 void LiveCharacterTapController::OnTapPlayer(const NetworkAvatarModel& member, bool isDoubleTap) {

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/core/Component.h"
+#include "engine/core/Task.h"
 #include "engine/graphics/Vector2.h"
 
 namespace Zorvan {
@@ -14,8 +15,10 @@ class LiveCharacterTapController : public Component {
  public:
   // Whoever refuses, such as while the player sings, tells the user why.
   static void AddProfileCheck(std::function<bool()> mayOpen);
-  // Whether a tap on a thing so far from the camera is meant for who stands before it.
-  static bool IsForSomebodyBefore(float distance, Vector2 screenPoint);
+  // Uses a thing so far from the camera, unless the tap is meant for who stands before it. Where it
+  // takes two to open their profile, a single one waits for the second.
+  static Task<> TapThingAsync(float distance, Vector2 screenPoint, bool isDoubleTap,
+                              std::function<void()> use, CancelToken token);
 
  protected:
   void OnCreate() override;

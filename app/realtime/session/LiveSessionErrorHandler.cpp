@@ -62,6 +62,9 @@ Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
   if (result == SessionJoinResult{Status::Fault, Reason::DisconnectedByPluginLogic}) {
     return ShowAfterLastTryAsync(Texts::AreaReentryNotPermitted());
   }
+  if (result == SessionJoinResult{Status::Fault, Reason::IncompatibleConfiguration}) {
+    return ShowAfterLastTryAsync(Texts::OtherVersionText());
+  }
   if (result == SessionJoinResult{Status::Timeout, Reason::ConnectionTimeout}) {
     return HandleTimeoutErrorAsync(authParam);
   }

@@ -98,16 +98,22 @@ auto LiverCustomRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) ->
   co_return room;
 }
 
+auto LiverCustomRoomDataManager::FindUpdateAsync(
+    std::shared_ptr<const LiverCustomRoomDetail> detail, CancelToken token) -> Task<Detail> {
+  const Box<LiverCustomRoom> room = co_await OrNone(
+      NetworkClient->RequestLiverCustomRoomGet(detail->RoomId, RequestLevel::Silent, true, token),
+      token);
+  token.ThrowIfCanceled();
+  const bool isNewer = room && room->UpdatedAt > detail->UpdatedAt;
+  co_return isNewer ? ToLiverCustomRoomDetail(*room) : nullptr;
+}
+
 auto LiverCustomRoomDataManager::WaitForUpdateAsync(
     std::shared_ptr<const LiverCustomRoomDetail> detail, CancelToken token) -> Task<Detail> {
   while (true) {
     token.ThrowIfCanceled();
     // A question that fails is asked again with the next.
-    const Box<LiverCustomRoom> room = co_await OrNone(
-        NetworkClient->RequestLiverCustomRoomGet(detail->RoomId, RequestLevel::Silent, true, token),
-        token);
-    token.ThrowIfCanceled();
-    if (room && room->UpdatedAt > detail->UpdatedAt) co_return ToLiverCustomRoomDetail(*room);
+    if (const Detail newer = co_await FindUpdateAsync(detail, token)) co_return newer;
     co_await Delay(PollSeconds, token);
   }
 }

@@ -21,6 +21,9 @@ class LiverCustomRoomDataManager final : public RoomDataManagerOf<LiverCustomRoo
   Task<> SaveRoomAsync(Detail roomDetail, RequestLevel level, CancelToken token = {}) override;
   Task<Detail> GetDefaultRoomDetailAsync(CancelToken token = {}) override;
 
+  // The server's version if it is newer than this one, else none.
+  Task<Detail> FindUpdateAsync(std::shared_ptr<const LiverCustomRoomDetail> detail,
+                               CancelToken token = {});
   // The first version on the server that is newer than this one.
   Task<Detail> WaitForUpdateAsync(std::shared_ptr<const LiverCustomRoomDetail> detail,
                                   CancelToken token = {});

@@ -92,12 +92,12 @@ void UserRoomScene::CloseScene() {
 }
 
 Task<> UserRoomScene::ShowInvitationAsync(CancelToken token) {
-  if (_sceneParams->Password.empty()) co_return;
+  if (IsHost()) co_return;
   if (co_await GetLiveService()->CheckPasswordAsync(_sceneParams->RoomID, _sceneParams->Password,
                                                     token)) {
     co_return;
   }
-  // The link brings the right password, so the room must have closed since.
+  // A link brings the right password, and the friend list shows open rooms: it has closed since.
   OkCancelDialog::Open(
       {.Message = Texts::RoomPublicationHasBeenStoppedText(), .OKButtonText = Texts::CloseText()},
       {.IsPriority = true});

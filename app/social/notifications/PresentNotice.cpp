@@ -12,7 +12,7 @@ void PresentNotice::Show(const PushMessage& message) {
   const std::string* name = message.Find("name");
   if (!name || !Prefs::PresentNotification.Get()) return;
   ArrivalNotice{.Title = Texts::PresentArrivedTitleText(),
-                .Text = Texts::PresentArrivedText({*name}),
+                .Text = message.Visible ? message.Visible->Body : Texts::PresentArrivedText({*name}),
                 .OnTap =
                     [] {
                       using enum DeeplinkNavigator::RequestTargetType;

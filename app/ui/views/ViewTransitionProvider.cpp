@@ -1,5 +1,7 @@
 #include "app/ui/views/ViewTransitionProvider.h"
 
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/ViewTransitionShield.h"
 
 namespace Zorvan {
@@ -9,7 +11,9 @@ ViewTransitionProvider::ViewTransitionProvider(ViewTransitionShield* shield) {
 }
 
 IViewTransition& ViewTransitionProvider::Get(ViewClass view) {
-  return view.HasEmptyTransition() ? _none : _shield;
+  // A scene that loads opens its view behind the cover of the journey, where nobody sees it come.
+  const bool isUnseen = MainSystem::Instance()->SceneTransition->IsGoingToScene();
+  return isUnseen || view.HasEmptyTransition() ? _none : _shield;
 }
 
 Task<> ViewTransitionProvider::ShieldTransition::TransitionInAsync(CancelToken token) {

@@ -7,7 +7,8 @@ namespace Zorvan {
 
 class ViewTransitionShield;
 
-// The shield covers every change but those of the views that are marked to do without.
+// The shield covers every change that somebody sees, but those of the views that are marked to do
+// without.
 class ViewTransitionProvider : public IViewTransitionProvider {
  public:
   explicit ViewTransitionProvider(ViewTransitionShield* shield);

@@ -30,6 +30,12 @@ Task<CustomRooms::Detail> CustomRooms::LoadAsync(std::string roomId, CancelToken
   co_return co_await rooms->Load(roomId, token);
 }
 
+Task<CustomRooms::Detail> CustomRooms::RefreshAsync(Detail room, CancelToken token) {
+  if (!room) co_return nullptr;
+  const Detail newer = co_await rooms->FindUpdate(room, token);
+  co_return newer ? newer : room;
+}
+
 Task<CustomRooms::Detail> CustomRooms::WaitForUpdateAsync(Detail room, CancelToken token) {
   co_return co_await rooms->WaitForUpdate(room, token);
 }

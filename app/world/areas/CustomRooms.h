@@ -22,6 +22,8 @@ struct CustomRooms {
     std::function<const MasterLiverRoomCustomizeSetting*(const LiverCustomRoomDetail& room)> SettingOf;
     std::function<std::string(const LiverCustomRoomDetail& room)> IdOf;
     std::function<Task<Detail>(std::string roomId, CancelToken token)> Load;
+    // The server's version if it is newer than this one, else none.
+    std::function<Task<Detail>(Detail room, CancelToken token)> FindUpdate;
     // The first version on the server that is newer than this one.
     std::function<Task<Detail>(Detail room, CancelToken token)> WaitForUpdate;
   };
@@ -32,6 +34,9 @@ struct CustomRooms {
   // Empty for no room.
   static std::string IdOf(const Detail& room);
   static Task<Detail> LoadAsync(std::string roomId, CancelToken token);
+  // As it is now: whoever comes back to a room knows it as it was when they left, and may have
+  // furnished it anew themselves.
+  static Task<Detail> RefreshAsync(Detail room, CancelToken token);
   static Task<Detail> WaitForUpdateAsync(Detail room, CancelToken token);
   static TransformPoint SpawnPointOf(const Detail& room);
 

@@ -27,9 +27,11 @@ class TitleScene;
 
 Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _sceneParams = ParamsAs<SceneParams>(param);
+  const auto room = co_await CustomRooms::RefreshAsync(_sceneParams->LiverCustomRoomDetail, token);
+  _sceneParams = _sceneParams->With(room);
   PlayerDataManager::Current().SetCurrentArea(Box<BuildingArea>(buildingArea()));
   NavigationManager::Current().OnEnterBuildingArea(buildingArea());
-  co_await BuildAreaAsync(param, token);
+  co_await BuildAreaAsync(_sceneParams, token);
   const Ref<IndoorMainView> view =
       co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
   CustomRooms::SetUp(Ref(this), view, _sceneParams->LiverCustomRoomDetail);
@@ -106,8 +108,7 @@ Task<std::shared_ptr<BuildingScene::SceneParams>> BuildingScene::FindLobbyAsync(
 }
 
 void BuildingScene::Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail) {
-  sceneTransition().GoTo<BuildingScene>(std::make_shared<SceneParams>(
-      _sceneParams->BuildingRoomWithFloorData, _sceneParams->SpawnPoint, updatedRoomDetail));
+  sceneTransition().GoTo<BuildingScene>(_sceneParams->With(updatedRoomDetail));
 }
 
 }  // namespace Zorvan

@@ -18,6 +18,11 @@ class BuildingScene : public AreaControlSceneBase,
                 std::shared_ptr<const Zorvan::LiverCustomRoomDetail> customRoom = nullptr)
         : BuildingAreaSceneParam(std::move(room), std::move(customRoom)), SpawnPoint(spawnPoint) {}
 
+    std::shared_ptr<SceneParams> With(
+        std::shared_ptr<const Zorvan::LiverCustomRoomDetail> customRoom) const {
+      return std::make_shared<SceneParams>(BuildingRoomWithFloorData, SpawnPoint,
+                                           std::move(customRoom));
+    }
     const BuildingArea& buildingArea() const { return BuildingRoomWithFloorData->buildingArea(); }
     const MasterBuilding* building() const { return BuildingRoomWithFloorData->building(); }
 

@@ -138,8 +138,12 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
       return object && object->CanInteract(hit.Collider->Owner());
     });
     if (tapped != _objects.end() && IsSingleClick((*tapped)->Type()) == isSingle) {
-      if (LiveCharacterTapController::IsForSomebodyBefore(hit.Distance, screenPoint)) return;
-      return BeginInteractAsync(*tapped, LifeToken()).Forget();
+      const auto use = [this, object = *tapped] {
+        if (object) BeginInteractAsync(object, LifeToken()).Forget();
+      };
+      return LiveCharacterTapController::TapThingAsync(hit.Distance, screenPoint, !isSingle, use,
+                                                       LifeToken())
+          .Forget();
     }
   }
 }

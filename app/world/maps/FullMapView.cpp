@@ -128,12 +128,29 @@ void FullMapView::SetUpNavigationParts() {
 void FullMapView::OnEachFrame() {
   if (_canvas) _canvas->SortOrder = IsAboveDialogs() ? UiLayers::Dialogs + 1 : UiLayers::Views;
   _zoom->SetMaxMove(MAX_MAP_MOVE_POS);
+  FitFrame();
   if (GlobalUIManager::IsScreenLandscape()) PlaceButtonsBesideMap();
   if (!_mapSettings) return;
   FollowPlayer();
   if (_viewParam.navigationTarget) FollowTarget();
   if (dialogManager().Find<DialogBase>() == _opener.Get()) _zoom->FollowInput();
   ShowZoom();
+}
+
+// As high as a wide window allows, with room for the buttons beside it. The title has what is left.
+void FullMapView::FitFrame() {
+  constexpr float Margin = 48, BesideIt = 420, Gap = 24;
+  RectTransform* frame = _mapContent->Parent()->Parent();
+  float scale = 1;
+  if (GlobalUIManager::IsScreenLandscape()) {
+    const Vector2 room = frame->Parent()->Size();
+    scale = std::max(1.f, std::min(room.X / (frame->Width() + 2 * BesideIt),
+                                   (room.Y - 2 * Margin) / frame->Height()));
+    auto* title = RectTransform::Of(_headerTitle->Owner());
+    title->SetSize(Axis::Horizontal,
+                   (room.X - frame->Width() * scale) / 2 - Gap - title->AnchoredPosition().X);
+  }
+  frame->Owner()->SetLocalScale({scale, scale, 1});
 }
 
 // In each frame, as a turn puts them where the template has them.

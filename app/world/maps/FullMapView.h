@@ -50,6 +50,7 @@ class FullMapView : public UIViewBase, public LandscapeSupportedView {
   void FollowPlayer();
   void FollowTarget();
   void ShowZoom();
+  void FitFrame();
   void PlaceButtonsBesideMap();
   bool IsAboveDialogs() const;
   void OnBackKey() { BackButtonActionAsync().Forget(); }

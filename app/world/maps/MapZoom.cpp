@@ -33,10 +33,18 @@ void MapZoom::MoveTo(Vector2 position) {
 void MapZoom::FollowInput() {
   const Input& input = Input::Current();
   if (const float wheel = input.Scroll().Y; wheel != 0)
-    SetScale(Scale() + std::copysign(TOUCH_MOVED_SCALE, wheel));
+    ZoomAround(input.PointerPosition(), std::copysign(TOUCH_MOVED_SCALE, wheel));
   const std::vector<Touch>& touches = input.Touches();
   if (touches.size() >= 2) return Pinch(touches[0], touches[1]);
   if (touches.size() == 1) Pan(touches[0]);
+}
+
+void MapZoom::ZoomAround(Vector2 point, float step) {
+  const Vector2 below = _content->ToLocal(point).value_or(Vector2());
+  const Vector2 position = _content->AnchoredPosition();
+  const float before = Scale();
+  SetScale(before + step);
+  MoveTo(position + below * (before - Scale()));
 }
 
 void MapZoom::Pinch(const Touch& first, const Touch& second) {

@@ -28,6 +28,8 @@ class MapZoom {
   void FollowInput();
 
  private:
+  // What lies below the point stays there, as far as the map's edges let it.
+  void ZoomAround(Vector2 point, float step);
   void Pinch(const Touch& first, const Touch& second);
   void Pan(const Touch& finger);
   void MoveTo(Vector2 position);

@@ -333,7 +333,7 @@ void main() {
 #endif
 
 #if SILHOUETTE
-  pixel = vec4(1);
+  pixel = vec4(BLENDED == 1 ? c.a : 1.);
 #elif ADDITIVE
   c.rgb = clamp(c.rgb, 0., 1.) * (c.a * (1. - fog));
   pixel = vec4(c.rgb, max(c.r, max(c.g, c.b)));

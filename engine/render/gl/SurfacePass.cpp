@@ -91,8 +91,22 @@ bool IsLit(ShaderKind kind) {
   return kind == ShaderKind::Scenery || kind == ShaderKind::Water;
 }
 
+// Under lamps and an evening sun, white cloth would have the colour of skin.
+Vector3 Paled(Vector3 light) {
+  constexpr float Colour = 0.3f;
+  const float grey = (light.X + light.Y + light.Z) / 3;
+  return Vector3(grey, grey, grey) * (1 - Colour) + light * Colour;
+}
+
 void Switch(GLenum what, bool isOn) {
   isOn ? glEnable(what) : glDisable(what);
+}
+
+// Pictures and texts whose texture is not repeated.
+bool IsSignBefore(const MeshDraw& draw, const FrameOutline& outline, Vector3 eye) {
+  return draw.Look->Blending == Blending::Alpha && draw.Look->IsClamped &&
+         Vector3::Distance(draw.Place.Position(), eye) <
+             Vector3::Distance(outline.Around.Center, eye);
 }
 
 }  // namespace
@@ -175,7 +189,8 @@ void SurfacePass::DrawSilhouettes(int outline) {
   // Another program need not arrive at the very same depths.
   glEnable(GL_POLYGON_OFFSET_FILL);
   glPolygonOffset(-1, -4);
-  // Green is the whole shape and red what shows of it: no line runs around who stands before it.
+  // Green is the whole shape and red what shows of it: no line runs around who stands before it,
+  // nor through the words that hang there, which are added to the green.
   for (const bool isWhole : {true, false}) {
     glColorMask(!isWhole, isWhole, GL_FALSE, GL_FALSE);
     Switch(GL_DEPTH_TEST, !isWhole && _frame.Outlines[outline].Mode == OutlineMode::Visible);
@@ -183,6 +198,16 @@ void SurfacePass::DrawSilhouettes(int outline) {
       if (call.Draw->Outline == outline) Submit(call, ShapeVariantOf(call) | Variant::Silhouette);
     }
   }
+  glColorMask(GL_FALSE, GL_TRUE, GL_FALSE, GL_FALSE);
+  Switch(GL_DEPTH_TEST, true);
+  Switch(GL_BLEND, true);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  for (const DrawCall& call : _calls) {
+    if (IsSignBefore(*call.Draw, _frame.Outlines[outline], _frame.From.Eye)) {
+      Submit(call, VariantOf(call, false) | Variant::Silhouette);
+    }
+  }
+  Switch(GL_BLEND, false);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glDisable(GL_POLYGON_OFFSET_FILL);
 }
@@ -281,7 +306,7 @@ ToonValues SurfacePass::ToonValuesOf(const MeshDraw& draw) const {
   constexpr float Lift = 0.3f, Brightest = 1.02f;
   Vector3 light =
       (_values.SkyLight + _values.GroundLight).Xyz() * (0.3f + 0.2f * draw.Probe.Open / 255);
-  light += draw.Probe.Lamplight() * _frame.Mood.Lamps;
+  light = Paled(light + draw.Probe.Lamplight() * _frame.Mood.Lamps);
   for (int i = 0; i < draw.LightCount; ++i) {
     const FrameLight& live = _frame.Lights[draw.Lights[i]];
     light += live.Tint.Xyz() * (live.StrengthAt(draw.Center) * 0.7f);
@@ -292,7 +317,7 @@ ToonValues SurfacePass::ToonValuesOf(const MeshDraw& draw) const {
     }
     return Vector4::From(linear, 1);
   };
-  return {seen(light), seen(light + _frame.Mood.SunLight)};
+  return {seen(light), seen(light + Paled(_frame.Mood.SunLight))};
 }
 
 }  // namespace Zorvan

@@ -91,7 +91,8 @@ void Helmet(Tailor& t, Paint paint, Paint rim) {
   t.Loft({slice(.168, .172, -.025), slice(.145, .235, .005), slice(0, .26), slice(-.13, .225),
           slice(-.22, .13), slice(-.235, 0)},
          paint, {20, 1, Vector3::Back(), 1, [](Vector3) { return Vector3::Up(); }});
-  t.Hoop({0, -.026, .162}, {0, -.168, -.022}, {.175, 0, 0}, {.02, .02}, rim);
+  // A little more than one turn, or a gap would show where its ends meet.
+  t.Hoop({0, -.026, .173}, {0, -.168, -.011}, {.175, 0, 0}, {.02, .02}, rim, 1.06f);
 }
 
 void CatEars(Tailor& t, Paint fur, Paint inside, float lift) {

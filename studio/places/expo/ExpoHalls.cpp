@@ -95,7 +95,8 @@ void Walls(Kit& kit, const HallStyle& style) {
   wall(BackDoorLeft, BackDoorRight, 3.3f, top(5.6f));
   for (float x = BackDoorRight; x > -Half + .1f; x -= 2.48f) wall(x, x - 2.48f, 0, top(x - 1.2f));
   for (const float side : {-1, 1}) {
-    const auto turned = kit.At({side * Half, 0, Back / 2}, side * 90);
+    // Its end lies behind the front's panes.
+    const auto turned = kit.At({side * Half, 0, Back / 2 - .03f}, side * 90);
     kit.Block({}, {-Back, 6, .3f});
     for (float i = 0; i < 8; ++i) {
       const float along = (i + .5f) / 8 * -Back + Back / 2;

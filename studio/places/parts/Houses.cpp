@@ -140,7 +140,9 @@ class Builder {
     const Paint tiles =
         _house.Style == Old ? Slate : _kit.Roll.Of<Paint>({0xe8705c, 0x4cb0a8, 0x6c84d4});
     if (_house.Style != Cottage) {
-      GabledRoof(_kit, {}, {_width, HouseDepth}, 2.1f, tiles, _house.Wall);
+      // Its eaves reach over the neighbours', which may have other tiles.
+      const float lift = _house.Style == Townhouse ? .06f : 0;
+      GabledRoof(_kit, {0, lift, 0}, {_width, HouseDepth}, 2.1f, tiles, _house.Wall);
       if (_house.Style == Townhouse) _kit.Box({_width / 4, 1, 1}, {.7, 2, .7}, Terracotta);
       return;
     }

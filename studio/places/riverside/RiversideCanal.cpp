@@ -133,9 +133,9 @@ void Canal(Kit& kit) {
   Floor(kit, {-HalfWidth, End}, {HalfWidth, North}, 0, Granite, Patterns::Flagstones());
   const Vector3 corners[] = {{-Bank, 0, Begin}, {-Bank, 0, End}, {Bank, 0, End}, {Bank, 0, Begin}};
   for (int i = 0; i < 4; ++i) Quay(kit, corners[i], corners[(i + 1) % 4]);
-  for (const float z : {Begin - .2f, End + .2f}) {
-    Railing(kit, {-Bank - .2f, 0, z}, {Bank + .2f, 0, z}, Red, .6f);
-  }
+  // Up to the corner posts of the promenades.
+  const float end = Bank + .07f;
+  for (const float z : {Begin - .2f, End + .2f}) Railing(kit, {-end, 0, z}, {end, 0, z}, Red, .6f);
   Promenade(kit, -1);
   Promenade(kit, 1);
   for (const float z : Bridges) Bridge(kit, z);

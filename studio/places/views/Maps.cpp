@@ -35,7 +35,8 @@ std::shared_ptr<Texture> FromAbove(const Work& work, const WorldMap& map,
   still.LeaveOutTheDistance();
   return still.Take({.Width = Pixels,
                      .Height = Pixels,
-                     .Eye = map.Center + Vector3{0, 80, 0},
+                     // So high that the sun does not shine back from the water.
+                     .Eye = map.Center + Vector3{0, 400, 0},
                      .Target = map.Center,
                      .Up = Vector3::Forward(),
                      .OrthographicSize = map.Size / 2});
@@ -122,7 +123,7 @@ void Hoshimi(Work& work) {
 }
 
 void Water(Brush& brush) {
-  brush.Ground(0x58b8dc);
+  brush.Ground(0x36a6d4);  // as the sea of the place
   for (int i = 0; i < 700; ++i) {
     const float x = brush.Roll(0, Pixels), y = brush.Roll(0, Pixels);
     brush.Line({{x, y}, {x + 14, y - 5}, {x + 28, y}}, Paint(0x9cdcf0).Faded(.6f), 4);

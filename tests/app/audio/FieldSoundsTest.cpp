@@ -34,8 +34,8 @@ class FieldSoundsTest : public PlaceTest {
 
   static Level Listen() {
     constexpr int Frames = 4 * AudioMixer::Rate;
-    // The first block glides from the levels before.
-    std::vector<float> samples(2 * AudioMixer::BlockFrames);
+    // What was heard before dies away first.
+    std::vector<float> samples(2 * AudioMixer::Rate / 20);
     Platform::Current().Audio().Mix(samples);
     samples.resize(2 * Frames);
     Platform::Current().Audio().Mix(samples);
@@ -104,8 +104,15 @@ TEST_F(FieldSoundsTest, TheyObeyTheSettingAndAreSilentWithoutEars) {
   EXPECT_EQ(Listen().Both(), 0);
 }
 
-TEST_F(FieldSoundsTest, TheJukeboxShowsItsMusic) {
+TEST_F(FieldSoundsTest, TheJukeboxShowsItsMusicWhichKeepsInStepWithThatOfThePlace) {
   Visitor& mio = Out.Arrive(Roof);
+  const AudioSource& music = *SoundManager::Current().Bgm().Source();
+  const AudioSource& tune = Nearest<AudioVisualizer>(mio).Owner()->Get<AudioEmitter>()->Source();
+  for (const double seconds : {1.0, 110.0}) {
+    mio.Step(seconds);
+    EXPECT_TRUE(music.IsPlaying());
+    EXPECT_NEAR(tune.Time(), music.Time(), 0.01);
+  }
   const auto litPixels = [&] {
     mio.Step(1.3);
     const auto* image = Nearest<AudioVisualizer>(mio).GetInChildren<RawImage>();

@@ -83,6 +83,30 @@ TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {
   }
 }
 
+// As when a place is left and the next one loads.
+TEST_F(SoundManagerTest, MusicFadesOutHoweverLongAFrameTakes) {
+  Sound().PlayBgm("Plaza");
+  App().Step(2);
+  const auto played = std::make_shared<std::vector<float>>();
+  Platform::Current().Audio().Output().Add([played](std::span<const float> block) {
+    played->insert(played->end(), block.begin(), block.end());
+  });
+  Sound().StopBgm();
+  App().GetApp().Time().Advance(1);
+  App().GetApp().RunFrame();
+  App().Step(0.1);
+
+  const auto loudest = [&](double from, double to) {
+    const auto at = [&](double seconds) {
+      return played->begin() + 2 * static_cast<std::ptrdiff_t>(seconds * AudioMixer::Rate);
+    };
+    return std::ranges::max(std::ranges::subrange(at(from), at(to)));
+  };
+  EXPECT_GT(loudest(0, 0.1), 0.005f);
+  EXPECT_LT(loudest(0.2, 0.3), 0.5f * loudest(0, 0.1));
+  EXPECT_EQ(loudest(0.35, 1), 0);
+}
+
 TEST_F(SoundManagerTest, APauseOrAStopAlsoHoldsForMusicThatIsStillLoading) {
   Sound().PlayBgm("Plaza", 1);
   Sound().PauseBgm();

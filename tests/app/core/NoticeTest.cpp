@@ -8,6 +8,7 @@
 #include "app/ui/unused/ArchiveScrollItem.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/BundleWriter.h"
+#include "engine/core/SceneManager.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Canvas.h"
@@ -37,6 +38,19 @@ TEST_F(NoticeTest, ABannerLeavesByItselfOrWithItsTap) {
   EXPECT_EQ(Find("notifyButton"), nullptr);
   Step(5);
   EXPECT_EQ(taps, 1);
+}
+
+TEST_F(NoticeTest, InABusyMinuteNoPileOfBannersIsLeft) {
+  auto* manager = Canvas()->Add<AppPushNotifyManager>();
+  std::string tapped;
+  for (const std::string name : {"first", "second", "third"}) {
+    manager->CreateNotify(name, nullptr, 8, [&tapped, name] { tapped += name; });
+    Step(1);
+    EXPECT_EQ(GetApp().Scenes().FindAll<AppPushNotify>().size(), 1u);
+  }
+  Tap("notifyButton");
+  EXPECT_EQ(Find("notifyButton"), nullptr);
+  EXPECT_EQ(tapped, "third");
 }
 
 // Two thumbnails, each in a bundle of its own; that of the first takes its time.

@@ -19,6 +19,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -105,6 +106,24 @@ TEST_F(TextEmoteTest, APhraseIsSaidOverTheHeadForAllToRead) {
   EXPECT_FALSE(Mio.Player()->GetInChildren<FabricatedLipSync>()->IsEnabled());
   OpenPhrases();
   EXPECT_FALSE(Mio.Find("phrase1/newIconObj"));
+}
+
+TEST_F(TextEmoteTest, WhoSpeaksAtTheSameTimeCoversNobodysWords) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.StandAt(Mio.Position() + Vector3{0.5f, 0, 0});
+  for (Visitor* person : {&Mio, &riku}) {
+    person->In([] {
+      PlayerDataManager::Current().PlayerCharacter->TextEmoteExecute("こんにちは、みなさん");
+    });
+  }
+  const auto balloons = [&] { return Mio.GetApp().Scenes().FindAll<TextEmoteEffect>(); };
+  Mio.Until([&] { return balloons().size() == 2; }, "both to speak");
+  Mio.Frames(2);
+  // What the camera sees is as large as its words.
+  Mio.In([] { Camera::Main()->Record(); });
+  Mio.Step(1);
+  const auto height = [&](int i) { return balloons().at(i)->Owner()->Position().Y; };
+  EXPECT_GT(std::abs(height(0) - height(1)), 0.1f);
 }
 
 TEST_F(TextEmoteTest, PhrasesAreSortedCorrectedAndDeleted) {

@@ -44,7 +44,8 @@
 namespace Zorvan {
 namespace {
 
-constexpr std::int32_t FrontDoor = 20101, LargeRoom = 20201, SmallRoom = 20501;
+constexpr std::int32_t FrontDoor = 20101, LargeRoom = 20201, SmallRoom = 20501,
+                       Booth = 20301;
 constexpr int FrontDesk = 3;
 
 // The Song House with its own doors and people, on plain ground.
@@ -223,6 +224,17 @@ TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {
   mio.TapAt({5, 5});
   mio.Step(1);
   EXPECT_FALSE(mio.Find("KaraokeRoomParticipantDialog(Clone)")) << "a tap beside it";
+}
+
+TEST_F(SongHouseTest, TheBoothsDoorLeadsInAlsoWhileSomebodyElseSingsAlone) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  Arrive({.Name = "リク"}, Booth);
+  // Doors ask once a minute who is behind them.
+  mio.Step(61);
+  mio.StandAt({3, 0, 6.6f}, 90);
+  mio.WalkTo({6.9f, 0, 6.6f});
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaOf(mio), Booth / 100);
 }
 
 TEST_F(SongHouseTest, WhoComesTooLateForTheLastPlaceIsPointedToTheOtherRooms) {

@@ -339,7 +339,9 @@ class TalkersTest : public NpcTest {
       : NpcTest([](AllMasterdata& master) {
           Add(master, {.Script = {Row(AIConversation, {1}), Row(Restart)}});
           Add(master, {.At = {3, 0, 3}, .Script = {Row(AIConversation, {2}), Row(Restart)}});
-          master.MasterNpcs.Edit()[0].IsLabel = 1;
+          MasterNpc& first = master.MasterNpcs.Edit()[0];
+          first.IsLabel = 1;
+          first.LabelWords = "ねえねえ";
         }) {}
 
   void LeaveQuestions(std::optional<int> first, std::optional<int> second) {
@@ -385,6 +387,17 @@ TEST_F(TalkersTest, NobodyInvitesToATalkThatHasBegun) {
   EXPECT_EQ(invitation->Alpha, 0);
   mio.PressBack();
   EXPECT_SOON(mio, invitation->Alpha == 1);
+}
+
+TEST_F(TalkersTest, WhoIsHiddenByOthersIsAskedByTheBalloon) {
+  LeaveQuestions(10, std::nullopt);
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.StandAt(Npc(1)->Owner()->Position() - Vector3{0, 0, .5f});
+  mio.StandAt({1.1f, 0, -.3f});
+  AwaitRest(mio);
+  mio.TapInWorld(Npc(1)->HeadFukidashi->Owner()->FindDescendant("balloon")->Position());
+  mio.WaitFor("recordButton");
 }
 
 TEST_F(TalkersTest, ATalkDoesNotLieOverAScreenThatWasOpenedMeanwhile) {

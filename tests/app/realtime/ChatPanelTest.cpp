@@ -7,6 +7,7 @@
 #include "app/realtime/panels/live/LiveChatScrollItem.h"
 #include "app/realtime/unused/ChatGroupDialogs.h"
 #include "app/realtime/unused/ChatGroupRows.h"
+#include "app/social/rows/UserScrollItemNewFollow.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PlainList.h"
@@ -93,6 +94,18 @@ TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
   EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, WhoIsHereIsListedByName) {
+  Visitor& mio = Arrive();
+  for (const char* name : {"Tom", "さくら", "anna"}) Arrive({.Name = name});
+  mio.Tap("openChatButton");
+  mio.Tap("areaMemberButton");
+  mio.WaitForText("参加者 (4)");
+  std::string names;
+  const auto* list = mio.GetApp().Scenes().FindFirst<LoopList<UserScrollItemNewFollow>>();
+  for (const auto& row : list->Rows()) names += row.Data.UserName + " ";
+  EXPECT_EQ(names, "anna Tom さくら ミオ ");
 }
 
 TEST_F(ChatPanelTest, WhoeverIsSpokenToSeesItWithTheChatClosed) {
@@ -391,6 +404,29 @@ TEST_F(ChatPanelTest, CommentsStayOverALostConnectionAndGoWithThePlace) {
   mio.Tap("LiveChatToggle/button");
   mio.Step(1);
   EXPECT_EQ(Comments(mio), "ミオ:いち ミオ:に ") << "and once, as the channel tells them";
+}
+
+TEST_F(ChatPanelTest, WhoeverHasTheCommentsFoldedSeesThatOthersWrite) {
+  constexpr const char* Badge = "LiveChatToggle/badgeText";
+  Visitor& riku = Arrive({.Name = "リク"}, Indoors);
+  riku.In([] { ChatLines::Send("まだ？"); });
+  riku.Step(1);
+  Visitor& mio = Arrive({}, Indoors);
+  mio.Step(3);
+  EXPECT_FALSE(mio.Find(Badge)) << "what was said before is no news";
+  mio.In([] { ChatLines::Send("やあ"); });
+  riku.In([] { ChatLines::Send("こんばんは"); });
+  EXPECT_SOON(mio, mio.Find(Badge) && mio.TextOf(Badge) == "1");
+  mio.Tap("LiveChatToggle/button");
+  EXPECT_SOON(mio, !mio.Find(Badge));
+  riku.In([] { ChatLines::Send("元気？"); });
+  mio.WaitForText("元気？");
+  EXPECT_FALSE(mio.Find(Badge)) << "it is read";
+  // The same channel, of which all is known.
+  mio.GoTo(TestPlace);
+  mio.GoTo(Indoors);
+  mio.Step(1);
+  EXPECT_FALSE(mio.Find(Badge));
 }
 
 TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {

@@ -202,6 +202,10 @@ TEST_F(LiveSessionManagerTest, EveryFailedJoinEndsInOneDialogAndTheNextSucceeds)
     expectFailure(param, {Status::Fault, Reason::CustomAuthenticationFailed}, text);
   }
 
+  // Whoever keeps the city has updated it, or the guest the app.
+  script.Once(RelayTicketPath, CityScript::Status(409));
+  expectFailure(Plaza(), {Status::Fault, Reason::IncompatibleConfiguration}, "バージョンが合わない");
+
   mio.Weather().Delay = 100;
   expectFailure(Plaza(), {Status::Timeout, Reason::ConnectionTimeout}, "通信が不安定");
   EXPECT_EQ(script.Requests(RealtimeSessionApi::RealtimeSessionIdReportPost.Path).size(), 1u);

@@ -25,6 +25,7 @@
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Soon.h"
+#include "tour/FriendSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
@@ -202,6 +203,21 @@ TEST_F(RoomVisitTest, ALinkLetsInUntilTheRoomIsFullOrOpenedAnew) {
   Follow(*guest, link);
   guest->WaitForText("ルーム公開を停止しました");
   EXPECT_EQ(guest->SceneName(), "MyRoom");
+}
+
+TEST_F(RoomVisitTest, AFriendWhoComesTooLateReadsThatTheRoomHasClosed) {
+  Visitor& mio = AtHome();
+  Visitor& riku = AtHome({.Name = "リク"});
+  Befriend(mio, riku);
+  OpenToFirstFriend(mio);
+  OpenFriendList(riku);
+  riku.WaitUntilReady("buttonJoinRoom");
+  CloseRoom(mio);
+  riku.Tap("buttonJoinRoom");
+  riku.WaitForText(Stopped);
+  EXPECT_FALSE(riku.IsTextShown("ErrorCode"));
+  riku.Tap("okButton");
+  SettleAtHome(riku);
 }
 
 TEST_F(RoomVisitTest, OnlyTheHostSendsGuestsOutAndOnlyThoseNamed) {

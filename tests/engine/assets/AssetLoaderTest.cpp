@@ -2,8 +2,10 @@
 
 #include <filesystem>
 #include <fstream>
+#include <random>
 
 #include "engine/assets/BundleWriter.h"
+#include "engine/graphics/Texture.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/ReadFile.h"
 #include "tests/support/AppTest.h"
@@ -120,6 +122,24 @@ TEST_F(AssetLoaderTest, BundlesThatTheCatalogueDropsAreRemoved) {
   EXPECT_FALSE(Platform::Current().Cache().Exists(old));
   ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
   EXPECT_EQ(*_loader.Load<std::string>("Text/greeting"), "good day");
+}
+
+TEST_F(AssetLoaderTest, ALargePictureDoesNotHoldUpTheFrame) {
+  AssetLoader& loader = AssetLoader::Current();
+  std::minstd_rand random;
+  for (const int side : {8, 300}) {
+    SCOPED_TRACE(side);
+    Texture noise(side, side);
+    noise.ChangePixels([&](Color32) {
+      const auto channel = [&] { return static_cast<std::uint8_t>(random() >> 8); };
+      return Color32{channel(), channel(), channel(), 255};
+    });
+    loader.AddFile("noise.png", noise.EncodePng());
+    const Task<std::shared_ptr<Texture>> picture = loader.LoadAsync<Texture>("noise.png");
+    EXPECT_EQ(picture.IsPending(), side > 8);
+    Until([&] { return !picture.IsPending(); }, "the picture");
+    EXPECT_EQ(picture.Result()->Width(), side);
+  }
 }
 
 }  // namespace

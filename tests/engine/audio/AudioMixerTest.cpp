@@ -28,6 +28,9 @@ class AudioMixerTest : public testing::Test {
     return left;
   }
 
+  // What was cut off before is silent then.
+  void LetDieAway() { Mix(AudioMixer::Rate / 20); }
+
   AudioMixer Mixer;
   std::shared_ptr<AudioSource> Source = Mixer.CreateSource();
 };
@@ -53,13 +56,16 @@ TEST_F(AudioMixerTest, LoopsPausesAndSeeks) {
   EXPECT_THAT(Mix(5), ElementsAre(.2f, .3f, .1f, .2f, .3f));
   Source->Pause();
   EXPECT_FALSE(Source->IsPlaying());
+  LetDieAway();
   EXPECT_THAT(Mix(2), ElementsAre(0, 0));
   Source->Unpause();
   EXPECT_THAT(Mix(2), ElementsAre(.1f, .2f));
   Source->Play();
-  EXPECT_THAT(Mix(2), ElementsAre(.1f, .2f)) << "starts over";
+  EXPECT_EQ(Source->Position(), 0) << "starts over";
+  EXPECT_TRUE(Source->IsPlaying());
   Source->Stop();
   EXPECT_EQ(Source->Position(), 0);
+  LetDieAway();
   Source->SetLoop(false);
   Source->SetTime(1);
   Source->Play();
@@ -75,6 +81,7 @@ TEST_F(AudioMixerTest, OneShotsOverlapAtTheSourcesVolume) {
   EXPECT_THAT(Mix(3), testing::Pointwise(testing::FloatEq(), {0.6f, 0.5f, 0.1f}));
 
   Source->Stop();
+  LetDieAway();
   Source->PlayOneShot(Constant(0.4f, 1000));
   EXPECT_TRUE(Source->IsPlaying());
   Source->Stop();
@@ -93,6 +100,35 @@ TEST_F(AudioMixerTest, MutedSoundPlaysOnAndLoudSoundIsCut) {
   const auto samples = Mix(256);
   EXPECT_LT(samples.front(), 0.01f) << "glides instead of clicking";
   EXPECT_FLOAT_EQ(samples.back(), Limiter::Ceiling);
+}
+
+TEST_F(AudioMixerTest, WhatIsCutOffDiesAwayInsteadOfClicking) {
+  const std::function<void()> cuts[] = {[&] { Source->Pause(); }, [&] { Source->Stop(); },
+                                        [&] { Source->SetClip(nullptr); }, [&] { Source.reset(); }};
+  for (const auto& cut : cuts) {
+    Source = Mixer.CreateSource();
+    Source->SetClip(Constant(0.4f, 48000));
+    Source->Play();
+    Mix(256);
+    cut();
+    const auto rest = Mix(4800);
+    EXPECT_NEAR(rest.front(), 0.4f, 0.001f);
+    EXPECT_EQ(rest.back(), 0);
+    for (std::size_t i = 1; i < rest.size(); ++i) ASSERT_NEAR(rest[i], rest[i - 1], 0.001f) << i;
+  }
+}
+
+TEST_F(AudioMixerTest, AFadeTakesTheTimeForWhichTheSourceIsHeard) {
+  Source->SetVolume(0);
+  Source->SetVolume(0.8f, 0.1);
+  Mix(4800);
+  EXPECT_EQ(Source->Volume(), 0) << "the clip still loads";
+  Source->SetClip(Constant(0.5f, 48000));
+  Source->Play();
+  Mix(2400);
+  EXPECT_NEAR(Source->Volume(), 0.4f, 0.001f);
+  EXPECT_NEAR(Mix(2400).back(), 0.4f, 0.03f);
+  EXPECT_FLOAT_EQ(Source->Volume(), 0.8f);
 }
 
 TEST_F(AudioMixerTest, ASourceIsAsLoudAsItsGroupIsWheneverItBegins) {

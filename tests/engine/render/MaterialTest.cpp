@@ -185,5 +185,21 @@ TEST_F(MaterialTest, AnOutlineRunsAroundWhatShowsOfAllPartsTogether) {
   EXPECT_EQ(CountOf(Green), 0);
 }
 
+TEST_F(MaterialTest, AnOutlineRunsBehindTheSignsThatHangBeforeIt) {
+  auto* outline = Card({}, 2, Red)->Owner()->Add<Outline>();
+  outline->Tint = Green;
+  outline->Width = 50;
+  MeshRenderer* sign = Card({0, 1.2f, -0.5f}, 1, Blue);
+  sign->OwnMaterial()->EnableKeyword(Material::AlphaBlend);
+  sign->OwnMaterial()->SetFloat("_Clamp", 1);
+  EXPECT_TRUE(Shows({0, 1.2f, -0.5f}, Blue));
+  EXPECT_TRUE(Shows({0, -1.2f, 0}, Green));
+  sign->Owner()->SetPosition({0, 1.2f, 0.5f});
+  EXPECT_TRUE(Shows({0, 1.2f, 0}, Green)) << "a sign behind it";
+  sign->Owner()->SetPosition({0, 1.2f, -0.5f});
+  sign->OwnMaterial()->SetMainColor(Blue.WithAlpha(0));
+  EXPECT_TRUE(Shows({0, 1.2f, 0}, Green)) << "the empty corner of a picture";
+}
+
 }  // namespace
 }  // namespace Zorvan

@@ -211,6 +211,7 @@ TEST_F(TextLayoutTest, CutsWhatTheBoxCannotHold) {
   EXPECT_GT(Ink(cut).MaxX(), 45);
   EXPECT_EQ(cut.PreferredHeight(), 40);
   EXPECT_FALSE(Make("日本語", 60, 20).IsCut());
+  EXPECT_EQ(ends(Make("ab cdefghijkl", 60, 20)), 40) << "also within a word";
 
   _style.Wrap = false;
   EXPECT_EQ(ends(Make("abcdefgh", 60)), 40);

@@ -14,14 +14,14 @@ struct TestFilm {
   static constexpr int Width = 64, Height = 48, Rate = 10;
   static constexpr int GreyOf(std::int64_t frame) { return static_cast<int>(frame % 25 * 10); }
 
-  // With sound it is silent but for a tone in each second's first tenth.
-  static std::string Make(int frames, bool hasSound = false) {
+  // With sound it is silent but for a tone in each second's first tenth, and that may last longer.
+  static std::string Make(int frames, bool hasSound = false, double secondsLonger = 0) {
     VideoWriter film(Width, Height, Rate, 0.9f);
     for (int frame = 0; frame < frames; ++frame) {
       const auto grey = static_cast<std::uint8_t>(GreyOf(frame));
       film.AddPicture(Texture(Width, Height, {grey, grey, grey, 255}));
     }
-    if (hasSound) film.SetSound(Tones(frames / static_cast<double>(Rate)));
+    if (hasSound) film.SetSound(Tones(frames / static_cast<double>(Rate) + secondsLonger));
     return film.Finish();
   }
 

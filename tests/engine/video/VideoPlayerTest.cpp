@@ -180,6 +180,22 @@ TEST_F(VideoPlayerTest, SoundGoesThroughTheSourceAndMindsOnlyThePlayer) {
   mixer.Output().Remove(tap);
 }
 
+TEST_F(VideoPlayerTest, TheLastChordMayOutlastTheLastPicture) {
+  AudioSource& source = Player->Owner()->Add<AudioEmitter>()->Source();
+  Player->SendSoundTo(source);
+  for (const double longer : {0.5, 60.0}) {
+    Player->SetClip(VideoClip::FromFile(TestFilm::Make(10, true, longer), "film"));
+    Prepare();
+    Player->Play();
+    Step(1.1);
+    EXPECT_FALSE(Player->IsPlaying());
+    Player->Stop();
+    EXPECT_EQ(source.TrackTime().has_value(), longer < 1) << longer;
+    Step(1);
+    EXPECT_FALSE(source.TrackTime());
+  }
+}
+
 TEST_F(VideoPlayerTest, ASpeakerThatComesLaterInTheFileKeepsItsValues) {
   AssetLoader::Current().AddFile("Cinema.thing",
                                  "VideoPlayer sound=speaker\n"

@@ -16,6 +16,7 @@
 #include "engine/window/SideWindow.h"
 #include "engine/window/Window.h"
 #include "tests/engine/ui/UiTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {
@@ -217,6 +218,39 @@ TEST_F(WindowTest, ShowsTheWorldUprightBelowTheCanvases) {
   veil->SetEnabled(false);
   Frame();
   EXPECT_EQ(shown(50, 910), 0x0000fcu);
+}
+
+TEST_F(WindowTest, OpensWhereTheUserHasLeftItUnlessThatDisplayIsGone) {
+  const TemporaryFolder folder;
+  const Window::Options options{.Memory = folder / "window"};
+  const auto reopen = [&] {
+    _window.reset();
+    _window = std::make_unique<Window>(_app, options);
+    SDL_Rect area{};
+    SDL_GetWindowPosition(Handle(), &area.x, &area.y);
+    return area;
+  };
+  reopen();
+  const auto usual = Size();
+  SDL_SetWindowPosition(Handle(), 40, 60);
+  Resize(900, 500);
+  const SDL_Rect area = reopen();
+  EXPECT_EQ(Size(), std::pair(900, 500));
+  EXPECT_EQ(std::pair(area.x, area.y), std::pair(40, 60));
+
+  Resize(1500, 1200);
+  const SDL_Rect smaller = reopen();
+  SDL_Rect display{};
+  SDL_GetDisplayBounds(0, &display);
+  EXPECT_GT(smaller.x, 0);
+  EXPECT_GT(smaller.y, 0);
+  EXPECT_LT(smaller.x + Size().first, display.w) << "left on a larger one";
+  EXPECT_LT(smaller.y + Size().second, display.h);
+
+  SDL_SetWindowPosition(Handle(), 9000, 60);
+  Frame();
+  EXPECT_LT(reopen().x, 9000);
+  EXPECT_EQ(Size(), usual);
 }
 
 // On the clock of the wall, without a graphics card.

@@ -9,6 +9,7 @@ namespace Zorvan {
 
 void AvatarGiftSelectScrollItem::Intialize(const Box<ItemDetails>& copy) {
   _giftToggle->FindLook();
+  _thumbnailImage->SetPreserveAspect(true);
   if (const MasterItem* item = MasterDataManager::Current().Item->GetRecord(copy->MasterItemId)) {
     _itemName->SetPlainText(
         MasterItemExtensions::GetItemNameWithSubstitutedUsernames(*item, copy->GiftedItemInfo));

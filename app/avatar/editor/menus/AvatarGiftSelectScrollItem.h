@@ -3,7 +3,7 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/avatar/editor/menus/UIToggle.h"
 #include "engine/assets/Element.h"
-#include "engine/ui/RawImage.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -18,7 +18,7 @@ class AvatarGiftSelectScrollItem : public Component {
   ELEMENT(UIToggle, _giftToggle);
   ELEMENT(Text, _itemName);
   ELEMENT(Text, _date);
-  ELEMENT(RawImage, _thumbnailImage);
+  ELEMENT(Image, _thumbnailImage);
 };
 
 }  // namespace Zorvan

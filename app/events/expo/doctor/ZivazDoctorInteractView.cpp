@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/facade/NetworkClientItem.h"
+#include "app/api/ops/expo/ExpoRecords.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/SceneTransitionManager.h"
@@ -171,15 +173,20 @@ Task<> ZivazDoctorInteractView::RestartTutorialAsync() {
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Texts::ReplayExpoTutorialText(),
        .OKButtonText = Texts::ConsentText()});
+  if (!answer.SelectOK) co_return;
+  // Whoever came through the plaza's gate may never have taken it, and gets their binder on it.
+  const auto progress = co_await NetworkClientExpo::Current().RequestShowExpoTutorialProgress(
+      RequestLevel::Block, LifeToken());
+  const bool isReplay = progress.IsCompleted || progress.MasterExpoTutorialTextId;
   const MasterExpoBasicController& expo = *MasterDataManager::Current().ExpoBasic;
   const auto* area = MasterDataManager::Current().Area->GetRecordById(expo.GetExpoTutorialAreaId());
   const auto* start = MasterDataManager::Current().SpawnPoint->GetRecordById(
       expo.GetExpoTutorialStartSpawnPointId());
-  if (!answer.SelectOK || !area || !start) co_return;
+  if (!area || !start) co_return;
   sceneTransition().GoTo(
       ExpoTutorialSceneParams::SceneName,
       std::make_shared<ExpoTutorialSceneParams>(
-          *area, MasterSpawnPointExtensions::TransformPoint(*start), std::nullopt, true));
+          *area, MasterSpawnPointExtensions::TransformPoint(*start), std::nullopt, isReplay));
 }
 
 Task<> ZivazDoctorInteractView::EndViewAsync(CancelToken) {

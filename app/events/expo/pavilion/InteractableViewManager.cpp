@@ -50,8 +50,12 @@ void InteractableViewManager::Clicked(Vector2 screenPoint) {
   for (const RaycastHit& hit : hits) {
     for (InteractableViewObject* object : _interactableObjects) {
       if (!object->CanInteract(hit.Collider->Owner())) continue;
-      if (LiveCharacterTapController::IsForSomebodyBefore(hit.Distance, screenPoint)) return;
-      return TryBeginInteract(*object);
+      const auto use = [this, thing = Ref(object)] {
+        if (thing) TryBeginInteract(*thing);
+      };
+      return LiveCharacterTapController::TapThingAsync(hit.Distance, screenPoint, false, use,
+                                                       LifeToken())
+          .Forget();
     }
   }
 }

@@ -23,6 +23,8 @@ namespace {
 constexpr float SeatWalkSpeed = 0.8f, SeatWalkSteps = 0.2f, NearSeat = 0.1f;
 constexpr std::size_t MostSeats = 8;
 constexpr double LongestSeatWalk = 12, SitSeconds = 1.5;
+// Where those of the stage are taken, one watches on one's feet.
+constexpr float FarthestSeat = 16;
 
 bool IsTaken(const InteractableSeat& seat) {
   return seat.ReadyState.Value() == InteractableReadyState::RemoteInteracting;
@@ -35,9 +37,10 @@ Task<> SitDownCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction&, CancelTo
   const Ref<InteractableObjectManager> things =
       App::Current().Scenes().FindFirst<InteractableObjectManager>();
   if (!things) co_return;
+  const Vector3 start = player ? player->Owner()->Position() : Vector3();
   // Of many who begin to watch together, each may find the next seats taken too.
   for (Seats tried; player && player->MotionController() && tried.size() < MostSeats;) {
-    const Ref<InteractableSeat> seat = NearestSeat(player->Owner()->Position(), tried);
+    const Ref<InteractableSeat> seat = NearestSeat(player->Owner()->Position(), start, tried);
     if (!seat) co_return;
     tried.push_back(seat);
     if (!player->MotionController()->IsDefaultState()) player->MotionController()->TriggerLoopEnd();
@@ -48,12 +51,14 @@ Task<> SitDownCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction&, CancelTo
   }
 }
 
-InteractableSeat* SitDownCpsNodeActionExecutor::NearestSeat(Vector3 place, const Seats& tried) {
+InteractableSeat* SitDownCpsNodeActionExecutor::NearestSeat(Vector3 place, Vector3 start,
+                                                           const Seats& tried) {
   InteractableSeat* nearest = nullptr;
   float least = INFINITY;
   for (InteractableSeat* seat : App::Current().Scenes().FindAll<InteractableSeat>()) {
     const float away = (seat->Owner()->Position() - place).Length();
     if (IsTaken(*seat) || away >= least ||
+        Vector3::Distance(seat->Owner()->Position(), start) > FarthestSeat ||
         std::ranges::count(tried, seat, &Ref<InteractableSeat>::Get))
       continue;
     nearest = seat;

@@ -2,7 +2,6 @@
 
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/MusicPause.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/ui/layout/UiLayers.h"
@@ -33,6 +32,10 @@ void ExpoTutorialMovieController::OnCreate() {
   SoundManager::Current().RegisterMediaAudioSource(_audioSource);
 }
 
+void ExpoTutorialMovieController::KeepQuiet() {
+  if (!_quiet) _quiet = std::make_unique<MusicPause>(MusicPause::Options{.FadeIn = 1});
+}
+
 Task<> ExpoTutorialMovieController::InitializeAsync(std::string clipId, CancelToken token) {
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
   const auto film = co_await assets.LoadAssetAsync<VideoClip>(clipId, token);
@@ -49,11 +52,12 @@ Task<> ExpoTutorialMovieController::InitializeAsync(std::string clipId, CancelTo
 Task<> ExpoTutorialMovieController::PlayAsync(CancelToken token) {
   const AtEnd over([movie = Ref(this)] {
     if (!movie) return;
+    movie->_quiet.reset();
     if (movie->_videoPlayer) movie->_videoPlayer->Stop();
     movie->SetActive(false);
   });
   if (!_videoPlayer || !_videoPlayer->IsPrepared()) co_return;
-  const MusicPause pause({.FadeIn = 1});
+  KeepQuiet();
   _videoPlayer->Play();
   co_await WaitUntil([this] { return !_videoPlayer->IsPlaying(); }, token);
 }

@@ -60,6 +60,8 @@ Task<> ExpoTutorialScene::InitializeAsync(SceneParamPtr param, CancelToken token
   IsReplay = params->IsReplay;
   const Progress reached = co_await GetProgressAsync(*params, token);
   TutorialMovieController = ExpoTutorialMovieController::Create(Owner());
+  // Else the music would begin, and stop for the film at once.
+  if (!reached.TextId) TutorialMovieController->KeepQuiet();
   TutorialCameraController =
       SceneObject::Create("TutorialCamera", Owner())->Add<ExpoTutorialCameraController>();
   MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(TutorialCameraController);

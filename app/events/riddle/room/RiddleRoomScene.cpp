@@ -6,7 +6,6 @@
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/audio/MusicPause.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/events/EventsTexts.h"
@@ -45,6 +44,8 @@ Box<RiddleRoomDetail> DetailOf(const MasterRiddleRoomEvent& event) {
 
 Task<> RiddleRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   const auto params = ParamsAs<SceneParams>(param);
+  // Else the music would begin, and stop for the film at once.
+  _quiet = std::make_unique<MusicPause>(MusicPause::Options{.FadeIn = 1});
   co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
   _riddleRoomEvent = params->RiddleRoomEvent;
   if (const auto room = DetailOf(*_riddleRoomEvent)) _lastClearedAt = room->LastClearedAt;
@@ -118,6 +119,7 @@ Task<> RiddleRoomScene::PlayTutorialVideAsync(CancelToken token) {
     _mainView->SetActiveSkipButton(true);
     co_await PlayVideoAsync(std::exchange(_tutorialVideo, nullptr), token);
   }
+  _quiet.reset();
   // The screens of a room that is being left are gone already.
   if (!_mainView) co_return;
   _mainView->SetActiveSpeakEffect(false, true);
@@ -245,6 +247,7 @@ void RiddleRoomScene::OnFormatted() {
   MasterAreaControlSceneBase::OnFormatted();
   _mainView = nullptr;
   OnSkipVideo();
+  _quiet.reset();
   // The close-up has hidden everybody.
   Cameras().ChangeToThirdPersonView();
 }

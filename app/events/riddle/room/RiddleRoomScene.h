@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "app/audio/MusicPause.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/core/scene/EndsWhenLeft.h"
 #include "app/world/areas/AreaArrivalParams.h"
@@ -78,6 +79,8 @@ class RiddleRoomScene : public MasterAreaControlSceneBase, public EndsWhenLeft {
   Ref<RiddleRoomMainView> _mainView;
   std::vector<Ref<RiddleDisplayController>> _displayControllers;
   std::shared_ptr<VideoClip> _tutorialVideo;
+  // Until that is over.
+  std::unique_ptr<MusicPause> _quiet;
   const MasterRiddleRoomEvent* _riddleRoomEvent = nullptr;
   // When the player came.
   DateTime _lastClearedAt;

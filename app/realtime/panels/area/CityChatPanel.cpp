@@ -81,13 +81,10 @@ void CityChatPanel::OnCreate() {
   Chat().OnChatUpdateStream().Subscribe(this, [this](const ChatSessionManager::Line& line) {
     OnTextChatReceived(line.UserId, line.Payload);
   });
+  _unread.Begin(Chat(), *_noticeBadge);
+  // A panel that stays open over a lost connection works again when the session is back.
   Chat().CurrentChannelNameObservable().Subscribe(this, [this](const std::string& channel) {
-    if (channel.empty()) return;
-    if (std::exchange(_channel, channel) != channel) {
-      _channelOpenedAt = App::Current().Time().UnscaledTime();
-    }
-    // A panel that stays open over a lost connection works again when the session is back.
-    if (IsOpen()) CheckCanChatAndUpdateUI();
+    if (!channel.empty() && IsOpen()) CheckCanChatAndUpdateUI();
   });
 }
 
@@ -120,8 +117,7 @@ bool CityChatPanel::IsOpen() const {
 void CityChatPanel::OnClickOpenButton() {
   if (IsOpen()) return;
   _mentionNotice->SetActive(false);
-  _unread = 0;
-  _noticeBadge->SetCount(0);
+  _unread.Clear();
   _slidePanel->Open();
   CoverLeftButtons(true);
   MainSystem::Instance()->AddBackKeyCover(this, &CityChatPanel::OnBackKey);
@@ -191,20 +187,17 @@ void CityChatPanel::OnTextChatReceived(const std::string& senderUserId,
        .OnClickUserIcon = [this](const std::string& id) { ShowProfileAsync(id).Forget(); }});
   if (IsOpen()) return;
   if (ChatLines::IsMentionForMe(payload.Message)) _mentionNotice->SetActive(true);
-  if (senderUserId != SignedIn::User().ID()) ShowUnread(senderUserId, payload);
+  if (_unread.Add(senderUserId)) SayAloud(senderUserId, payload.Message);
 }
 
-void CityChatPanel::ShowUnread(const std::string& senderUserId, const ChatPayload& payload) {
-  constexpr double HistorySeconds = 1.5;
-  if (App::Current().Time().UnscaledTime() - _channelOpenedAt < HistorySeconds) return;
-  _noticeBadge->SetCount(++_unread);
+void CityChatPanel::SayAloud(const std::string& senderUserId, const std::string& line) {
   const auto* member =
       LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(senderUserId);
   // Who is not seen must not be found by a balloon.
   const bool isSeen = member && !member->IsMute() && !member->Get<NetworkAvatarView>()->IsStealth();
   const Ref<CharacterBase> speaker = isSeen ? member->Character() : nullptr;
   if (speaker && speaker->EmoteController()) {
-    speaker->EmoteController()->CreateTextEmoteEffectAsync(BeginningOf(payload.Message)).Forget();
+    speaker->EmoteController()->CreateTextEmoteEffectAsync(BeginningOf(line)).Forget();
   }
 }
 
@@ -217,7 +210,12 @@ Task<> CityChatPanel::ShowProfileAsync(std::string characterId) {
 Task<> CityChatPanel::ShowMembersAsync() {
   const auto profiles = co_await NetworkClientCharacter::Current().RequestCharacterGetProfile(
       CharactersOnChannel(), RequestLevel::Block, LifeToken());
-  co_await SharedScreen<UserListParam>::OpenAsync({{profiles.begin(), profiles.end()}});
+  std::vector<CharacterGetProfileList> rows{profiles.begin(), profiles.end()};
+  // In a full place one looks for somebody.
+  std::ranges::sort(rows, {}, [](const CharacterGetProfileList& row) {
+    return Utf8::Fold(row.CharacterPublicProfile->CharacterName);
+  });
+  co_await SharedScreen<UserListParam>::OpenAsync({std::move(rows)});
 }
 
 }  // namespace Zorvan

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "app/realtime/panels/UnreadLines.h"
 #include "app/ui/panels/IClosable.h"
-#include "app/ui/widgets/NoticeBadge.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 
@@ -46,18 +46,15 @@ class CityChatPanel : public Component, public IClosable {
   void OnBackKey();
   bool CheckCanChatAndUpdateUI();
   void OnTextChatReceived(const std::string& senderUserId, const ChatPayload& payload);
-  // While the panel is closed: the button counts the lines, and the speaker says them aloud.
-  void ShowUnread(const std::string& senderUserId, const ChatPayload& payload);
+  // In a balloon over the speaker, for who has the panel closed.
+  void SayAloud(const std::string& senderUserId, const std::string& line);
   Task<> ShowProfileAsync(std::string characterId);
   Task<> ShowMembersAsync();
 
   Ref<CanvasGroup> _covered;
   // Opened, and the channel is not there yet.
   bool _isTypingDue = false;
-  int _unread = 0;
-  // The latest one, also over a lost connection. What was said before comes right after it opened.
-  std::string _channel;
-  double _channelOpenedAt = 0;
+  UnreadLines _unread;
 
   ELEMENT(SceneObject, _opener);
   ELEMENT(Button, _openChatButton);

@@ -24,7 +24,7 @@ ChatSessionManager& LiveChat() {
 }  // namespace
 
 void LiveChatPanelController::AddTo(GlobalUIManager& ui, ChatSessionManager& chat) {
-  ui.AddControl<LiveChatToggle>(ControlType::Chat, ControlPlace::Left);
+  ui.AddControl<LiveChatToggle>(ControlType::Chat, ControlPlace::Left)->CountUnread(chat);
   auto* panel = ui.AddControl<LiveChatPanelController>(ControlType::Chat, ControlPlace::Free);
   chat.OnChatUpdateStream().Subscribe(
       panel, [panel](const ChatSessionManager::Line& line) { panel->OnReceived(line.Payload); });

@@ -13,6 +13,15 @@ void LiveChatToggle::OnCreate() {
   IsOn.Subscribe(this, [this](bool isOn) { SetHighlighted(isOn); });
 }
 
+void LiveChatToggle::CountUnread(ChatSessionManager& chat) {
+  _unread.Begin(chat, *_noticeBadge);
+  IsOn.SubscribeChanges(this, [this] { _unread.Clear(); });
+  chat.OnChatUpdateStream().Subscribe(this, [this](const ChatSessionManager::Line& line) {
+    if (!IsOn.Value() && !line.Payload.InvalidChat) _unread.Add(line.UserId);
+  });
+  chat.OnLinesForgotten().Subscribe(this, [this] { _unread.Forget(); });
+}
+
 void LiveChatToggle::SetDisplayed(SceneMainBase*, bool isDisplayed) {
   IsOn.Set(false);
   SetActive(isDisplayed && LiveSessionManager::Instance()->Chat().ChatAllowed.Value());

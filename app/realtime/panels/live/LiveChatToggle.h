@@ -1,15 +1,18 @@
 #pragma once
 
+#include "app/realtime/panels/UnreadLines.h"
 #include "app/ui/global/RoundControl.h"
 #include "engine/core/Stream.h"
 
 namespace Zorvan {
 
-// Unfolds the comments. It shows only where the session has a text chat.
+// Unfolds the comments, and counts those that come while they are folded. It shows only where the
+// session has a text chat.
 class LiveChatToggle : public RoundControl {
  public:
   ObservableValue<bool> IsOn;
 
+  void CountUnread(ChatSessionManager& chat);
   void Activate(SceneMainBase* sceneBase) override { SetDisplayed(sceneBase, true); }
   void Deactivate() override { SetDisplayed(nullptr, false); }
   // Each of the three folds the comments.
@@ -18,6 +21,9 @@ class LiveChatToggle : public RoundControl {
 
  protected:
   void OnCreate() override;
+
+ private:
+  UnreadLines _unread;
 };
 
 }  // namespace Zorvan

@@ -25,6 +25,7 @@ std::string NameOf(const ItemDetails& gift) {
 }  // namespace
 
 void RoomGiftSelectScrollItemController::OnCreate() {
+  _rawImage->SetPreserveAspect(true);
   LocalizedText::Show(_selectButton->Label(), Texts::SelectText);
   // The dialog fills the rows anew, so the callbacks are called on a copy.
   _selectButton->AddClickWithAnimation(

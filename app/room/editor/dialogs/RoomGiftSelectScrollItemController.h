@@ -4,7 +4,7 @@
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/core/Callback.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/RawImage.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -23,7 +23,7 @@ class RoomGiftSelectScrollItemController : public ScrollItemBase<RoomGiftSelectS
   void OnUpdateItemData(const RoomGiftSelectScrollDataContext& row) override;
 
  private:
-  ELEMENT(RawImage, _rawImage);
+  ELEMENT(Image, _rawImage);
   ELEMENT(Text, _nameText);
   ELEMENT(Text, _createDateText);
   ELEMENT(Button, _selectButton);

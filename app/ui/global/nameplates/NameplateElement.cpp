@@ -25,6 +25,8 @@ namespace {
 constexpr float FullSizeDistance = 6;
 constexpr float SmallestShare = 0.55f;
 constexpr double BadgeSeconds = 5;
+// Rows come free and are taken again with each step that somebody takes.
+constexpr double SecondsWithoutRoom = 1;
 
 }  // namespace
 
@@ -85,7 +87,20 @@ void NameplateElement::DoStep(View& view) {
 }
 
 void NameplateElement::Hide() {
+  _row = {};
   if (_picture) _picture->SetEnabled(false);
+}
+
+void NameplateElement::MakeRoom(const Camera& camera) {
+  if (!IsShown()) return;
+  SceneObject* picture = _picture->Owner();
+  const Vector2 size = _picture->GetSprite()->NativeSize() * picture->LocalScale().X;
+  const double now = App::Current().Time().UnscaledTime();
+  if (now < _nextTry) return _picture->SetEnabled(false);
+  const std::optional<Vector3> place = _row.Find(camera, picture->Position(), size);
+  if (!place) _nextTry = now + SecondsWithoutRoom;
+  _picture->SetEnabled(place.has_value());
+  if (place) picture->SetPosition(*place);
 }
 
 bool NameplateElement::IsShown() const {
@@ -114,6 +129,7 @@ void NameplateElement::SetOfficialState(SystemAuthority authorities) {
   const bool isOfficial = SystemAuthorityExtensions::Intersect(
       authorities, SystemAuthority::Official | SystemAuthority::AreaModerator);
   _isOfficial = SystemAuthorityExtensions::Contains(authorities, SystemAuthority::Official);
+  _hasPart = authorities != SystemAuthority::Default;
   _officialIcon->SetActive(isOfficial);
   _backImage->SetColor(isOfficial ? _officialColor.Value() : _normalColor.Value());
   _isChanged = true;
@@ -142,6 +158,7 @@ Task<> NameplateElement::LoadBadgeAsync() {
   const auto detail =
       co_await NetworkClientCharacter::Current().RequestCharacterGetProfileDetailAsync(
           _characterId, RequestLevel::Silent, Restart(_badgeLoad, {LifeToken()}));
+  _isFriend = detail && detail->ContactStatus == EnumContactStatus::FRIEND;
   if (detail && detail->BadgeDetail) {
     co_await _nameplateBadge->SetIconAsync(detail->BadgeDetail->MasterItemId);
   } else {

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "app/ui/global/nameplates/INameplateSource.h"
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "app/ui/widgets/GlobalBadge.h"
 
 namespace Zorvan {
 
+class Camera;
 class SpriteRenderer;
 
 // One nameplate. Its parts lie on no canvas: they are painted into a picture when they have
@@ -26,9 +28,14 @@ class NameplateElement : public Component {
   void Initialize(INameplateSource* source, bool displayLiverOnlyUserSummaryUI);
   void DoStep(View& view);
   void Hide();
+  // Out of the way of the names that were asked before, once it has been placed.
+  void MakeRoom(const Camera& camera);
   bool IsShown() const;
+  const SpriteRenderer* Picture() const { return _picture.Get(); }
   // An area's moderator has the same look, but is no official.
   bool IsOfficial() const { return _isOfficial; }
+  // In a crowd: a friend, a performer, the staff.
+  bool IsLookedFor() const { return _isFriend || _hasPart; }
 
   void DisplayUserSummaryUI(bool isDisplay);
   void SetSummaryState(const Box<LiverListenerSummary>& summary);
@@ -48,6 +55,9 @@ class NameplateElement : public Component {
 
   INameplateSource* _source = nullptr;
   Ref<SpriteRenderer> _picture;
+  LabelRow _row;
+  double _nextTry = 0;
+  bool _isFriend = false, _hasPart = false;
   std::string _characterId;
   CancelSource _badgeLoad;
   double _nextBadgeLoad = 0;

@@ -1,10 +1,12 @@
 #include "app/ui/global/nameplates/NameplatePanel.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
 #include "app/core/util/ZorvanLayers.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/user/SignedIn.h"
@@ -17,12 +19,15 @@ namespace Zorvan {
 namespace {
 
 constexpr int RepaintsPerFrame = 2;
+// Two people side by side don't change places with each breath.
+constexpr float ClearlyNearer = 0.4f;
 
 }  // namespace
 
 void NameplatePanel::OnCreate() {
   // After the cameras have moved.
   App::Current().OnPhase(FramePhase::Effects, [panel = Ref(this)] {
+    LabelRow::ClearAll();
     if (panel && panel->IsActiveAndEnabled()) panel->Step();
   });
 }
@@ -88,6 +93,22 @@ void NameplatePanel::Step() {
     } else {
       entry.Element->Hide();
     }
+  }
+  Order(*camera);
+  for (const Entry& entry : _elements) entry.Element->MakeRoom(*camera);
+}
+
+void NameplatePanel::Order(const Camera& camera) {
+  const Vector3 eye = camera.Owner()->Position();
+  for (Entry& entry : _elements) {
+    entry.Distance = Vector3::Distance(eye, entry.Source->Position());
+    if (entry.Element->IsLookedFor()) entry.Distance -= MaxDistance;
+  }
+  for (auto next = _elements.begin(); next != _elements.end(); ++next) {
+    const auto farther = std::find_if(_elements.begin(), next, [&](const Entry& other) {
+      return next->Distance + ClearlyNearer < other.Distance;
+    });
+    std::rotate(farther, next, next + 1);
   }
 }
 

@@ -32,7 +32,12 @@ class NameplatePanel : public Component {
   struct Entry {
     INameplateSource* Source;
     Ref<NameplateElement> Element;
+    // As it counts for who may stay in place.
+    float Distance = 0;
   };
+
+  // Those who are looked for first, then the nearest ones: they keep their places.
+  void Order(const Camera& camera);
 
   void Step();
   bool ShowsSummaries() const;

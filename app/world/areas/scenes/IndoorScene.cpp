@@ -15,7 +15,9 @@ class TitleScene;
 
 Task<> IndoorScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _sceneParams = ParamsAs<SceneParams>(param);
-  co_await PublicAreaSceneBase::InitializeAsync(param, token);
+  const auto room = co_await CustomRooms::RefreshAsync(_sceneParams->LiverCustomRoomDetail, token);
+  _sceneParams = _sceneParams->With(room);
+  co_await PublicAreaSceneBase::InitializeAsync(_sceneParams, token);
   const Ref<IndoorMainView> view =
       co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
   CustomRooms::SetUp(Ref(this), view, _sceneParams->LiverCustomRoomDetail);
@@ -56,8 +58,7 @@ Task<> IndoorScene::LeaveRoomAsync() {
 }
 
 void IndoorScene::Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail) {
-  sceneTransition().GoTo<IndoorScene>(std::make_shared<SceneParams>(
-      _sceneParams->MasterArea, _sceneParams->SpawnPoint, updatedRoomDetail));
+  sceneTransition().GoTo<IndoorScene>(_sceneParams->With(updatedRoomDetail));
 }
 
 }  // namespace Zorvan

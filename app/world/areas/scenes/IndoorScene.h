@@ -14,6 +14,11 @@ class IndoorScene : public PublicAreaSceneBase, public IAreaMotionValidatorProvi
                 std::shared_ptr<const Zorvan::LiverCustomRoomDetail> customRoom = nullptr)
         : MasterAreaSceneParams(std::move(area), std::move(customRoom)), SpawnPoint(spawnPoint) {}
 
+    std::shared_ptr<SceneParams> With(
+        std::shared_ptr<const Zorvan::LiverCustomRoomDetail> customRoom) const {
+      return std::make_shared<SceneParams>(MasterArea, SpawnPoint, std::move(customRoom));
+    }
+
     const TransformPoint SpawnPoint;
   };
 

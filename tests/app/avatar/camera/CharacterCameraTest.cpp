@@ -155,6 +155,23 @@ TEST_F(CharacterCameraTest, OthersVanishWhileTheCameraIsInsideThem) {
   const Vector3 inCamera = Eye().Position() - Vector3::Up();
   EXPECT_FALSE(isVisibleAt(inCamera));
   EXPECT_TRUE(isVisibleAt({3, 0, 0}));
+  const auto beside = [&] { return (Eye().Position() + Eye().Right() * 1.2f).WithY(0); };
+  EXPECT_FALSE(isVisibleAt(beside())) << "a head right before the lens, in a crowd";
+  const Vector3 ahead = Eye().Forward().WithY(0).Normalized();
+  EXPECT_FALSE(isVisibleAt(Eye().Position().WithY(0) + ahead * 1.4f)) << "who hides the player";
+  EXPECT_TRUE(isVisibleAt(Place() - ahead)) << "who stands behind the player";
+  Cameras().ChangeToFirstPersonView();
+  Settle();
+  EXPECT_TRUE(isVisibleAt(beside())) << "who stands face to face with the player";
+  Cameras().ChangeToThirdPersonView();
+  Settle();
+
+  SceneObject* wall = Block({0, 2, Place().Z - 1.5f}, {10, 4, 1});
+  Frames(60);
+  EXPECT_TRUE(isVisibleAt((Eye().Position() + Eye().Forward() * 1.3f).WithY(0)))
+      << "who stands before a player with the back to a wall";
+  Destroy(wall);
+  Frames(60);
 
   // A moderator who goes unseen is not found out by walking through them.
   other->SetHiddenCharacter(true);

@@ -416,6 +416,11 @@ TEST_F(RegistrationTest, TheNewCharacterWearsWhatWasConfirmed) {
   PassTheNavigator();
   App().Tap("item2012");
   EXPECT_FALSE(App().Find("backButton"));
+  App().Tap("changeCostumeMenuButton");
+  App().Drag("categoryButtons", {-600, 0}, 0.5);
+  AwaitRest(App());
+  App().Tap("tabAllInOne");
+  App().WaitForText("現在身につけられる");
 
   App().Tap("saveButton");
   App().WaitForText("作成確認");

@@ -340,6 +340,18 @@ TEST_F(ItemBoxTest, APerformerGetsAGiftOnceWhateverAnswerIsLost) {
   EXPECT_FALSE(Me.Find("itemList"));
 }
 
+TEST_F(ItemBoxTest, WhoHasNoGiftLearnsWhereThereAreSome) {
+  Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
+  Town().Edit(
+      [&](Database& db) { db.Run("DELETE FROM items WHERE character_id = ?", Me.CharacterId); });
+  SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
+                                    .UserID = riku.CharacterId,
+                                    .UserName = "リク",
+                                    .IsLiver = true});
+  Me.WaitForText("「ギフト」で買えます");
+  ExpectGoodLayout("no gifts");
+}
+
 TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
   constexpr std::int32_t bouquet = 7001;
   Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});

@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/idcampaign/IdCampaignApi.h"
 #include "app/economy/rewards/IdCampaignUtility.h"
 #include "app/user/SignedIn.h"
@@ -36,6 +37,36 @@ TEST_F(IdCampaignTest, WhoHasNotLinkedIsInvitedOnceARun) {
   EXPECT_EQ(Asked("/user/idaasSocialEdit"), 0u);
   ComeHome().Forget();
   EXPECT_FALSE(Me.Find("CampaignPromotionDialog(Clone)"));
+}
+
+TEST_F(IdCampaignTest, WhoDeclinesIsInvitedAgainInAWeekAndNotEachDay) {
+  int invitations = 0;
+  for (int day = 0; day < 9; ++day) {
+    // The app has been started anew.
+    User().SetPromotionDialogShown(false);
+    const Task<> announcement = ComeHome();
+    if (Me.Find("CampaignPromotionDialog(Clone)")) {
+      ++invitations;
+      Use("cancelButton");
+    }
+    Out.SetTime(Out.Now().AddDays(1));
+  }
+  EXPECT_EQ(invitations, 2);
+}
+
+TEST_F(IdCampaignTest, WhoLinksOnAnotherDayGetsTheRewardOnTheNextOne) {
+  const auto check = [] {
+    return NetworkClientAccount::Current().CheckAndLinkQvIdThenRequestReward();
+  };
+  LinkAccount();
+  Out.SetTime(Out.Now().AddDays(3));
+  EXPECT_FALSE(Me.Await([] { return IdCampaignUtility::VerifyIdentityLinkAsync(); }));
+  Out.SetTime(Out.Now().AddDays(5));
+  // As each login does.
+  EXPECT_TRUE(Me.Await(check).IsReceived);
+  ComeHome().Forget();
+  Use("CampaignItemRewardDialog(Clone)/okButton");
+  EXPECT_EQ(CountInTheCity("SELECT count(*) FROM id_campaigns"), 1);
 }
 
 TEST_F(IdCampaignTest, TheRewardComesOnceAndIsToldOnce) {

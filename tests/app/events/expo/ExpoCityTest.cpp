@@ -42,7 +42,7 @@ TEST(ExpoSeasonTest, TheOperatorOpensItAtOnce) {
     const DateTime tuesday(year, 4, 7, 3, 0, 0, 0, DateTime::Kind::Utc);
     const auto now = content->At(tuesday);
     EXPECT_TRUE(IsOpen(*now, tuesday)) << year;
-    EXPECT_EQ(now->At(tuesday.AddDays(1)), now);
+    EXPECT_TRUE(IsOpen(*now, tuesday.AddDays(1))) << year;
   }
   EXPECT_THROW(CityContent::Load(ZORVAN_SOURCE_DIR "/city", {"summer"}), std::runtime_error);
 }
@@ -109,6 +109,18 @@ TEST_F(ExpoCityTest, GivesEachOfItsThingsOnceAndNothingElse) {
   City.Now = City.Now.AddDays(5);
   EXPECT_EQ(Add({Souvenir}), SUCCESS) << "her line was lost just then";
   EXPECT_NE(Mio.Item(Souvenir), "");
+}
+
+TEST_F(ExpoCityTest, TheFutureShowsWhatOneWantedToSeeFromTheWindow) {
+  using First = EnumZivazExpoVirtualCpsQuestion1Choice;
+  using Second = EnumZivazExpoVirtualCpsQuestion2Choice;
+  using Future = EnumZivazExpoVirtualCpsFuture;
+  for (const auto [window, future] : {std::pair{First::A, Future::X},
+                                      {First::B, Future::Y},
+                                      {First::C, Future::Z}}) {
+    for (const Second mender : {Second::A, Second::B, Second::C})
+      EXPECT_EQ(Answer(window, mender).Future, future);
+  }
 }
 
 TEST_F(ExpoCityTest, AnswersLeadToAFutureAndCountOnceADay) {

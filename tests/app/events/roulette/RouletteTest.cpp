@@ -34,6 +34,10 @@ void AddRoulettes(AllMasterdata& master) {
     row.X = x;
     master.MasterTalkThemes.Add(row);
   }
+  master.MasterBasicText.Add({.Id = 5000,
+                              .Name = "TalkTheme5000",
+                              .Value = row.StartText,
+                              .ValueEn = "Spin the wheel?"});
 }
 
 class RouletteTest : public PlaceTest {
@@ -152,7 +156,7 @@ TEST_F(RouletteTest, NoStarsOfADancerHideTheWheelWithoutTheDancer) {
   EXPECT_SOON(mio, seesStars());
 }
 
-TEST_F(RouletteTest, TheSameThemeShowsInAnotherLanguage) {
+TEST_F(RouletteTest, TheSameThemeAndQuestionShowInAnotherLanguage) {
   Visitor& mio = Arrive();
   Spin(mio);
   mio.Tap("okButton");
@@ -161,6 +165,7 @@ TEST_F(RouletteTest, TheSameThemeShowsInAnotherLanguage) {
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
   EXPECT_NE(Theme(mio), before);
   EXPECT_EQ(Theme(mio), ThemeAtPointer(mio));
+  EXPECT_EQ(Roulette(mio).ConfirmMessage(), "Spin the wheel?");
 }
 
 TEST_F(RouletteTest, ASpinCountsAlsoWhereNobodySawIt) {

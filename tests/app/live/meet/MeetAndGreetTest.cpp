@@ -3,7 +3,9 @@
 #include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/CityPerformers.h"
+#include "engine/render/WorldText.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/InWorld.h"
 #include "tests/support/Soon.h"
 #include "tour/ItemBoxSteps.h"
 
@@ -111,6 +113,7 @@ TEST_F(MeetAndGreetTest, TheGuestsGoFromRoomToRoom) {
 
   mio.GoTo(Gifts);
   EXPECT_EQ(mio.SceneName(), "GiftingRoom");
+  EXPECT_EQ(InWorld(mio, "portalLabel")->Get<WorldText>()->GetText(), "ふれあい会 待合室");
   mio.PressBack();
   mio.Step(1);
   EXPECT_EQ(mio.SceneName(), "GiftingRoom");

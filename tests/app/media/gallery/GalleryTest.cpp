@@ -55,6 +55,15 @@ class ArtGalleryTest : public testing::Test {
   Visitor& Mio = Out.Arrive(Entrance);
 };
 
+TEST_F(ArtGalleryTest, ALostLineTakesNobodyBeforeAPicture) {
+  AwaitRest(Mio);
+  const Vector3 eye = Eye();
+  Mio.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
+  Mio.Until([&] { return !Mio.Player(); }, "the loss", 60);
+  Mio.Step(2);
+  EXPECT_LT(Vector3::Distance(Eye(), eye), 0.1f);
+}
+
 TEST_F(ArtGalleryTest, WhoeverStopsBeforeAPictureLooksAtIt) {
   GalleryArtWork& carp = Work("golden_carp");
   EXPECT_NEAR(carp.Width(), 5, 0.01f);

@@ -1,4 +1,5 @@
 #include <deque>
+#include <utility>
 
 #include "app/api/ops/liver/LiverVisitorRecords.h"
 #include "app/core/util/ZorvanLayers.h"
@@ -94,6 +95,52 @@ TEST_F(NameplateTest, NoNameFloatsWhereThePeopleAreNotDrawn) {
   closeUp->CullingMask &= ~ZorvanLayers::PlayerMask;
   Plates().SetCamera(closeUp);
   EXPECT_EQ(Shown(), std::vector{false});
+}
+
+TEST_F(NameplateTest, NamesOfPeopleWhoStandTogetherMakeRoomForEachOther) {
+  for (const Vector3 place : {Vector3{0.1f, 0, 5.6f}, {0, 0, 5}, {-0.1f, 0.1f, 7}, {2, 0, 5}})
+    Add(place);
+  App().Step(1);
+  // As the camera sees them from the world's origin.
+  const auto seen = [](const Person& person) {
+    const auto* plate = Plates().ElementOf(&person)->Picture();
+    const Vector3 foot = plate->Owner()->Position();
+    const Vector2 size = plate->GetSprite()->NativeSize() * plate->Owner()->LocalScale().X;
+    return Rect{(foot.X - size.X / 2) / foot.Z, foot.Y / foot.Z, size.X / foot.Z, size.Y / foot.Z};
+  };
+  for (const Person& one : People) {
+    for (const Person& other : People)
+      EXPECT_TRUE(&one == &other || !seen(one).Overlaps(seen(other)));
+  }
+  EXPECT_EQ(seen(People[1]).Y, 0) << "the nearest one stays";
+  EXPECT_EQ(seen(People[3]).Y, 0) << "and who stands alone";
+  People[1].Place.X = -3;
+  App().Step(2);
+  EXPECT_NEAR(seen(People[0]).Y, 0, 1e-3);
+}
+
+TEST_F(NameplateTest, InACrowdTheNamesThatFindNoRoomWaitBehindTheNearerOnes) {
+  for (int i = 0; i < 15; ++i) Add({0, 0, 10 - i * 0.3f});
+  App().Step(2);
+  const std::vector<bool> shown = Shown();
+  EXPECT_TRUE(shown.back()) << "the nearest";
+  EXPECT_FALSE(shown.front()) << "nobody could read either of two names in one place";
+  People[0].Rights.Set(SystemAuthority::Liver);
+  App().Step(2);
+  EXPECT_TRUE(Shown().front()) << "a performer is whom many look for";
+  People[0].Rights.Set(SystemAuthority::Default);
+  App().Step(2);
+  EXPECT_FALSE(Shown().front());
+  int changes = 0;
+  bool wasShown = false;
+  for (int turn = 0; turn <= 20; ++turn) {
+    for (int i = 1; i < 15; ++i) People[i].Place.X = turn % 2 == 0 ? 5 : 0;
+    const bool isShown = Shown().front();
+    changes += std::exchange(wasShown, isShown) != isShown;
+  }
+  EXPECT_LT(changes, 6) << "no flicker where people come and go";
+  App().Step(2);
+  EXPECT_TRUE(Shown().front());
 }
 
 TEST_F(NameplateTest, ThePictureOfASingerLeavesOutTheNamesWhichFaceSomebodyElse) {

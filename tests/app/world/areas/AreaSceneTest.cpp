@@ -6,6 +6,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/scene/ViewTransitionShield.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
@@ -35,6 +36,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Thing.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/voice/VoiceSpeaker.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
@@ -151,6 +153,17 @@ TEST_F(AreaSceneTest, EachSceneBuildsItsAreaJoinsItsSessionAndLeavesNothingBehin
     EXPECT_FALSE(LiveSessionManager::Instance()->IsAlreadyJoinedSession());
     EXPECT_FALSE(mio.Player());
   }
+}
+
+TEST_F(AreaSceneTest, NobodyWaitsForAFadeBehindTheCoverOfAJourney) {
+  Visitor& mio = Out.SignIn();
+  const Ref<CanvasGroup> shield =
+      mio.GetApp().Scenes().FindFirst<ViewTransitionShield>(true)->Group;
+  const auto hasFaded = std::make_shared<bool>();
+  mio.GetApp().OnPhase(FramePhase::EndOfFrame,
+                       [=] { *hasFaded |= shield && shield->Owner()->IsActive(); });
+  mio.GoTo(TestPlace);
+  EXPECT_FALSE(*hasFaded);
 }
 
 TEST_F(AreaSceneTest, TheAreaSetsSpeedMusicControlsAndHowTheScreenLies) {

@@ -13,6 +13,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
+#include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/user/UserSettings.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
@@ -178,6 +179,28 @@ TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWay
   yuna.WaitForArrival();
   EXPECT_EQ(SceneOf(yuna).buildingArea().RoomNumber, 100);
   EXPECT_EQ(yuna.Find("exitButton"), nullptr);
+}
+
+TEST_F(BuildingSceneTest, APerformerWhoHasFurnishedHerRoomAnewComesBackToTheNewOne) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  yuna.Await([&] { return rooms->InitializeAsync(); });
+  EnterRoom(yuna, Register(yuna, rooms->ActiveRoomId));
+  ASSERT_TRUE(yuna.GetApp().Scenes().FindFirst<InteractableLamp>());
+
+  yuna.In([] {
+    MainSystem::Instance()->SceneTransition->GoTo<MyRoomCustomizeScene>(
+        std::make_shared<MyRoomCustomizeScene::SceneParams>(RoomType::LiverCustomRoom));
+  });
+  yuna.WaitForArrival();
+  const auto detail = yuna.Await([&] { return rooms->GetRoomDataAsync(rooms->ActiveRoomId); });
+  detail->InteriorItems.clear();
+  yuna.Await([&] { return rooms->SaveRoomAsync(detail, RequestLevel::Block); });
+  yuna.Tap("backBtn");
+  yuna.WaitForArrival();
+  EXPECT_FALSE(yuna.GetApp().Scenes().FindFirst<InteractableLamp>());
+  yuna.Step(1);
+  EXPECT_FALSE(yuna.IsTextShown("レイアウトの更新"));
 }
 
 TEST_F(BuildingSceneTest, WhoComesLaterSeesTheLampThatIsOnInAPerformersOwnRoom) {

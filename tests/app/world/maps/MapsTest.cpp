@@ -12,6 +12,7 @@
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/maps/WorldMapComponent.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
+#include "engine/input/Input.h"
 #include "engine/window/Screen.h"
 #include "tests/app/world/portals/PortalTest.h"
 #include "tests/support/Soon.h"
@@ -220,6 +221,24 @@ TEST_F(MapsTest, TheFullMapZoomsAndMovesWithinItsLimits) {
   mio.WaitUntilReady("SideMenuFullMapButton/button");
 }
 
+TEST_F(MapsTest, TheWheelZoomsAroundWhatLiesBelowTheMouse) {
+  Visitor& mio = Arrive();
+  Screen::Current().Resize(1920, 1080);
+  AwaitRest(mio);
+  OpenFullMap(mio, FullMapViewParam::OfCity(TestPlace));
+  const auto* content = mio.Find<RectTransform>("mapContent");
+  const Rect frame = mio.Find<RectTransform>("window")->WorldRect();
+  EXPECT_GT(frame.Height, 1080 * 0.85f);
+  const Vector2 mouse{frame.X + frame.Width * 0.25f, frame.Y + frame.Height * 0.7f};
+  const Vector2 below = *content->ToLocal(mouse);
+  for (const float notch : {1.f, 1.f, 1.f, -1.f}) {
+    Input::Current().FeedPointer(mouse);
+    Input::Current().FeedScroll({0, notch});
+    mio.Step(0.1f);
+    EXPECT_LT((*content->ToLocal(mouse) - below).Length(), 1) << content->Owner()->LocalScale().X;
+  }
+}
+
 TEST_F(MapsTest, TheFullMapFillsItsFrameInAWindowOfAnyShape) {
   Visitor& mio = Arrive();
   OpenFullMap(mio, FullMapViewParam::OfCity(TestPlace));
@@ -238,10 +257,17 @@ TEST_F(MapsTest, TheWayToSomebodyIsOfferedWithinAScreenOfAnyShape) {
   Screen::Current().Resize(1440, 1080);
   AwaitRest(mio);
   OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(TestPlace)));
-  for (const auto [width, height] :
-       {std::pair{1440, 1080}, {1920, 1080}, {1080, 1920}, {1440, 1080}, {2520, 1080}}) {
+  for (const auto [width, height] : {std::pair{1440, 1080},
+                                     {1280, 800},
+                                     {1920, 1080},
+                                     {1080, 1920},
+                                     {1440, 1080},
+                                     {2520, 1080}}) {
     Screen::Current().Resize(width, height);
     AwaitRest(mio);
+    const Rect frame = mio.Find<RectTransform>("frame")->WorldRect();
+    const Rect title = mio.Find<RectTransform>("headerTitle")->WorldRect();
+    EXPECT_FALSE(title.Overlaps(frame)) << width << " x " << height;
     const Rect button = mio.Find<RectTransform>("startNaviButton")->WorldRect();
     const Rect screen{0, 0, static_cast<float>(width), static_cast<float>(height)};
     EXPECT_EQ(button.Intersection(screen).Size(), button.Size()) << width << " x " << height;
@@ -249,7 +275,7 @@ TEST_F(MapsTest, TheWayToSomebodyIsOfferedWithinAScreenOfAnyShape) {
     if (width < height) continue;
     const auto* buttons = mio.Find<RectTransform>("liverNavigationModeContent");
     const float fromMiddle = buttons->AnchoredPosition().Y - buttons->Parent()->Height() / 2;
-    EXPECT_EQ(fromMiddle, width == 1440 ? -400 : -552) << width << " x " << height;
+    EXPECT_EQ(fromMiddle, width < 1920 ? -400 : -552) << width << " x " << height;
   }
 }
 

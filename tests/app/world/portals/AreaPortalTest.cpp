@@ -118,12 +118,17 @@ TEST_F(AreaPortalTest, NewTermsThatComeOnTheWayPutUpNoSecondDoor) {
   auto terms =
       mio.Await([] { return NetworkClientSystem::Current().RequestMasterDataUnseenAsync(); });
   WarpParamsBuilder::TryBuildWarpParam(TestPlace)->Go({.NeedConfirmAssetDownload = false});
-  for (int frame = 0; frame < 60; ++frame) {
-    mio.Frames(1);
-    ++terms.TermsVersion;
-    MasterDataManager::Current().TakeTerms(terms);
-  }
-  mio.WaitForArrival();
+  const auto isOnTheWay = [] {
+    return MainSystem::Instance()->SceneTransition->IsChangingScene();
+  };
+  mio.Until(isOnTheWay, "the journey");
+  mio.Until(
+      [&] {
+        ++terms.TermsVersion;
+        MasterDataManager::Current().TakeTerms(terms);
+        return !isOnTheWay();
+      },
+      "the arrival");
   std::vector<std::int32_t> doors;
   for (const auto* door : All<AreaPortalController>())
     doors.push_back(door->Data->MasterAreaPortal->Id);

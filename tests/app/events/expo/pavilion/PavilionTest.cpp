@@ -1,5 +1,6 @@
 // The two games of the railway pavilion, as visitors play them, in the rooms themselves.
 #include "app/core/input/PlayerHold.h"
+#include "app/events/expo/pavilion/InteractableViewObject.h"
 #include "app/events/expo/pavilion/KeyItem.h"
 #include "app/events/expo/pavilion/SaveDataManager.h"
 #include "app/events/expo/pavilion/TextTable.h"
@@ -11,12 +12,15 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/ProgressFill.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
 #include "tour/PavilionSteps.h"
+#include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -81,6 +85,27 @@ TEST_F(PavilionTest, WhatWasFoundIsKeptAlsoWhenTheVisitorLeavesAtOnce) {
   mio.WaitFor(Next);
   EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Stage1GameCleared(7));
   EXPECT_EQ(Asked("/zivazExpo/item/add"), 1u);
+}
+
+// All who play need it first.
+TEST_F(PavilionTest, WhoStandsBeforeTheToolboxKeepsNobodyFromIt) {
+  Visitor& mio = Out.Arrive(AtThePlatform);
+  Visitor& riku = Out.Arrive(AtThePlatform, {.Name = "リク"});
+  HearTheGuide(mio);
+  StandAtThing(mio, "toolbox_1");
+  const auto* toolbox = ThingNamed<InteractableViewObject>(mio, "toolbox_1")->Get<Collider>();
+  const Vector3 middle = toolbox->WorldBounds().Center;
+  riku.StandAt((middle + (mio.Position() - middle).WithY(0).Normalized()).WithY(0));
+  mio.Until([&] { return Sees(mio, riku); }, "the other before it", 5);
+  const auto hasNote = [&] { return mio.Find("notePanel/noteButton") != nullptr; };
+  // Indoors two taps mean the person.
+  for (int tap = 0; tap < 2; ++tap) mio.TapInWorld(middle);
+  WaitForProfile(mio);
+  EXPECT_FALSE(hasNote());
+  mio.Tap("canvasGroup/closeButton");
+  AwaitRest(mio);
+  mio.TapInWorld(middle);
+  EXPECT_SOON(mio, hasNote());
 }
 
 TEST_F(PavilionTest, TooFewFindsBeginAnewAndALateAnswerIsNone) {

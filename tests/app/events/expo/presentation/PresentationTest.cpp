@@ -194,6 +194,21 @@ TEST_F(PresentationTest, WhoFindsSeatAfterSeatTakenSitsDownAllTheSame) {
   EXPECT_GE(own - seats.begin(), 5);
 }
 
+TEST_F(PresentationTest, WhereEverySeatAroundIsTakenOneStandsAndWatches) {
+  constexpr std::int32_t Expo = 13005;
+  Out.SetTime(DateTime(2026, 4, 4, 12, 0, 0));
+  Visitor& mio = Arrive({}, Expo);
+  constexpr Vector3 onStage{0, .5f, 33};
+  mio.StandAt(onStage);
+  for (InteractableSeat* seat : mio.GetApp().Scenes().FindAll<InteractableSeat>()) {
+    if (Vector3::Distance(seat->Owner()->Position(), onStage) < 10)
+      seat->ReadyState.Set(InteractableReadyState::RemoteInteracting);
+  }
+  SitDownCpsNodeActionExecutor sitDown;
+  mio.Await([&] { return sitDown.ExecuteAsync({}, {}); });
+  EXPECT_LT(Vector3::Distance(mio.Position(), onStage), 1) << "and is not led to the next square";
+}
+
 TEST_F(PresentationTest, AFilmFillsAScreenThatTurns) {
   Begin("node\n  Video films/hundred_years.webm\n  Message Ann;a\n");
   Mio->WaitFor("maximizeFilmButton");

@@ -3,12 +3,17 @@
 
 #include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/ExpoRecords.h"
+#include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/events/expo/doctor/ExpoDoctorNPCController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/SceneManager.h"
 #include "engine/window/Screen.h"
 #include "tour/ExpoTourSteps.h"
+#include "tour/NpcSteps.h"
 #include "tour/Outing.h"
 #include "tour/ScreenRest.h"
 
@@ -28,6 +33,9 @@ class ExpoTutorialTest : public testing::Test {
   // As the move menu does.
   void Begin() {
     EXPECT_TRUE(Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
+    AwaitTour();
+  }
+  void AwaitTour() {
     Mio.Until(
         [&] {
           if (Mio.CanPress("okButton")) Mio.Press("okButton");  // the download
@@ -50,7 +58,10 @@ class ExpoTutorialTest : public testing::Test {
 TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Begin();
   EXPECT_TRUE(HasFilm());
+  const AudioSource& music = *SoundManager::Current().Bgm().Source();
+  EXPECT_EQ(music.Time(), 0) << "it would begin and be cut off";
   Listen(Mio);
+  EXPECT_TRUE(music.IsPlaying());
   Listen(Mio);
   AskProfessor(Mio);
   Listen(Mio);
@@ -82,6 +93,25 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   OpenBinder(Mio);
   CloseBinder(Mio);
   Mio.WaitUntilReady("GlobalSideMenuControls/button");
+}
+
+TEST_F(ExpoTutorialTest, WhoCameThroughTheGateTakesItWithTheProfessorAndGetsTheBinder) {
+  Mio.GoTo(AtThePier);
+  const SceneObject* professor =
+      Mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner();
+  Mio.StandAt(professor->Position() + professor->Forward() * 1.7f,
+              professor->Rotation().ToEuler().Y + 158);
+  AwaitRest(Mio);
+  Mio.TapInWorld(professor->Position() + Vector3{0, .9f, 0});
+  HearOut(Mio, "doctorSpeech/finishMessageButton", "restartTutorialButton");
+  Mio.Tap("restartTutorialButton");
+  Mio.Tap("OkCancelDialog(Clone)/okButton");
+  AwaitTour();
+  Listen(Mio);
+  Listen(Mio);
+  AskProfessor(Mio);
+  Listen(Mio);
+  Mio.WaitFor("itemNameText", 5);
 }
 
 TEST_F(ExpoTutorialTest, TheFilmStaysWideInATallWindow) {

@@ -1,3 +1,4 @@
+#include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/events/EventsTexts.h"
@@ -7,6 +8,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "city/City.h"
 #include "city/store/CityDay.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
@@ -104,6 +106,8 @@ TEST(RiddleRoomVisitTest, OneCanLeaveDuringTheFilm) {
   Outing out{DemoContent()};
   Visitor& mio = out.Arrive(Attic);
   mio.WaitFor("tutorialSkipButton");
+  const AudioSource& music = *SoundManager::Current().Bgm().Source();
+  EXPECT_EQ(music.Time(), 0) << "the room's music waits for the end of the film";
   const Vector3 place = mio.Position();
   const auto hold = [&](bool isDown) {
     mio.In([=] { Input::Current().FeedKey(Key::W, isDown); });
