@@ -57,10 +57,7 @@ void LiveCharacterCameraCollider::ReachTowardsPlayer() {
 void LiveCharacterCameraCollider::EnableCheckCharacterTransparency(bool checkCameraDistance) {
   if (!IsPlayerStanding()) return;
   _checkTransparency = true;
-  if (!checkCameraDistance) return;
-  for (Collider* collider : Physics::OverlapSphere(Owner()->Position(), _checkSphereRadius)) {
-    if (TouchOwnAvatar(*collider)) return;
-  }
+  if (checkCameraDistance) TouchOwnAvatarWithin(_checkSphereRadius);
 }
 
 void LiveCharacterCameraCollider::DisableCheckCharacterTransparency() {
@@ -85,17 +82,18 @@ void LiveCharacterCameraCollider::OnTriggerExit(Collider& other) {
 // the camera is clear of the avatar.
 void LiveCharacterCameraCollider::OnPhysicsStep() {
   ReachTowardsPlayer();
-  if (!_checkTransparency && !_transparencyController) return;
-  const std::vector<Collider*> touched = Physics::OverlapSphere(Owner()->Position(), TriggerRadius);
   if (!_transparencyController) {
-    std::ranges::any_of(touched, [this](Collider* collider) { return TouchOwnAvatar(*collider); });
+    if (_checkTransparency) TouchOwnAvatarWithin(TriggerRadius);
     return;
   }
   const SceneObject* avatar = _transparencyController->Owner();
   const auto isOfAvatar = [&](const Collider* collider) {
     return collider->Get<CharacterBase>() && avatar->IsBelow(collider->Owner());
   };
-  if (std::ranges::none_of(touched, isOfAvatar)) ReleaseOwnAvatar();
+  if (std::ranges::none_of(Physics::OverlapSphere(Owner()->Position(), TriggerRadius),
+                           isOfAvatar)) {
+    ReleaseOwnAvatar();
+  }
 }
 
 void LiveCharacterCameraCollider::OnDisabled() {
@@ -103,13 +101,14 @@ void LiveCharacterCameraCollider::OnDisabled() {
   ReleaseOwnAvatar();
 }
 
-bool LiveCharacterCameraCollider::TouchOwnAvatar(Collider& collider) {
-  if (!collider.Get<CharacterBase>()) return false;
-  auto* controller = collider.GetInChildren<CharacterTransparencyController>();
-  if (!controller) return false;
-  _transparencyController = controller;
-  controller->MakeTransparent();
-  return true;
+void LiveCharacterCameraCollider::TouchOwnAvatarWithin(float radius) {
+  for (Collider* collider : Physics::OverlapSphere(Owner()->Position(), radius)) {
+    if (!collider->Get<CharacterBase>()) continue;
+    auto* controller = collider->GetInChildren<CharacterTransparencyController>();
+    if (!controller) continue;
+    _transparencyController = controller;
+    return controller->MakeTransparent();
+  }
 }
 
 void LiveCharacterCameraCollider::ReleaseOwnAvatar() {

@@ -33,7 +33,7 @@ class LiveCharacterCameraCollider : public Component, public ITriggerListener {
 
  private:
   void ReachTowardsPlayer();
-  bool TouchOwnAvatar(Collider& collider);
+  void TouchOwnAvatarWithin(float radius);
   void ReleaseOwnAvatar();
 
   std::vector<Ref<LiveCharacterCameraTrigger>> _hiddenTriggers;
