@@ -43,7 +43,8 @@ void RunInWindow(const std::string& phoneFolder, const OneStart& start, const st
                  bool showsGizmos) {
   App app;
   const App::Scope scope(app);
-  Device& device = Platform::Install(app, {.Folder = phoneFolder, .HasSound = true}).Device();
+  const PlatformOptions options{.Folder = phoneFolder, .HasSound = true, .IsWatched = true};
+  Device& device = Platform::Install(app, options).Device();
   device.Info.Language = UserSystem::Language();
   const CityAddress city(settings.APIUrl);
   device.Browser->Visit = [city](const std::string& url) {

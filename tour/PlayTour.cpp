@@ -108,6 +108,7 @@ class SideBySide {
       _failed.push_back(chapter);
     }
     Repeat(troubles);
+    std::fflush(stdout);
     std::fclose(steps);
     std::fclose(troubles);
   }

@@ -92,6 +92,7 @@ Task<std::int64_t> RemoteAssetManager::CalcNeedDownloadSizeAsync(Keys keys, Canc
 Task<std::int64_t> RemoteAssetManager::CalcDownloadSizeInternalAsync(AssetRequest request,
                                                                      CancelToken token) {
   std::int64_t size = 0;
+  co_await AssetLoader::Current().CheckAsync(request.Keys());
   if (!token.IsCanceled())
     RunGuarded([&] { size = AssetLoader::Current().DownloadSize(request.Keys()); });
   co_return size;

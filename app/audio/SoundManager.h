@@ -56,6 +56,7 @@ class SoundManager : public Component {
   // The line before it stops in any case.
   void PlayVoice(const std::string& key);
   void StopVoice() { _voicePlayer.Stop(); }
+  bool IsVoiceHeard(const std::string& key) const { return _voicePlayer.IsPlaying(key); }
 
   void RegisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource);
   // The source stays as loud as it is.

@@ -1,9 +1,11 @@
 #include <functional>
 #include <string>
 
+#include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
+#include "app/core/util/SceneObjectExtensions.h"
 #include "app/emote/EmoteTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
@@ -14,6 +16,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorName.h"
 #include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Task.h"
 #include "engine/core/Wait.h"
@@ -24,6 +27,8 @@ namespace Zorvan {
 
 namespace {
 constexpr double InteractionCooldown = 0.25;
+// The hand takes as long to the shelf with the book as without.
+constexpr double SecondsToShelf = 0.55;
 constexpr const char* IdleState = "Idle Walk Run Blend";
 }  // namespace
 
@@ -67,8 +72,25 @@ Task<> PlaybackEmote::PickUpBook(Ref<SceneObject> bookShelfPosition) {
   _bookShelfPosition = bookShelfPosition;
   SwitchBookshelfOutline();
   _animator->SetBool("PickUpBook", true);
+  HoldBookAsync().Forget();
   co_await WaitWhileInAsync(IdleState, "ToRead");
   ReadBookDialog();
+}
+
+Task<> PlaybackEmote::HoldBookAsync() {
+  const CancelToken token = LifeToken();
+  const Ref<SceneObject> hand = Owner()->FindDescendant("hand_attach_R");
+  // What else the hand holds makes room for it.
+  const AtEnd free([motions = MotionController()] {
+    if (motions) motions->DisplayHandHeldItem(true);
+  });
+  MotionController()->DisplayHandHeldItem(false);
+  co_await Delay(SecondsToShelf, token);
+  const Ref<SceneObject> book = co_await assets().InstantiateAsync("emote/book.glb", hand, token);
+  SceneObjectExtensions::SetLayerRecursively(*book, hand->Layer);
+  co_await WaitUntil([animator = _animator] { return !animator->GetBool("PickUpBook"); }, token);
+  co_await Delay(SecondsToShelf, token);
+  Destroy(book.Get());
 }
 
 void PlaybackEmote::ReadBookDialog() {

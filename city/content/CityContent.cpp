@@ -8,6 +8,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/TableFile.h"
 #include "city/store/CityDay.h"
+#include "city/talk/MainWords.h"
 #include "city/talk/Riddle.h"
 #include "engine/json/Json.h"
 #include "engine/store/ReadFile.h"
@@ -59,6 +60,17 @@ List<Notice> ReadNotices(const std::string& path, const Calendar& calendar) {
     if (english != std::string::npos) notice.BodyEn = posts->substr(english);
   }
   return notices;
+}
+
+// The answer to the same question. What is said without one is the same in the same language.
+const KnownTopic* FindSame(const KnownTopic& topic, const List<KnownTopic>& topics) {
+  for (const KnownTopic& other : topics) {
+    if (other.Question == topic.Question &&
+        IsJapanese(other.Answer.Str()) == IsJapanese(topic.Answer.Str())) {
+      return &other;
+    }
+  }
+  return nullptr;
 }
 
 // Apps remember by its id that a notice was read. One that comes back is news again, though not every
@@ -113,13 +125,24 @@ std::shared_ptr<const CityContent> CityContent::Load(
   return content;
 }
 
-// What somebody knows alone comes first: who they are, and what they care for.
+// What somebody knows alone comes first: who they are, and what they care for. What everybody knows
+// they say in their own words, if they have some.
 void CityContent::LoadTalkers(const std::string& folder) {
   const auto common = ReadTableFile<KnownTopic>(folder + "talk/everybody.txt");
   for (const Talker& talker : ReadTableFile<Talker>(folder + "talkers.txt")) {
-    auto topics =
+    const auto own =
         ReadTableFile<KnownTopic>(folder + "talk/" + std::to_string(talker.Id) + ".txt");
-    for (const KnownTopic& topic : common) topics.Add(topic);
+    List<KnownTopic> topics;
+    for (const KnownTopic& topic : own) {
+      if (!FindSame(topic, common)) topics.Add(topic);
+    }
+    for (KnownTopic topic : common) {
+      if (const KnownTopic* said = FindSame(topic, own)) {
+        topic.Answer = said->Answer;
+        topic.Read = said->Read;
+      }
+      topics.Add(topic);
+    }
     _talkers[talker.Id] =
         std::make_shared<Knowledge>(topics, SpeakerVoice{talker.Voice, talker.Speaker});
   }

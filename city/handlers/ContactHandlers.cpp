@@ -33,6 +33,7 @@ void Befriend(Call& call, std::string_view characterId) {
   call.Db.Run(
       "INSERT INTO friends (character_id, friend_id, created_at) VALUES (?1, ?2, ?3), (?2, ?1, ?3)",
       call.CharacterId, characterId, call.Now);
+  PushService::TellOfFriendship(call, characterId);
 }
 
 ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& request) {

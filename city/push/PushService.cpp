@@ -102,6 +102,14 @@ void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {
                  PushValue{"characterId", std::string(call.CharacterId)}}});
 }
 
+void PushService::TellOfFriendship(Call& call, std::string_view receiverId) {
+  const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
+  Send(call, receiverId,
+       {.Japanese = {"フレンド承認", name + "さんとフレンドになりました。"},
+        .English = {"A new friend", "You and " + name + " are friends now."},
+        .Data = {PushValue{"kind", "FriendRequestApproved"}}});
+}
+
 void PushService::TellOfPresent(Call& call, std::string_view receiverId) {
   if (!IsFriendOf(call, receiverId)) return;
   Send(call, receiverId,

@@ -18,6 +18,8 @@ void Register(Call& call, std::string_view token, const std::string& sessionHash
 void TellOfRoomInvitation(Call& call, std::string_view guestId);
 // From a stranger, as a rule, so nothing that rings by itself: the app decides.
 void TellOfFriendRequest(Call& call, std::string_view receiverId);
+// To whoever has asked the caller.
+void TellOfFriendship(Call& call, std::string_view receiverId);
 void TellFansOfStream(Call& call);
 // Only a friend's makes itself heard.
 void TellOfPresent(Call& call, std::string_view receiverId);

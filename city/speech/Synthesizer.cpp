@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <cmath>
 #include <csignal>
 #include <stdexcept>
 
@@ -94,13 +95,35 @@ std::string OutputOf(std::vector<std::string> arguments, double seconds) {
   return isOver && status == 0 ? output : std::string();
 }
 
+// A girl's throat is twice as loud as an old man's.
+void SpeakAsLoudAsOthers(AudioClip& speech) {
+  constexpr float silence = 0.01f, wanted = 0.1f, loudest = 0.9f;
+  std::vector<float> samples(static_cast<std::size_t>(speech.Frames()) * speech.Channels());
+  speech.Read(samples);
+  double power = 0, spoken = 0;
+  float peak = 0;
+  for (const float sample : samples) {
+    peak = std::max(peak, std::abs(sample));
+    if (std::abs(sample) < silence) continue;
+    power += sample * sample;
+    ++spoken;
+  }
+  if (!spoken) return;
+  const float gain =
+      std::min(wanted / static_cast<float>(std::sqrt(power / spoken)), loudest / peak);
+  for (float& sample : samples) sample *= gain;
+  speech.Write(samples);
+}
+
 }  // namespace
 
 std::shared_ptr<AudioClip> ReadAloud(const std::string& reading, const SpeakerVoice& voice,
                                      double seconds) {
   const std::string sound = OutputOf(ArgumentsFor(reading, voice), seconds);
   if (sound.empty()) return nullptr;
-  return DecodeAudio(sound, "speech");
+  auto speech = DecodeAudio(sound, "speech");
+  if (speech) SpeakAsLoudAsOthers(*speech);
+  return speech;
 }
 
 }  // namespace Zorvan

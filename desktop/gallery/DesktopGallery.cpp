@@ -73,7 +73,7 @@ void DesktopGallery::Pick(const std::string& mimeType, std::function<void(std::s
 }
 
 void DesktopGallery::Save(GalleryPicture picture, std::function<void(GallerySave)> done) {
-  const bool isSaved = _folder.OfApp().Add(picture.Name, picture.Png);
+  const bool isSaved = !_folder.OfApp().Add(picture.Name, picture.Png).empty();
   _app.Queue()->Post([done = std::move(done), isSaved] {
     if (done) done(isSaved ? GallerySave::Saved : GallerySave::Failed);
   });

@@ -2,15 +2,30 @@
 
 #include <filesystem>
 
+#include "app/media/MediaTexts.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/device/DeviceLife.h"
 #include "engine/input/Input.h"
 #include "engine/platform/SystemBrowser.h"
 #include "engine/store/ReadFile.h"
 
 namespace Zorvan {
 
+namespace {
+
+Task<> TellPlaceAsync(std::string path, DeviceLife& life) {
+  co_await OkCancelDialog::OpenAsync({.Message = Texts::PictureIsInFolderText({path})});
+  // Whoever shared it waits for the user to come back.
+  life.OnFocus(false);
+  life.OnFocus(true);
+}
+
+}  // namespace
+
 DesktopSharing::DesktopSharing(DeviceLife& life, PictureFolder folder)
     : DeviceSharing([](const std::function<void()>&) {}, life), _folder(std::move(folder)) {
   HasMessagingApp = false;
+  TellPlace = [&life](const std::string& path) { TellPlaceAsync(path, life).Forget(); };
 }
 
 void DesktopSharing::Share(SharedContent content) {
@@ -18,17 +33,12 @@ void DesktopSharing::Share(SharedContent content) {
       content.Text + (content.Text.empty() || content.Link.empty() ? "" : " ") + content.Link;
   if (!words.empty()) Input::Current().SetClipboard(words);
   if (content.FilePath.empty()) return;
-  // The app deletes the file again. A photo mostly lies in the folder since it was taken; another
-  // picture of the same name, such as a newer one, gets a name of its own.
-  const PictureFolder saved = _folder.OfApp();
-  const std::string name = std::filesystem::path(content.FilePath).stem().string();
-  const std::string picture = ReadFile(content.FilePath).value_or("");
-  std::string path = saved.PathOf(name);
-  for (int number = 2; ReadFile(path).value_or(picture) != picture; ++number) {
-    path = saved.PathOf(name + " (" + std::to_string(number) + ")");
-  }
-  if (!std::filesystem::exists(path)) saved.Add(name, picture);
-  SystemBrowser::OpenFile(path, Opener);
+  // The app deletes the file again. A photo mostly lies in the folder since it was taken.
+  const std::string path =
+      _folder.OfApp().Add(std::filesystem::path(content.FilePath).stem().string(),
+                          ReadFile(content.FilePath).value_or(""));
+  if (path.empty()) return;
+  if (!SystemBrowser::OpenFile(path, Opener)) TellPlace(path);
 }
 
 }  // namespace Zorvan

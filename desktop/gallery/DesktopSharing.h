@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "desktop/gallery/PictureFolder.h"
 #include "engine/device/DeviceSharing.h"
 
@@ -15,6 +18,8 @@ class DesktopSharing : public DeviceSharing {
 
   // The program that opens files with other programs.
   std::string Opener = "xdg-open";
+  // Tells the user where the picture lies when nothing has opened it.
+  std::function<void(const std::string& path)> TellPlace;
 
  private:
   PictureFolder _folder;

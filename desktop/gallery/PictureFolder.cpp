@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/media/album/AlbumFolder.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/UserSystem.h"
 #include "engine/store/ReadFile.h"
@@ -42,6 +43,12 @@ bool IsPicture(const files::path& path) {
   std::ifstream(path, std::ios::binary).read(start, sizeof(start));
   const std::string_view bytes(start, sizeof(start));
   return bytes == "\x89PNG" || bytes.starts_with("\xFF\xD8\xFF");
+}
+
+// A photo is known by its time. What was saved when it was taken is sharper than what the album
+// keeps of it.
+bool IsIn(const std::string& path, const std::string& name, std::string_view png) {
+  return AlbumFolder::TimeOf(name) ? IsPicture(path) : ReadFile(path) == png;
 }
 
 }  // namespace
@@ -93,21 +100,22 @@ std::vector<PictureFile> PictureFolder::List() const {
   return folders;
 }
 
-bool PictureFolder::Add(const std::string& name, std::string_view png) const {
+std::string PictureFolder::Add(const std::string& name, std::string_view png) const {
   std::error_code failure;
   files::create_directories(_path, failure);
   std::string path = PathOf(name);
   // "x": only a file that is not there yet, also when another program is just making it.
   std::FILE* file = std::fopen(path.c_str(), "wbx");
   for (int number = 2; !file && errno == EEXIST; ++number) {
+    if (IsIn(path, name, png)) return path;
     path = PathOf(name + " (" + std::to_string(number) + ")");
     file = std::fopen(path.c_str(), "wbx");
   }
-  if (!file) return false;
+  if (!file) return "";
   const bool isWritten = std::fwrite(png.data(), 1, png.size(), file) == png.size();
-  if (std::fclose(file) == 0 && isWritten) return true;
+  if (std::fclose(file) == 0 && isWritten) return path;
   files::remove(path, failure);
-  return false;
+  return "";
 }
 
 }  // namespace Zorvan

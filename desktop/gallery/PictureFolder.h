@@ -38,9 +38,9 @@ class PictureFolder {
   // Folders by name, then PNG and JPEG files, the newest first. Without what can't be read or is
   // too large.
   std::vector<PictureFile> List() const;
-  // Under the name, or under one with a number where there is such a file. False when it can't be
-  // written.
-  bool Add(const std::string& name, std::string_view png) const;
+  // The path of the picture: that of a file which has it already, or of a new one, whose name has a
+  // number where another picture has that name. Empty when it can't be written.
+  std::string Add(const std::string& name, std::string_view png) const;
 
  private:
   std::string _path;

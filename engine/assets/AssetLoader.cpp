@@ -40,7 +40,9 @@ template <>
 std::shared_ptr<Texture> DecodeAsset(std::string_view bytes, const std::string& key) {
   const std::string file = AssetLoader::Current().Resolve<Texture>(key).value_or(key);
   std::shared_ptr<Texture> texture = PicturesAhead::Current().Take(file);
-  if (!texture) texture = Texture::Decode(bytes);
+  if (!texture) {
+    texture = Platform::IsWatched() ? Texture::Decode(bytes) : Texture::DecodeLater(bytes);
+  }
   if (!texture) throw AssetError("\"" + key + "\" is no picture");
   texture->Name = key;
   return texture;
@@ -129,11 +131,11 @@ std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view file) const
   return std::nullopt;
 }
 
-std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
-    const std::vector<std::string>& keys) {
+std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::BundlesOf(
+    const std::vector<std::string>& keys) const {
   const std::set<std::string_view> asked(keys.begin(), keys.end());
   const std::set<std::string> files = CatalogFilesOfAll(*this, keys);
-  std::vector<std::pair<CatalogBundle, std::string>> missing;
+  std::vector<std::pair<CatalogBundle, std::string>> bundles;
   for (const auto& catalog : _catalogs) {
     std::set<std::int32_t> needed;
     for (const std::string& file : files) {
@@ -149,10 +151,23 @@ std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
     }
     for (const std::int32_t index : needed) {
       const CatalogBundle& bundle = catalog->Content.Bundles[index];
-      if (!_bundles.Has(bundle)) missing.emplace_back(bundle, catalog->BaseUrl + bundle.Name.Str());
+      bundles.emplace_back(bundle, catalog->BaseUrl + bundle.Name.Str());
     }
   }
+  return bundles;
+}
+
+std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
+    const std::vector<std::string>& keys) {
+  auto missing = BundlesOf(keys);
+  std::erase_if(missing, [this](const auto& one) { return _bundles.Has(one.first); });
   return missing;
+}
+
+Task<> AssetLoader::CheckAsync(const std::vector<std::string>& keys) {
+  std::vector<CatalogBundle> bundles;
+  for (auto& [bundle, url] : BundlesOf(keys)) bundles.push_back(std::move(bundle));
+  return _bundles.CheckAsync(std::move(bundles));
 }
 
 std::int64_t AssetLoader::DownloadSize(const std::vector<std::string>& keys) {
@@ -164,6 +179,7 @@ std::int64_t AssetLoader::DownloadSize(const std::vector<std::string>& keys) {
 Task<> AssetLoader::DownloadAsync(std::vector<std::string> keys,
                                   std::function<void(std::int64_t, std::int64_t)> progress,
                                   CancelToken token) {
+  co_await CheckAsync(keys);
   const auto missing = MissingBundles(keys);
   std::int64_t total = 0, done = 0;
   for (const auto& [bundle, url] : missing) total += bundle.Size;

@@ -76,6 +76,9 @@ class AssetLoader {
   // Downloads count the bundles of all keys and what those depend on, each once. Unknown keys add
   // nothing.
   std::int64_t DownloadSize(const std::vector<std::string>& keys);
+  // Before the first question about many keys: what earlier runs have downloaded is read on another
+  // thread, to see that it is whole.
+  Task<> CheckAsync(const std::vector<std::string>& keys);
   Task<> DownloadAsync(std::vector<std::string> keys,
                        std::function<void(std::int64_t done, std::int64_t total)> progress,
                        CancelToken token = {});
@@ -155,6 +158,8 @@ class AssetLoader {
 
   // By its whole key.
   std::optional<Place> Find(std::string_view file) const;
+  std::vector<std::pair<CatalogBundle, std::string>> BundlesOf(
+      const std::vector<std::string>& keys) const;
   std::vector<std::pair<CatalogBundle, std::string>> MissingBundles(
       const std::vector<std::string>& keys);
   // Those that are not known yet, and become so.

@@ -24,9 +24,6 @@ namespace fs = std::filesystem;
 // Assets are read within each other; no sound file needs a longer chain.
 constexpr std::size_t MostNested = 24;
 
-// A picture of more bytes takes a good part of a frame, or several, to decode.
-constexpr std::size_t LargePicture = 100'000;
-
 std::string_view WithoutFragment(std::string_view key) {
   return key.substr(0, key.find('#'));
 }
@@ -189,13 +186,14 @@ Task<> AssetLoader::FetchAsync(std::string key, std::string_view suffixes, Cance
     co_await DownloadAsync(files, nullptr, token);
     hasModel |= std::ranges::any_of(files, AssetReferences::IsModel);
     Readings readings;
+    PicturesAhead& ahead = PicturesAhead::Current();
     for (const std::string& file : files) {
       if (AssetReferences::IsModel(file)) {
         readings.Models.push_back(SharedModel::BeginReading(Read(file), file));
       } else if (PicturesAhead::IsPicture(file) && !Held(file, typeid(Texture*)) &&
                  !Held(std::string(WithoutSuffix(file)), typeid(Texture*)) &&
-                 (hasModel || (file == first && Read(file).size() > LargePicture))) {
-        PicturesAhead::Current().Begin(file, Read(file));
+                 (hasModel || (file == first && !ahead.HasTimeNowFor(Read(file).size())))) {
+        ahead.Begin(file, Read(file));
         readings.Pictures.push_back(file);
       }
     }

@@ -1,10 +1,15 @@
 #include "engine/assets/BundleCache.h"
 
+#include <sys/stat.h>
+
 #include <filesystem>
+#include <mutex>
+#include <tuple>
 
 #include "engine/assets/AssetError.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Cancel.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/http/SendAndWait.h"
 #include "engine/platform/Platform.h"
@@ -20,9 +25,30 @@ constexpr std::string_view Unfinished = ".part";
 constexpr int MostBreaks = 5;
 constexpr double SecondsAfterBreak = 2;
 
-bool IsWhole(const std::string& path, const std::string& hash) {
-  const auto file = MappedFile::Open(Platform::Current().Cache().FullPath(path));
-  return file && Sha256Hex(file->Bytes()) == hash;
+// A large file that is there under several names, as when the server runs in this program, is read
+// only once while nobody writes to it.
+std::string HashOf(const std::string& path) {
+  constexpr off_t large = 1 << 20;
+  static std::mutex guard;
+  static std::map<std::tuple<dev_t, ino_t, time_t, long>, std::string> known;
+  struct stat now {};
+  const auto file = MappedFile::Open(path);
+  if (!file || stat(path.c_str(), &now) != 0) return {};
+  if (now.st_size < large) return Sha256Hex(file->Bytes());
+
+  const auto version =
+      std::tuple(now.st_dev, now.st_ino, now.st_mtim.tv_sec, now.st_mtim.tv_nsec);
+  {
+    const std::lock_guard lock(guard);
+    if (const auto found = known.find(version); found != known.end()) return found->second;
+  }
+  std::string hash = Sha256Hex(file->Bytes());
+  const std::lock_guard lock(guard);
+  return known[version] = std::move(hash);
+}
+
+bool IsWhole(const std::string& fullPath, const std::string& hash) {
+  return HashOf(fullPath) == hash;
 }
 
 }  // namespace
@@ -33,12 +59,32 @@ bool BundleCache::Has(const CatalogBundle& bundle) {
   if (files.Size(PathOf(hash)) != bundle.Size) return false;
   if (_checked.contains(hash)) return true;
   // Files may have been damaged since they were written; each run looks once.
-  if (!IsWhole(PathOf(hash), hash)) {
+  if (!IsWhole(files.FullPath(PathOf(hash)), hash)) {
     files.Delete(PathOf(hash));
     return false;
   }
   _checked.insert(hash);
   return true;
+}
+
+Task<> BundleCache::CheckAsync(std::vector<CatalogBundle> bundles) {
+  FileStore& files = Platform::Current().Cache();
+  std::map<std::string, std::string> paths;
+  for (const CatalogBundle& bundle : bundles) {
+    const std::string hash = bundle.Hash;
+    if (_checked.contains(hash) || files.Size(PathOf(hash)) != bundle.Size) continue;
+    paths.emplace(hash, files.FullPath(PathOf(hash)));
+  }
+  if (paths.empty()) co_return;
+  // A damaged one is left to whoever asks for it.
+  std::set<std::string> whole = co_await OnWorker([paths = std::move(paths)] {
+    std::set<std::string> hashes;
+    for (const auto& [hash, path] : paths) {
+      if (IsWhole(path, hash)) hashes.insert(hash);
+    }
+    return hashes;
+  });
+  _checked.merge(whole);
 }
 
 Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progress progress,
@@ -88,7 +134,9 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
     if (!response.IsSuccess() && response.Status != nothingMissing) {
       throw DownloadError("download of " + url + " failed: " + response.Error);
     }
-    if (IsWhole(part, hash)) break;
+    const bool isWhole =
+        co_await OnWorker([path = request.DownloadPath, hash] { return IsWhole(path, hash); });
+    if (isWhole) break;
     files.Delete(part);
     if (!std::exchange(isResumed, false)) throw DownloadError("download of " + url + " is damaged");
   }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "engine/assets/Bundle.h"
 #include "engine/assets/Catalog.h"
@@ -19,6 +20,9 @@ class BundleCache {
   using Progress = std::function<void(std::int64_t received)>;
 
   bool Has(const CatalogBundle& bundle);
+  // Reads those of earlier runs on another thread, or the first question about each would hold up
+  // the frame for as long as the disk and the sum take.
+  Task<> CheckAsync(std::vector<CatalogBundle> bundles);
   // Goes on where an earlier download broke off. Throws when the host does not deliver.
   Task<> DownloadAsync(CatalogBundle bundle, std::string url, Progress progress, CancelToken token);
   // Holds up the frame meanwhile.

@@ -3,12 +3,15 @@
 #include "engine/core/AppStatic.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr double KeptSeconds = 10;
+// More take a good part of a frame, or several.
+constexpr std::size_t MostBytesOfFrame = 100'000;
 
 double Now() {
   return App::Current().Time().UnscaledTime();
@@ -31,7 +34,16 @@ bool PicturesAhead::IsPicture(std::string_view file) {
   return file.ends_with(".png") || file.ends_with(".jpg") || file.ends_with(".jpeg");
 }
 
+bool PicturesAhead::HasTimeNowFor(std::size_t bytes) {
+  const std::int64_t now = App::Current().Time().FrameNumber();
+  if (std::exchange(_frame, now) != now) _bytesOfFrame = 0;
+  if (_bytesOfFrame + bytes > MostBytesOfFrame) return false;
+  _bytesOfFrame += bytes;
+  return true;
+}
+
 void PicturesAhead::Begin(const std::string& file, std::string_view bytes) {
+  if (!Platform::IsWatched()) return;
   Waiting& waiting = _waiting[file];
   waiting.Until = Now() + KeptSeconds;
   if (waiting.Picture.valid()) return;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+#include <cstdint>
 #include <future>
 #include <map>
 #include <memory>
@@ -10,13 +12,18 @@ namespace Zorvan {
 
 class Texture;
 
-// Large pictures, and those that come with a model, are decoded on another thread and wait here for
-// the load that wants them. Those that nobody comes for are dropped after some seconds.
+// Large pictures, many small ones at once, such as those of a list, and those that come with a
+// model are decoded on another thread and wait here for the load that wants them. Those that nobody
+// comes for are dropped after some seconds.
 class PicturesAhead {
  public:
   PicturesAhead();
   static PicturesAhead& Current();
   static bool IsPicture(std::string_view file);
+
+  // Whether this frame still has the time to decode a file of so many bytes by itself, which then
+  // counts as done.
+  bool HasTimeNowFor(std::size_t bytes);
 
   void Begin(const std::string& file, std::string_view bytes);
   bool IsDecoding(const std::string& file) const;
@@ -31,6 +38,8 @@ class PicturesAhead {
   };
 
   std::map<std::string, Waiting> _waiting;
+  std::int64_t _frame = 0;
+  std::size_t _bytesOfFrame = 0;
 };
 
 }  // namespace Zorvan

@@ -38,14 +38,17 @@ struct Picture {
   std::vector<Color32> Pixels;  // top row first
 };
 
-std::optional<Picture> DecodePng(std::string_view file) {
+enum class Reading { Size, All };
+
+std::optional<Picture> DecodePng(std::string_view file, Reading reading) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return std::nullopt;
   Picture picture{int(image.width), int(image.height), {}};
-  if (std::int64_t(image.width) * image.height > MaxPixels) {
+  const bool isTooLarge = std::int64_t(image.width) * image.height > MaxPixels;
+  if (isTooLarge || reading == Reading::Size) {
     png_image_free(&image);
-    return std::nullopt;
+    return isTooLarge ? std::nullopt : std::optional(std::move(picture));
   }
   picture.Pixels.resize(std::size_t(image.width) * image.height);
   image.format = PNG_FORMAT_RGBA;
@@ -86,6 +89,7 @@ Picture Upright(Picture picture, int orientation) {
   const bool isTurned = orientation >= 5;
   const int w = picture.Width, h = picture.Height;
   Picture upright{isTurned ? h : w, isTurned ? w : h, {}};
+  if (picture.Pixels.empty()) return upright;
   upright.Pixels.resize(picture.Pixels.size());
   for (int y = 0; y < upright.Height; ++y) {
     for (int x = 0; x < upright.Width; ++x) {
@@ -111,7 +115,7 @@ struct JpegErrors {
 
 /// Everything with a destructor lives in the caller: an error jumps out of here.
 bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::string_view file,
-              Picture& picture, int& orientation) {
+              Reading reading, Picture& picture, int& orientation) {
   if (setjmp(errors.Leave)) return false;
   jpeg_create_decompress(&jpeg);
   jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
@@ -124,9 +128,11 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::string_view
   jpeg.progress = &errors.Progress;
   orientation = Orientation(jpeg);
   jpeg.out_color_space = JCS_EXT_RGBA;
-  jpeg_start_decompress(&jpeg);
+  jpeg_calc_output_dimensions(&jpeg);
   picture.Width = int(jpeg.output_width);
   picture.Height = int(jpeg.output_height);
+  if (reading == Reading::Size) return true;
+  jpeg_start_decompress(&jpeg);
   picture.Pixels.resize(std::size_t(picture.Width) * picture.Height);
   while (jpeg.output_scanline < jpeg.output_height) {
     auto* line = reinterpret_cast<JSAMPLE*>(
@@ -137,7 +143,7 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::string_view
   return true;
 }
 
-std::optional<Picture> DecodeJpeg(std::string_view file) {
+std::optional<Picture> DecodeJpeg(std::string_view file, Reading reading) {
   jpeg_decompress_struct jpeg{};
   JpegErrors errors{};
   jpeg.err = jpeg_std_error(&errors.Manager);
@@ -151,10 +157,18 @@ std::optional<Picture> DecodeJpeg(std::string_view file) {
   };
   Picture picture;
   int orientation = 1;
-  const bool isRead = ReadJpeg(jpeg, errors, file, picture, orientation);
+  const bool isRead = ReadJpeg(jpeg, errors, file, reading, picture, orientation);
   jpeg_destroy_decompress(&jpeg);
   if (!isRead) return std::nullopt;
   return Upright(std::move(picture), orientation);
+}
+
+std::optional<Picture> DecodeFile(std::string_view file, Reading reading) {
+  auto picture = file.starts_with("\x89PNG")    ? DecodePng(file, reading)
+                 : file.starts_with("\xFF\xD8") ? DecodeJpeg(file, reading)
+                                                : std::nullopt;
+  if (!picture || std::max(picture->Width, picture->Height) > LongestSide) return std::nullopt;
+  return picture;
 }
 
 /// Weighs the source pixels that each target pixel covers (or, enlarging, lies between).
@@ -203,11 +217,20 @@ const std::shared_ptr<Texture>& Texture::White() {
   return white;
 }
 
+std::shared_ptr<Texture> Texture::DecodeLater(std::string_view file) {
+  const auto picture = DecodeFile(file, Reading::Size);
+  if (!picture) return nullptr;
+  auto texture = std::make_shared<Texture>(0, 0);
+  texture->_width = picture->Width;
+  texture->_height = picture->Height;
+  texture->_unread = file;
+  if (!file.starts_with('\x89')) texture->Format = TextureFormat::Rgb24;
+  return texture;
+}
+
 std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
-  auto picture = file.starts_with("\x89PNG")    ? DecodePng(file)
-                 : file.starts_with("\xFF\xD8") ? DecodeJpeg(file)
-                                                : std::nullopt;
-  if (!picture || std::max(picture->Width, picture->Height) > LongestSide) return nullptr;
+  auto picture = DecodeFile(file, Reading::All);
+  if (!picture) return nullptr;
   FlipRows(picture->Pixels, picture->Width, picture->Height);
   auto texture = std::make_shared<Texture>(0, 0);
   texture->_width = picture->Width;
@@ -215,6 +238,15 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
   texture->_pixels = std::move(picture->Pixels);
   if (!file.starts_with('\x89')) texture->Format = TextureFormat::Rgb24;
   return texture;
+}
+
+void Texture::ReadFile() const {
+  const auto whole = Decode(std::exchange(_unread, {}));
+  if (whole) {
+    _pixels = std::move(whole->_pixels);
+  } else {
+    _pixels.resize(std::size_t(_width) * _height);
+  }
 }
 
 std::string Texture::EncodePng() const {
@@ -229,7 +261,7 @@ std::string Texture::EncodePng() const {
   png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
   const auto file = std::make_unique_for_overwrite<char[]>(size);
   // A negative stride: PNG wants the top row first.
-  if (!png_image_write_to_memory(&image, file.get(), &size, 0, _pixels.data(), -_width * 4,
+  if (!png_image_write_to_memory(&image, file.get(), &size, 0, Read().data(), -_width * 4,
                                  nullptr)) {
     throw std::runtime_error(std::string("PNG encoding failed: ") + image.message);
   }
@@ -243,7 +275,7 @@ std::vector<Color32> Texture::GetPixels(int x, int y, int width, int height) con
   std::vector<Color32> block;
   block.reserve(std::size_t(width) * height);
   for (int row = y; row < y + height; ++row) {
-    const auto from = _pixels.begin() + std::ptrdiff_t(row) * _width + x;
+    const auto from = Read().begin() + std::ptrdiff_t(row) * _width + x;
     block.insert(block.end(), from, from + width);
   }
   return block;
@@ -256,7 +288,7 @@ void Texture::SetPixels(int x, int y, int width, int height, std::span<const Col
   }
   for (int row = 0; row < height; ++row) {
     std::copy_n(pixels.begin() + std::ptrdiff_t(row) * width, width,
-                _pixels.begin() + std::ptrdiff_t(y + row) * _width + x);
+                Read().begin() + std::ptrdiff_t(y + row) * _width + x);
   }
   Changed();
 }
@@ -265,7 +297,7 @@ Color32 Texture::GetPixel(int x, int y) const {
   if (IsDestroyed()) return {0, 0, 0, 0};
   x = std::clamp(x, 0, _width - 1);
   y = std::clamp(y, 0, _height - 1);
-  return _pixels[std::size_t(y) * _width + x];
+  return Read()[std::size_t(y) * _width + x];
 }
 
 void Texture::SetPixel(int x, int y, Color32 color) {
@@ -276,9 +308,9 @@ void Texture::Swap(int width, int height, std::vector<Color32>& pixels) {
   if (width < 0 || height < 0 || pixels.size() != std::size_t(width) * height) {
     throw std::invalid_argument("These are not the pixels of such a texture");
   }
+  Read().swap(pixels);
   _width = width;
   _height = height;
-  _pixels.swap(pixels);
   Changed();
 }
 
@@ -294,7 +326,7 @@ std::shared_ptr<Texture> Texture::Scaled(int width, int height) const {
   const auto columns = Contributions(_width, width), rows = Contributions(_height, height);
   std::vector<Sum> narrowed(std::size_t(width) * _height);
   for (int y = 0; y < _height; ++y) {
-    const auto* line = &_pixels[std::size_t(y) * _width];
+    const auto* line = &Read()[std::size_t(y) * _width];
     for (int x = 0; x < width; ++x) {
       auto& sum = narrowed[std::size_t(y) * width + x];
       const auto* pixel = line + columns[x].First;
@@ -332,6 +364,7 @@ void Texture::Destroy() {
   if (this == White().get()) return;
   _width = _height = 0;
   _pixels = {};
+  _unread = {};
   Changed();
 }
 

@@ -38,6 +38,9 @@ class Texture {
 
   /// Reads a PNG or JPEG file's bytes (a JPEG is turned upright). None when they are neither.
   static std::shared_ptr<Texture> Decode(std::string_view file);
+  /// The same, but the pixels are read when somebody looks at them. Where a file is damaged behind
+  /// its head, they are transparent.
+  static std::shared_ptr<Texture> DecodeLater(std::string_view file);
   std::string EncodePng() const;
 
   std::string Name;
@@ -47,7 +50,7 @@ class Texture {
   int Height() const { return _height; }
 
   /// All pixels, row by row from the lowest.
-  std::span<const Color32> Pixels() const { return _pixels; }
+  std::span<const Color32> Pixels() const { return Read(); }
   /// A block by its lower left corner; throws std::out_of_range when it leaves the texture.
   std::vector<Color32> GetPixels(int x, int y, int width, int height) const;
   void SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels);
@@ -57,7 +60,7 @@ class Texture {
   /// For changing many pixels in place.
   template <class Change>
   void ChangePixels(Change change) {
-    for (auto& pixel : _pixels) pixel = change(pixel);
+    for (auto& pixel : Read()) pixel = change(pixel);
     Changed();
   }
 
@@ -79,18 +82,24 @@ class Texture {
 
   /// Frees the pixels: the size becomes 0 × 0 and nothing is drawn any more.
   void Destroy();
-  bool IsDestroyed() const { return _pixels.empty(); }
+  bool IsDestroyed() const { return _width == 0 || _height == 0; }
 
  private:
   friend class PainterSurfaces;
   struct DrawingCopies;  // what the painter keeps to draw this texture fast
 
+  std::vector<Color32>& Read() const {
+    if (!_unread.empty()) ReadFile();
+    return _pixels;
+  }
+  void ReadFile() const;
   void Changed();
 
   int _width;
   int _height;
   std::uint32_t _version = 0;
-  std::vector<Color32> _pixels;
+  mutable std::vector<Color32> _pixels;
+  mutable std::string _unread;  // the file that the pixels are still to be read from
   std::shared_ptr<IPictureSource> _source;
   mutable std::shared_ptr<DrawingCopies> _copies;
 };

@@ -127,7 +127,6 @@ void JSKaraokePlayer::FinishPlayer() {
   _heard.clear();
   _heardFrames = 0;
   _pitches.clear();
-  _hasSung = false;
   _section = 0;
   _sectionScores.clear();
 }
@@ -196,16 +195,18 @@ void JSKaraokePlayer::HearSinger() {
   for (std::size_t i = 0; i < pitches.size(); ++i) {
     const double ago = PitchLate + step * static_cast<double>(pitches.size() - 1 - i);
     const std::int64_t at = DrawTime() - std::llround(ago * _song->Speed());
-    _hasSung |= pitches[i] > 0;
     _score->Hear(static_cast<std::int32_t>(at), pitches[i], _key);
     _pitches.push_back({at, pitches[i]});
   }
 }
 
 void JSKaraokePlayer::TellPitches() {
+  if (!_score) return;
   std::vector<float> due;
+  // The singer sees each one below the note for which it was meant.
+  const std::int64_t delay = _score->Delay();
   while (!_pitches.empty() &&
-         _pitches.front().At + JSKaraokePlayerListener::PitchDelay <= DrawTime()) {
+         _pitches.front().At - delay + JSKaraokePlayerListener::PitchDelay <= DrawTime()) {
     due.push_back(_pitches.front().Hertz);
     _pitches.pop_front();
   }
@@ -227,7 +228,7 @@ void JSKaraokePlayer::EndSong() {
   const float points = _score ? _score->Points() : 0;
   const std::vector<float> sections = _sectionScores;
   if (KaraokePlayerListener)
-    KaraokePlayerListener->OnFinishKaraokePlayer(points, sections, _hasSung);
+    KaraokePlayerListener->OnFinishKaraokePlayer(points, sections, _score && _score->HasSung());
 }
 
 void JSKaraokePlayer::OnDestroyed() {

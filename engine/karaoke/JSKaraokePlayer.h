@@ -109,7 +109,6 @@ class JSKaraokePlayer : public Component {
   std::vector<float> _heard;
   std::int64_t _heardFrames = 0;
   std::deque<Pitch> _pitches;
-  bool _hasSung = false;
   std::size_t _section = 0;
   std::vector<float> _sectionScores;
 };

@@ -45,7 +45,7 @@ void RunAfter(double seconds, std::function<void()> job) {
 
 }  // namespace
 
-Platform::Platform(App& app, const PlatformOptions& options) {
+Platform::Platform(App& app, const PlatformOptions& options) : _isWatched(options.IsWatched) {
   const auto post = [queue = app.Queue()](std::function<void()> work) {
     queue->Post(std::move(work));
   };
@@ -111,6 +111,10 @@ Platform& Platform::Install(App& app, const PlatformOptions& options) {
 Platform& Platform::Current() {
   if (!*InstalledPlatform) throw std::logic_error("the app has no platform to run on");
   return **InstalledPlatform;
+}
+
+bool Platform::IsWatched() {
+  return *InstalledPlatform && (*InstalledPlatform)->_isWatched;
 }
 
 Task<HttpResponse> SendHttp(HttpRequest request, CancelToken token, HttpClient::Progress progress) {

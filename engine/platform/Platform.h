@@ -31,6 +31,8 @@ struct PlatformOptions {
   std::shared_ptr<MemoryHub> RelayHub;
   // A real loudspeaker and microphone.
   bool HasSound = false;
+  // Somebody watches each frame, so pictures are read before they come into view.
+  bool IsWatched = false;
 };
 
 // What an app runs on: network, storage, device and sound. Each running app has its own.
@@ -43,6 +45,7 @@ class Platform {
   // Gives the app its platform; it stays until the app ends.
   static Platform& Install(App& app, const PlatformOptions& options = {});
   static Platform& Current();
+  static bool IsWatched();
 
   HttpClient& Http() { return *_http; }
   PreferenceStore& Preferences() { return *_preferences; }
@@ -55,6 +58,7 @@ class Platform {
   RelayNetwork& Realtime();
 
  private:
+  const bool _isWatched;
   std::string _temporaryFolder;
   std::unique_ptr<HttpClient> _http;
   std::unique_ptr<PreferenceStore> _preferences;

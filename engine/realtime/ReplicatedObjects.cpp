@@ -130,7 +130,7 @@ void ReplicatedObjects::OnIdentityChanged(PlayerRef player) {
 }
 
 void ReplicatedObjects::BeginFrame(double now) {
-  _now = now;
+  _lastFrame = std::exchange(_now, now);
   std::erase_if(_objects, [](const auto& entry) { return !entry.second; });
   for (const auto& object : All()) {
     if (object) object->State().NotifyChanges();
@@ -184,7 +184,8 @@ void ReplicatedObjects::Flush(ReplicatedObject& object, std::vector<Messages::St
   if (!object.HasStateAuthority()) return;
   ReplicatedState::Changes changes = object.State().TakeChanges();
   if (changes.Values.empty()) return;
-  Messages::State state{.Time = static_cast<std::uint32_t>(std::llround(_now * 1000)),
+  // What a tick finds was moved by the frame before it, however long this one has taken.
+  Messages::State state{.Time = static_cast<std::uint32_t>(std::llround(_lastFrame * 1000)),
                         .Object = object.Id(),
                         .Values = std::move(changes.Values),
                         .Grant = object._grant};

@@ -56,8 +56,9 @@ class ReplicatedObjects {
   std::map<ReplicatedObjectId, Ref<ReplicatedObject>> _objects;
   std::map<std::uint32_t, Request> _requests;
   std::uint32_t _lastRequest = 0;
-  // Seconds since the runner was made.
+  // Seconds since the runner was made, at this frame and at the one before.
   double _now = 0;
+  double _lastFrame = 0;
 };
 
 }  // namespace Zorvan

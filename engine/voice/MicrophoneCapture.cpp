@@ -3,16 +3,12 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/platform/Platform.h"
-#include "engine/voice/EchoCanceller.h"
+#include "engine/voice/LoudspeakerEcho.h"
 
 namespace Zorvan {
 
 MicrophoneCapture::MicrophoneCapture(Platform& platform, bool cancelsEcho) : _platform(&platform) {
-  if (cancelsEcho) {
-    _canceller = std::make_unique<EchoCanceller>();
-    _loudspeakerTap = platform.Audio().Output().Add(
-        [this](std::span<const float> samples) { _canceller->OnPlayed(samples); });
-  }
+  if (cancelsEcho) _echo = std::make_unique<LoudspeakerEcho>(platform.Audio().Output());
   _microphoneTap =
       platform.Microphone().AddListener([this](std::span<const float> block) { OnBlock(block); });
 }
@@ -34,13 +30,13 @@ void MicrophoneCapture::Stop() {
   Platform* platform = std::exchange(_platform, nullptr);
   if (!platform) return;
   platform->Microphone().RemoveListener(_microphoneTap);
-  platform->Audio().Output().Remove(_loudspeakerTap);
+  _echo = nullptr;
   SetCallback(nullptr);
 }
 
 void MicrophoneCapture::OnBlock(std::span<const float> block) {
   _block.assign(block.begin(), block.end());
-  if (_canceller) _canceller->Clean(_block);
+  if (_echo) _echo->TakeOutOf(_block);
   const std::lock_guard lock(_mutex);
   if (_callback) _callback(_block);
 }

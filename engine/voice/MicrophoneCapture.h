@@ -8,7 +8,7 @@
 
 namespace Zorvan {
 
-class EchoCanceller;
+class LoudspeakerEcho;
 class Platform;
 
 // The microphone as the source of a voice. One that is missing is silent until it comes.
@@ -27,12 +27,11 @@ class MicrophoneCapture : public AudioPushSource<float> {
   void OnBlock(std::span<const float> block);
 
   Platform* _platform;
-  std::unique_ptr<EchoCanceller> _canceller;
+  std::unique_ptr<LoudspeakerEcho> _echo;
   std::vector<float> _block;
   std::mutex _mutex;
   BlockCallback _callback;
   int _microphoneTap = 0;
-  int _loudspeakerTap = 0;
 };
 
 }  // namespace Zorvan

@@ -26,7 +26,7 @@ class VoicePlayback : public IAudioStream {
   const VoiceInfo& Info() const { return _info; }
   void Put(std::uint8_t sequence, const std::string& sound);
   void AddTo(std::span<float> samples) override;
-  // The frames that were played since the last call, one after the other.
+  // The frames that were played since the last call, one after the other, as they are heard.
   std::vector<float> TakeDecoded();
   Counts TakeCounts();
 

@@ -36,15 +36,15 @@ std::vector<Scene> Scenes() {
   };
   scenes.front().Dissolve = 0;
   scenes.front().FadeIn = 1;
-  scenes.front().Roles = {{Nana, {{-4, 0, -4}, {2, 0, -3.6}, {6, 0, -3}}},
-                          {Kai, {{3, 0, -2.2}, {-3, 0, -2.6}, {-6, 0, -2.6}}}};
+  scenes.front().Roles = {{Nana, {{-4, 0, -2.2}, {2, 0, -1.8}, {6, 0, -1.2}}},
+                          {Kai, {{3, 0, -.4}, {-3, 0, -.8}, {-6, 0, -.8}}}};
   scenes.back().Words = {"みなもの一日", "ONE DAY IN MINAMO", .3f};
   scenes.back().FadeOut = 1.4f;
   return scenes;
 }
 
 Track Music(Dice& roll) {
-  Tune tune(roll, 96, 4, "FM7 C Dm7 BbM7 FM7 C Gm7 Csus BbM7 Am7 Gm7 FM7", 2);
+  Tune tune(roll, 96, 4, "F C Dm7 Bb FM7 C Gm7 Csus BbM7 Am7 Gm7 F", 2);
   const char* day =
       "C5:2 F5 A5 | G5:3 E5 | F5:2 A5 C6 | Bb5:3 A5 | A5:2 C6 E6 | D6:1.5 C6:.5 G5:2 | "
       "Bb5 D6 F6:2 | E6:3 C6 | D6:2 Bb5 F5 | E5:2 C6:2 | Bb5 A5 G5 D5 | F5:4 |";

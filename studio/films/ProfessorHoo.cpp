@@ -61,9 +61,9 @@ void BuildOwl(Kit& kit) {
   for (const float side : {-1.f, 1.f}) {
     Eye(kit, side);
     Wing(kit, side);
+    kit.Egg({side * .22f, .02, .3}, {.15, .06, .2}, Beak, 10);
     const auto tuft = kit.At({side * .46f, 1.86, .1}, 0, 0, side * 28);
     kit.Lathe({}, {{.13, -.1}, {.07, .14}, {0, .32}}, Feathers.Darker(.15f), 8);
-    kit.Egg({side * .22f, .02, .3}, {.15, .06, .2}, Beak, 10);
   }
   kit.Lathe({0, 1.92, 0}, {{.42, -.06}, {.42, .1}, {0, .12}}, Hat, 20);
   {

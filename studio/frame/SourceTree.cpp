@@ -52,7 +52,8 @@ const SourceTree::File& SourceTree::Open(const std::string& path) {
   if (!isNew) return file;
   const auto text = ReadFile(_root / path);
   if (!text) return file;
-  file.Own = {Sha256Hex(*text), fs::last_write_time(_root / path)};
+  file.Own.Hash = Sha256Hex(*text);
+  if (!path.ends_with(".txt")) file.Own.ChangedAt = fs::last_write_time(_root / path);
   file.Uses = IncludesOf(*text);
   if (path.ends_with(".h")) {
     for (std::string& source : SourcesOf(path)) file.Uses.push_back(std::move(source));

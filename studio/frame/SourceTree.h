@@ -15,6 +15,7 @@ class SourceTree {
 
   struct State {
     std::string Hash;
+    // When what has to be compiled changed last.
     std::filesystem::file_time_type ChangedAt = std::filesystem::file_time_type::min();
   };
   State StateOf(const std::string& sourceFile);

@@ -177,7 +177,7 @@ Commission AtHome(std::string name, bool isDollsHouse, Scene scene) {
       walls->FindDescendant(near)->SetActive(false);
     if (!isDollsHouse) add("room/town");
     for (const Placed& placed : FirstHome()) {
-      if (placed.Position.X == -3) continue;
+      if (placed.Position.X == -3 || placed.Position.Z == 3) continue;
       add("interior/" + placed.Piece)
           ->SetPositionAndRotation(placed.Position, Quaternion::FromEuler({0, placed.Yaw, 0}));
     }

@@ -7,6 +7,7 @@
 #include "studio/places/parts/Interiors.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Skyline.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Signs.h"
 #include "studio/shows/Script.h"
@@ -77,8 +78,8 @@ void SouthWall(Kit& kit) {
   Arcade(kit, 2 * HalfWidth);
   const auto front = kit.At({0, 0, .3f});
   Doorway(kit, 0xe0486c);
-  Stall(kit, {-7.6f, 0, 1.3f}, 0, 0xf07898, Signs::Board("光る棒", "GLOW STICKS", 0x7c4cd0, White));
-  Stall(kit, {7.6f, 0, 1.3f}, 0, 0x48b8c8, Signs::Board("月ソーダ", "MOON SODA", 0x2c6cd0, White));
+  Stall(kit, {-7.6f, 0, 1.3f}, 0, Stalls::GlowSticks);
+  Stall(kit, {7.6f, 0, 1.3f}, 0, Stalls::MoonSoda);
 }
 
 // The vault's height above x.

@@ -9,9 +9,9 @@
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Plants.h"
 #include "studio/places/parts/Skyline.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Greenery.h"
 #include "studio/places/pictures/Patterns.h"
-#include "studio/places/pictures/Signs.h"
 
 namespace Zorvan::Studio {
 namespace {
@@ -185,8 +185,7 @@ void Build(Kit& kit) {
   for (const float x : {5.4f, 7.8f}) Deckchair(kit, {x, 0, -3}, 0, Candy(x < 6 ? 0 : 2));
   Parasol(kit, {6.6, 0, -3.6}, Gold, Cream);
   Lawn(kit);
-  Stall(kit, {-8.5, 0, -5.6}, 60, 0x38a898,
-        Signs::Board("空のカフェ", "SKY CAFE", 0x1f8a7d, Cream));
+  Stall(kit, {-8.5, 0, -5.6}, 60, Stalls::SkyCafe);
   CafeTable(kit, {-5.4, 0, -3}, Gold);
   Rug(kit, {0, 0, 9}, 2.3f, 0x98d8e0, 0x4898c0);
   for (const float side : {-1, 1}) {

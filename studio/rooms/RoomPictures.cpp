@@ -23,8 +23,9 @@ std::string PictureOf(const Work& work, const std::string& room, const Bounds& a
   for (const char* near : {"side_1", "side_2", "ceiling"})
     walls->FindDescendant(near)->SetActive(false);
   for (const Placed& placed : FirstHome()) {
-    const bool isOnSideWall = placed.Position.Y > 1 && std::abs(placed.Position.X) == 3;
-    if (isOnSideWall && (placed.Position.X < 0 || room == "large")) continue;
+    const auto [x, y, z] = placed.Position;
+    const bool isOnMissingWall = x == -3 || z == 3 || (x == 3 && room == "large");
+    if (y > 1 && isOnMissingWall) continue;
     Add("interior/" + placed.Piece + ".glb")
         ->SetLocalPose(placed.Position, Quaternion::FromEuler({0, placed.Yaw, 0}), Vector3::One());
   }

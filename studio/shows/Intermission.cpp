@@ -78,7 +78,7 @@ const Commission foyer(
                      "activation LiveHouseRootTrack\n  clip at=0 length=" + Text(length + 1) +
                      "\nactivation CityRootTrack\n  clip at=" + Text(length + 1) + " length=1\n" +
                      "motion Sweeper target=cat/figure\n" + whole +
-                     " motion=@motion/clean.anim loop=true\nmotion Heads target=rig\n" + whole +
+                     " motion=@motion/sweep.anim loop=true\nmotion Heads target=rig\n" + whole +
                      " motion=@show/carry_the_lanterns.anim#lights_wave loop=true\n" +
                      "material Wall target=wall/lanterns\n" + whole +
                      " _Offset=" + Glimmering(length) + "\nvalues Rig target=rig/back\n" + whole +

@@ -10,6 +10,12 @@ bool Chord::Has(int pitch) const {
   return std::ranges::any_of(Tones, [&](int tone) { return (Root + tone) % 12 == pitch % 12; });
 }
 
+bool Chord::Bears(int pitch) const {
+  constexpr bool isWhite[] = {true,  false, true, false, true,  true,
+                              false, true,  false, true, false, true};
+  return Has(pitch) || (isWhite[(pitch - Key + 24) % 12] && !Has(pitch - 1) && !Has(pitch + 1));
+}
+
 int StepsTo(char letter) {
   constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};
   return steps[letter - 'A'];
@@ -46,6 +52,7 @@ Chord ReadChord(const std::string& text, int shift) {
   if (slash < text.size()) chord.Bass = ReadRoot(text, at = slash + 1);
   chord.Root = (chord.Root + shift + 24) % 12;
   chord.Bass = (chord.Bass + shift + 24) % 12;
+  chord.Key = (shift + 24) % 12;
   chord.Tones = kind->second;
   return chord;
 }

@@ -290,8 +290,7 @@ class Player {
       if (stroke.Sign == '6') pitch = root + 9;
       if (stroke.Sign == '7') pitch = root + (chord.HasMajorSeventh() ? 11 : 10);
       if (stroke.Sign == 'a') {
-        const int next = From(lowest, _song.ChordAt(stroke.At + stroke.Beats).Bass);
-        pitch = next + (bass < next ? -1 : 1);
+        pitch = LeadTo(_song.ChordAt(stroke.At + stroke.Beats), chord, lowest);
       }
       stroke.Beats *= 0.92;
       const bool isOnBeat = stroke.At == std::floor(stroke.At);

@@ -64,6 +64,15 @@ class JudgeOfSong {
     }
   }
 
+  bool IsStrong(double beat) const {
+    return std::fmod(std::max(0., beat) + 1e-6, _song.Meter == 4 ? 2 : _song.Meter) < 1e-3;
+  }
+
+  // "a", "the" and "of", and what is said like the first in "again".
+  static bool IsWeak(const std::string& phones) {
+    return phones == "AH" || phones == "DH-AH" || phones == "AH-V";
+  }
+
   void Follow() {
     double breathFrom = 0;
     const Note* last = nullptr;
@@ -73,6 +82,8 @@ class JudgeOfSong {
       _verdict.Lowest = std::min(_verdict.Lowest, note.Pitch);
       _verdict.Highest = std::max(_verdict.Highest, note.Pitch);
       Require(!last || note.At > last->End() - 1e-6, PlaceOf(note) + "begins too early");
+      Require(!IsWeak(note.Phones) || !IsStrong(note.At) || note.Beats < 1,
+              PlaceOf(note) + "stresses a weak syllable");
       if (!last || _song.Seconds(note.At) - _song.Seconds(last->End()) > 0.2) {
         breathFrom = _song.Seconds(note.At);
       } else {

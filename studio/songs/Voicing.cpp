@@ -36,4 +36,13 @@ int TriadTone(const Chord& chord, int lowest, int n) {
   return From(lowest, chord.Root) + chord.Tones[(n - 1) % 3] + 12 * ((n - 1) / 3);
 }
 
+int LeadTo(const Chord& next, const Chord& chord, int lowest) {
+  const int from = From(lowest, chord.Bass), to = From(lowest, next.Bass);
+  const int back = from < to ? -1 : 1;
+  for (const int steps : {back, 2 * back, -back, -2 * back}) {
+    if (to + steps != from && chord.Bears(to + steps)) return to + steps;
+  }
+  return from;
+}
+
 }  // namespace Zorvan::Studio::Band

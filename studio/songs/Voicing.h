@@ -25,4 +25,7 @@ class Voicing {
 // The n-th tone of the chord's triad from the root above `lowest`, counted from 1.
 int TriadTone(const Chord& chord, int lowest, int n);
 
+// A bass note of `chord` from which it is a step to that of the next one.
+int LeadTo(const Chord& next, const Chord& chord, int lowest);
+
 }  // namespace Zorvan::Studio::Band

@@ -47,6 +47,12 @@ TEST_F(ConversationTest, AnAnswerHasWhatTheQuestionIsAbout) {
       {Guide, "あなたは誰？", "シオリです"},
       {Boatman, "カニは何を食べるの", "看板のカニ"},
       {Boatman, "what do crabs eat?", "The crab above the shop"},
+      // What everybody knows, each says in their own words.
+      {Guide, "美術館はどこですか？", "ここが、その美術館ですよ"},
+      {Boatman, "美術館ってどこにあるんですか", "美術館なら、この通りの"},
+      {Boatman, "おすすめは？", "散歩をしたり、友達と話したり、自分の"},
+      {Boatman, "フランスの首都は？", "すまんが、それは知らん"},
+      {Boatman, "What is the capital of France?", "I am sorry, I don't know that"},
       // Much of these is known, but not what they ask.
       {Gardener, "広場の噴水は誰が作ったの？", "ごめんなさい、それは知らない"},
       {Gardener, "美術館の入場料はいくら？", "ごめんなさい、それは知らない"},
@@ -76,6 +82,7 @@ TEST_F(ConversationTest, EveryQuestionIsAnsweredAsTheFileSays) {
       EXPECT_EQ(IsJapanese(answer->Text.Str()), IsJapanese(question.Text.Str())) << answer->Text.Str();
       EXPECT_NE(answer->Text.Str().substr(0, 20), "I am sorry, I don't ") << question.Text.Str();
       EXPECT_FALSE(answer->Text.Str().starts_with("ごめんなさい、それ")) << question.Text.Str();
+      EXPECT_FALSE(answer->Text.Str().starts_with("すまんが、それ")) << question.Text.Str();
     }
   }
 }

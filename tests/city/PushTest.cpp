@@ -183,6 +183,17 @@ TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
   EXPECT_LT(told, 10) << "whoever closes and opens the room again and again";
 }
 
+TEST_F(PushTest, WhoHasAskedIsToldOfTheYes) {
+  UseDevice(Mio, "mio");
+  UseDevice(Riku, "riku");
+  Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+  EXPECT_EQ(Collect("mio"), "");
+  Collect("riku");
+  Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
+  EXPECT_TRUE(Collect("mio").starts_with("りくさんとフレンドになりました"));
+  EXPECT_EQ(Collect("riku"), "");
+}
+
 TEST_F(PushTest, AskingAgainAndAgainIsToldOnceADay) {
   UseDevice(Riku, "riku");
   const auto ask = [&] {

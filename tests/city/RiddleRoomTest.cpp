@@ -44,15 +44,17 @@ TEST_F(RiddleRoomTest, TheHostJudgesWhatIsSaid) {
     const char* Answer;
     bool IsSolved;
   } cases[] = {
-      {Attic, "時計はこわれているの？", "ホーホー、いいえ。", false},
+      {Attic, "時計はこわれているの？", "ホーホー、いいや。", false},
       {Attic, "are the clocks broken", "Hoo hoo, no.", false},
-      {Attic, "赤ちゃんがいるの？", "とてもあたたかい！", false},
+      {Attic, "赤ちゃんがいるの？", "かなり近い！", false},
       {Attic, "Somebody is sleeping?", "You are very warm!", false},
       {Attic, "カーテンの奥で赤ちゃんがすやすや眠っているから！", "ホーホー、正解！", true},
       {Attic, "ベビーが起きちゃうから", "ホーホー、正解！", true},
+      {Attic, "わざと止めたの？", "そうだよ。", false},
+      {Attic, "娘さんの子どもがお昼寝中だから", "ホーホー、正解！", true},
       {Attic, "The old man doesn't want the newborn to wake up.", "Hoo hoo, you solved it!", true},
       {Attic, "Babysitters sleep", "Here is a hint.", false},
-      {Cabin, "ここは海の底かな", "いいえ。海ではありません。", false},
+      {Cabin, "ここは海の底かな", "いいや。海ではないよ。", false},
       {Cabin, "もしかして、金魚鉢？", "ホーホー、正解！", true},
       {Cabin, "IT'S A FISH TANK!", "Hoo hoo, you solved it!", true},
       {Cabin, "", "Here is a hint.", false},
@@ -149,6 +151,7 @@ TEST_F(RiddleRoomTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
   EXPECT_EQ(heard("とけーわ こわれて いますか", {"woman", 2}), "時計はこわれていますか？");
   EXPECT_EQ(heard("because a baby is sleeping", {"man", 1}), "Because a baby is sleeping.");
   EXPECT_EQ(heard("seventeen elephants crossed the bridge", {}), "");
+  EXPECT_EQ(heard("あかちゃんが ねてるから", {"woman", 2}), "赤ちゃんが寝てるから。");
 
   const auto answer = AskHost(Attic, "時計はこわれていますか？");
   const auto sound = DecodeBase64(answer.AudioUrl.Str());

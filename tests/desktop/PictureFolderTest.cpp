@@ -65,9 +65,9 @@ TEST_F(PictureFolderTest, ListsFoldersAndThePicturesByAge) {
 
 TEST_F(PictureFolderTest, TakesThePhotosOfTheAppAndKeepsWhatIsThere) {
   Platform::Current().Device().Gallery = std::make_unique<DesktopGallery>(GetApp(), Folder);
-  const auto save = [this](Color32 color) {
+  const auto save = [this](Color32 color, const std::string& name = "photo") {
     const auto saved =
-        ImageUtility::SaveImageToGalleryAsync(std::make_shared<Texture>(2, 2, color), "photo");
+        ImageUtility::SaveImageToGalleryAsync(std::make_shared<Texture>(2, 2, color), name);
     Until([&] { return !saved.IsPending(); }, "the gallery");
     return saved.Result();
   };
@@ -92,12 +92,26 @@ TEST_F(PictureFolderTest, TakesThePhotosOfTheAppAndKeepsWhatIsThere) {
   };
   Write("photo.png", ReadFile(Home / "Zorvan/photo.png").value());
   share({.FilePath = Home / "photo.png"}, "photo");
+  // The album's copy of a photo never lies beside the sharper one from the camera.
+  const std::string shot = "20260930120000123";
+  EXPECT_TRUE(save({255, 0, 0}, shot));
+  EXPECT_TRUE(save({250, 0, 0}, shot));
+  Write(shot + ".png", Texture(2, 2, {250, 0, 0}).EncodePng());
+  share({.FilePath = Home / (shot + ".png")}, shot);
+  EXPECT_EQ(colorOf("Zorvan/" + shot + ".png"), (Color32{255, 0, 0}));
+  EXPECT_FALSE(files::exists(Home / ("Zorvan/" + shot + " (2).png")));
   Write("riddle.png", "a riddle");
   share({.Text = "Can you solve it?", .FilePath = Home / "riddle.png"}, "riddle");
   Write("riddle.png", "another riddle");
   share({.FilePath = Home / "riddle.png"}, "riddle (2)");
   EXPECT_EQ(colorOf("Zorvan/photo.png"), (Color32{255, 0, 0}));
   EXPECT_EQ(Input::Current().Clipboard(), "Can you solve it?");
+
+  std::string told;
+  sharing.TellPlace = [&](const std::string& path) { told = path; };
+  sharing.Opener = Home / "missing";
+  sharing.Share({.FilePath = Home / "photo.png"});
+  EXPECT_EQ(told, Home / "Zorvan/photo.png");
 
   files::remove_all(Home / "Zorvan");
   Write("Zorvan", "a file in the folder's place");

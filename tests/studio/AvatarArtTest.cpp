@@ -216,6 +216,8 @@ TEST_F(AvatarArtTest, WornEyesBlinkAndWornHairSwings) {
   Input::Current().FeedKey(Key::D, true);
   Until([&] { return Quaternion::Angle(hanging, Node("hair_tail_1").LocalRotation()) > 5; },
         "a swing", 0.5);
+  Until([&] { return eyes->GetBlendShapeWeight(0) < 10; }, "open eyes", 1);
+  Until([&] { return eyes->GetBlendShapeWeight(0) > 90; }, "a blink on the way", 5);
 }
 
 TEST_F(AvatarArtTest, AFootOnTheGroundKeepsPaceWithIt) {
@@ -234,12 +236,19 @@ TEST_F(AvatarArtTest, AFootOnTheGroundKeepsPaceWithIt) {
   }
 }
 
-TEST_F(AvatarArtTest, MotionsJoinUpAndStayAboveTheFloor) {
+TEST_F(AvatarArtTest, MotionsJoinUpAndStayOutOfFloorAndLegs) {
   const auto expectJoin = [](const ModelData& before, const ModelData& after) {
     const ModelData a = Posed(before, LengthOf(before)), b = Posed(after, 0);
     for (const char* bone : {"head", "hand_L", "hand_R", "foot_L", "foot_R"}) {
       EXPECT_LT(Vector3::Distance(PointOf(a, bone), PointOf(b, bone)), .005f) << bone;
     }
+  };
+  const auto fromFingerToThigh = [](const ModelData& pose, const std::string& side) {
+    const Vector3 hip = PointOf(pose, "upper_leg_" + side);
+    const Vector3 finger = PointOf(pose, "ring_2_" + side) - hip;
+    const Vector3 thigh = PointOf(pose, "lower_leg_" + side) - hip;
+    const float along = Vector3::Dot(finger, thigh) / Vector3::Dot(thigh, thigh);
+    return Vector3::Distance(finger, thigh * std::clamp(along, 0.f, 1.f));
   };
   const ModelData idle = Read("motion/idle");
   for (const auto* row : Master().AvatarMotion->Data()) {
@@ -257,6 +266,7 @@ TEST_F(AvatarArtTest, MotionsJoinUpAndStayAboveTheFloor) {
         for (const float z : {-.045f, .11f}) {
           EXPECT_GT(PointOf(pose, "foot_R", {0, -.085, z}).Y, -.02f) << time;
         }
+        for (const char* side : {"L", "R"}) EXPECT_GT(fromFingerToThigh(pose, side), .08f) << time;
       }
     }
     SCOPED_TRACE(row->Id);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <regex>
 #include <sstream>
 
 #include "engine/json/Json.h"
@@ -11,6 +12,7 @@
 #include "studio/songs/SongHearing.h"
 #include "studio/songs/SongJudge.h"
 #include "studio/songs/SongReader.h"
+#include "studio/songs/Voicing.h"
 
 namespace Zorvan::Studio::Band {
 namespace {
@@ -62,8 +64,20 @@ std::string TextOf(const Song& song, const std::string& word) {
   return text.substr(0, text.find(" | "));
 }
 
+// Without what parts words.
+std::string Joined(const std::string& text) {
+  return std::regex_replace(text, std::regex("[ ,]|　"), "");
+}
+
+std::string FirstLineOf(const Song& song) {
+  std::string text;
+  for (const Piece& piece : song.Lines.at(0)) text += piece.Text;
+  return text;
+}
+
 TEST(SongTest, TheCityKnowsEverySong) {
   std::istringstream table(*ReadFile(ZORVAN_SOURCE_DIR "/city/masterdata/masterKaraokeSongs.txt"));
+  const std::string words = Joined(table.str());
   std::vector<std::string> rows;
   for (std::string row; std::getline(table, row);) rows.push_back(row);
   for (const auto& [name, song] : SongsIn("karaoke")) {
@@ -72,6 +86,7 @@ TEST(SongTest, TheCityKnowsEverySong) {
                                                  HasSubstr("| " + TextOf(song, "title") + " "),
                                                  HasSubstr("| " + TextOf(song, "singer") + " "))))
         << name;
+    EXPECT_TRUE(words.find("|" + Joined(FirstLineOf(song))) != words.npos) << name;
   }
 }
 
@@ -102,6 +117,30 @@ TEST(SongTest, TheJudgeHearsWhatIsWrong) {
   for (const auto& [faulty, sung, fault] : cases) {
     const Song song = ReadSong(SongWith(faulty, sung, words), Words());
     EXPECT_THAT(Judge(song).Faults, testing::Contains(HasSubstr(fault))) << sung;
+  }
+}
+
+TEST(SongTest, ALongNoteOnAStrongBeatIsNoPlaceForAnArticle) {
+  const auto faults = [](const std::string& notes) {
+    const std::string two = notes + " | " + notes, words = "Who needs a home who needs a home ";
+    return Judge(ReadSong(SongWith("C | C | C | C", two + " | " + two, words + words), Words()))
+        .Faults;
+  };
+  EXPECT_THAT(faults(". . C C D E _ ."), IsEmpty());
+  EXPECT_THAT(faults(". C C . E _ D ."), testing::Contains(HasSubstr("stresses a weak syllable")));
+}
+
+// A bass that steps on to the next chord must not sound like a wrong key.
+TEST(SongTest, TheBassLeadsOnByNotesThatFit) {
+  const struct {
+    const char *Chord, *Next;
+    int Led;
+  } cases[] = {{"C", "G", 33},  {"C", "C", 38},  {"Am", "F", 31}, {"F", "C", 38},
+               {"G", "C", 35},  {"Dm", "G", 33}, {"E7", "Am", 32}, {"Am", "Am", 31}};
+  for (const auto& [chord, next, led] : cases) {
+    EXPECT_EQ(LeadTo(ReadChord(next, 0), ReadChord(chord, 0), 28), led) << chord << " " << next;
+    // In another key it is the same step.
+    EXPECT_EQ(LeadTo(ReadChord(next, 2), ReadChord(chord, 2), 30), led + 2) << chord << " " << next;
   }
 }
 

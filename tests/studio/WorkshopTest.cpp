@@ -134,5 +134,15 @@ TEST_F(WorkshopTest, AProgramOlderThanItsSourcesVouchesForNothing) {
   EXPECT_EQ(Run().size(), 3u);
 }
 
+// Such as a song: the program reads it anew each time.
+TEST_F(WorkshopTest, ATextThatChangedSinceTheProgramWasBuiltIsMadeOnce) {
+  Edit("song.txt", "la");
+  Plan.Orders = {
+      {"song", [](Work& work) { work.Write("Songs/1.ogg", "la"); }, {}, "song.txt"}};
+  Plan.BuiltAt = fs::file_time_type::min();
+  EXPECT_EQ(Run(), Names{"song"});
+  EXPECT_EQ(Run(), Names{});
+}
+
 }  // namespace
 }  // namespace Zorvan::Studio

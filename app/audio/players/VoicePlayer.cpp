@@ -7,6 +7,7 @@
 namespace Zorvan {
 
 void VoicePlayer::Play(const std::string& key) {
+  _key = key;
   const MasterDataManager& master = MasterDataManager::Current();
   if (!master.IsInitialized()) return;
   if (const MasterVoice* line = master.Voice->GetRecordByKey(key)) {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "app/audio/players/SoundPlayer.h"
+#include "engine/audio/AudioSource.h"
 
 namespace Zorvan {
 
@@ -9,6 +12,11 @@ class VoicePlayer : public SoundPlayer {
  public:
   void Play(const std::string& key);
   void Stop() { StopAudioSource(); }
+  // Of several lines only the last one can still be heard.
+  bool IsPlaying(const std::string& key) const { return key == _key && Source()->IsPlaying(); }
+
+ private:
+  std::string _key;
 };
 
 }  // namespace Zorvan

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/avatar/motion/MotionController.h"
 #include "engine/camera/OrbitBody.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/core/App.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Math.h"
@@ -22,6 +25,7 @@ constexpr float OrbitDegrees = 100;
 constexpr float AimOutdoors = 0.45f, AimIndoors = -0.05f, LowCeiling = 2;
 // Below the feet.
 constexpr float GroundInPicture = 0.1f;
+constexpr float SeatTurnSeconds = 0.35f;
 
 }  // namespace
 
@@ -88,6 +92,33 @@ void ThirdViewCameraController::KeepFeetInPicture() {
   _orbit->AimHeight = std::min(_aimHeight, seenBelow - height - GroundInPicture);
 }
 
+void ThirdViewCameraController::TurnWithSeat() {
+  const Ref<MotionController> motions = _character->MotionController();
+  const bool isSeated = _character->IsObjectInteracting() && motions && motions->IsSit();
+  if (!std::exchange(_isSeated, isSeated) && isSeated && HasRoomBehind()) {
+    // The picture may still be that of another view.
+    const Vector3 view = FreeLook->Owner()->Forward();
+    const Vector3 ahead = _character->Owner()->Forward();
+    _turnWithSeat = Math::DeltaAngle(std::atan2(view.X, view.Z) * Math::ToDegrees,
+                                     std::atan2(ahead.X, ahead.Z) * Math::ToDegrees);
+  }
+  if (!isSeated || std::abs(_turnWithSeat) < 0.1f) {
+    _turnWithSeat = 0;
+    return;
+  }
+  const float seconds = static_cast<float>(App::Current().Time().Delta());
+  const float turn = _turnWithSeat * (1 - std::exp(-seconds / SeatTurnSeconds));
+  _turnWithSeat -= turn;
+  _orbit->Turn(turn, 0);
+}
+
+// Before a wall or a tree the camera would come close, and one would look at one's own hair.
+bool ThirdViewCameraController::HasRoomBehind() const {
+  const Ray back{FreeLook->LookAt->Position(), -_character->Owner()->Forward()};
+  return !Physics::SphereCast(back, _orbit->ObstacleRadius, _orbit->Middle.Radius,
+                              _orbit->ObstacleMask, QueryTriggers::Ignore);
+}
+
 void ThirdViewCameraController::OnEachFrame() {
   if (!_character) return FreeLook->SetEnabled(false);
   KeepFeetInPicture();
@@ -95,6 +126,8 @@ void ThirdViewCameraController::OnEachFrame() {
   if (_hasTurned) _character->AvatarController()->RefreshDirection();
   const Vector2 look = _isActivated ? LookInput() : Vector2{};
   _hasTurned = look.X != 0;
+  if (_hasTurned) _turnWithSeat = 0;
+  if (_isActivated) TurnWithSeat();
   _orbit->Turn(look.X, -look.Y / OrbitDegrees);
 }
 

@@ -27,6 +27,9 @@ class ThirdViewCameraController : public CameraViewController {
   void Target(CharacterBase& character);
   void Place(const CharacterCameraOptions& options);
   void KeepFeetInPicture();
+  // Whoever sits down looks where the seat looks, such as at a film.
+  void TurnWithSeat();
+  bool HasRoomBehind() const;
 
   Ref<OrbitBody> _orbit;
   Ref<CharacterBase> _character;
@@ -34,6 +37,9 @@ class ThirdViewCameraController : public CameraViewController {
   float _aimHeight = 0;
   bool _isActivated = false;
   bool _hasTurned = false;
+  bool _isSeated = false;
+  // Degrees that are left to turn.
+  float _turnWithSeat = 0;
 };
 
 }  // namespace Zorvan

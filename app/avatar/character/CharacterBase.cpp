@@ -11,6 +11,7 @@
 #include "app/avatar/assembly/AvatarFactory.h"
 #include "app/avatar/camera/CharacterTransparencyController.h"
 #include "app/avatar/character/CharacterAvatar.h"
+#include "app/avatar/character/HoldThings.h"
 #include "app/avatar/data/AvatarEquipData.h"
 #include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
@@ -24,8 +25,6 @@
 #include "app/core/util/SceneObjectExtensions.h"
 #include "app/core/util/TaskUtils.h"
 #include "app/core/util/ZorvanLayers.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterHandHeldItemController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/settings/quality/QualityManager.h"
 #include "app/user/SignedIn.h"
@@ -182,13 +181,7 @@ Task<> CharacterBase::SetupTransparencyController(CancelToken token) {
 
 // A whole-body model shows nothing in the hands, whatever else is worn.
 Task<> CharacterBase::SetupHandsAsync(Box<Avatar> avatar, CancelToken token) {
-  const Ref<Zorvan::MotionController> motions = MotionController();
-  const AvatarEquipData shown(*avatar);
-  for (const AvatarEquipData::Equip& equip : shown.EquipItems) {
-    const auto* hold =
-        MasterDataManager::Current().HandHeldItem->GetAvatarMotion(equip.Part.ItemId);
-    if (hold && motions) co_await motions->PlayEquipMotion(hold, token);
-  }
+  return HoldThingsAsync(MotionController(), AvatarEquipData(*avatar), token);
 }
 
 void CharacterBase::CleanUp() {

@@ -72,6 +72,8 @@ class PlaybackEmote : public Component, protected MainServices {
   template <class TKey>
   Task<Ref<SceneObject>> GenerateEffectAsync(TKey key, Vector3 position, CancelToken wanted);
   Task<> AskAsync(std::string message, std::function<Task<>()> action);
+  // From the shelf and back to it.
+  Task<> HoldBookAsync();
   Task<> WaitWhileInAsync(const char* state, const char* otherState);
   void SwitchBookshelfOutline();
 

@@ -40,6 +40,7 @@ Stream<Ref<TextEmoteEffect>>& TextEmoteEffect::TextEmoteEffectGeneratedObservabl
 
 void TextEmoteEffect::OnCreate() {
   _baseY = Owner()->Position().Y;
+  _row.MayCoverScreens = true;
   TextEmoteEffectGeneratedSubject->Publish(this);
 }
 

@@ -35,6 +35,8 @@ void DefaultAvatarController::OnFirstFrame() {
 }
 
 void DefaultAvatarController::OnDisabled() {
+  // Or whoever emotes in the middle of a run is seen to run on the spot afterwards.
+  SetSpeedParam(0);
   if (_moveRunner) _moveRunner->SetEnable(false);
   _isEnableSubject.Publish(false);
 }

@@ -1,9 +1,11 @@
 #include "app/avatar/motion/MoveRunner.h"
 
 #include "engine/core/App.h"
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 
 namespace Zorvan {
 
@@ -11,6 +13,22 @@ namespace {
 
 // Who falls further has left the world.
 constexpr float DeepestFall = 15;
+
+// What stops somebody at the waist. Thinner than an agent, it never meets the walls of the place.
+constexpr float WaistRadius = 0.2f, WaistHeight = 0.6f, Gap = 0.02f;
+
+// The navigation mesh does not know of boards and signs that were put into its place.
+Vector3 PastThings(Vector3 feet, Vector3 way) {
+  const int things = Layers::GetMask({"BackGroundObject"});
+  for (int turn = 0; turn < 2 && way != Vector3{}; ++turn) {
+    const Ray ahead{feet + Vector3{0, WaistHeight, 0}, way.Normalized()};
+    const auto thing = Physics::SphereCast(ahead, WaistRadius, way.Length() + Gap, things,
+                                           QueryTriggers::Ignore);
+    if (!thing) return way;
+    way = Vector3::ProjectOnPlane(way, thing->Normal.WithY(0));
+  }
+  return {};
+}
 
 class DefaultMoveRunner : public MoveRunner {
  public:
@@ -54,7 +72,8 @@ class NavigationAgentMoveRunner : public MoveRunner {
   void Warp(Vector3 position) override { _navigationAgent->Warp(position); }
 
   void Move(Vector3 velocity) override {
-    _navigationAgent->Move(velocity * App::Current().Time().Delta());
+    const Vector3 way = velocity * App::Current().Time().Delta();
+    _navigationAgent->Move(PastThings(_navigationAgent->Owner()->Position(), way));
   }
 
   void SetEnable(bool isEnabled) override {

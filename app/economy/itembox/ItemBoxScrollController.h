@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <memory>
 
@@ -41,6 +42,10 @@ class ItemBoxScrollController : public Component {
   void Clear(TabType tab);
   // In the shown tab.
   int ItemCount() const { return static_cast<int>(RowsOf(_currentTab).size()); }
+  // Something that the view is open for.
+  bool HasUsable(TabType tab) const {
+    return std::ranges::any_of(RowsOf(tab), &ItemBoxScrollData::IsEnable);
+  }
   int PresentItemCount() const { return static_cast<int>(RowsOf(TabType::Receive).size()); }
   TabType CurrentTab() const { return _currentTab; }
 

@@ -28,7 +28,7 @@ namespace {
 // As the tabs stand on the screen.
 constexpr ItemBoxTab TabOrder[] = {ItemBoxTab::Receive, ItemBoxTab::Avatar, ItemBoxTab::MyRoom,
                                    ItemBoxTab::Other};
-constexpr int ReceivePage = 0, OtherPage = 3;
+constexpr int ReceivePage = 0, AvatarPage = 1, MyRoomPage = 2, OtherPage = 3;
 
 }  // namespace
 
@@ -78,9 +78,17 @@ Task<> ItemBoxView::InitAsync(const Params& param, CancelToken token) {
   _itemBoxScrollController->Initialize(param);
   co_await _itemBoxScrollController->RefreshInventoryDataListAsync();
   token.ThrowIfCanceled();
-  const bool isForMe = param.State == ItemBoxState::Normal;
-  _toggleReceive->SetUsable(isForMe);
-  _tabs->Select(isForMe ? ReceivePage : OtherPage);
+  _toggleReceive->SetUsable(param.State == ItemBoxState::Normal);
+  _tabs->Select(FirstPage());
+}
+
+// Who wants to give sees something to give, if there is any.
+int ItemBoxView::FirstPage() const {
+  if (_param.State == ItemBoxState::Normal) return ReceivePage;
+  for (const int page : {OtherPage, MyRoomPage, AvatarPage}) {
+    if (_itemBoxScrollController->HasUsable(TabOrder[page])) return page;
+  }
+  return OtherPage;
 }
 
 Task<> ItemBoxView::LookAgainAsync(Params param) {

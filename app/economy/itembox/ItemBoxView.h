@@ -32,6 +32,7 @@ class ItemBoxView : public UIViewBase {
   void SetUpTabs();
   void SetUpControls();
 
+  int FirstPage() const;
   ItemBoxTab ShownTab() const;
   Task<> ReloadAsync(ItemBoxTab tab);
   void ShowRows();

@@ -1,5 +1,7 @@
 #include "app/karaoke/catalogue/KaraokeRankingListView.h"
 
+#include <algorithm>
+
 #include "app/core/util/StringExtensions.h"
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/masterdata/tables/KaraokeTables.h"
@@ -16,6 +18,12 @@ void KaraokeRankingListView::Show(std::vector<KaraokeRankingScrollData> rankingD
   _scroll->Refill(std::move(rankingDataList));
   ListNotice::Show(_scroll->Owner(), isEmpty ? ListState::Empty : ListState::Filled,
                    {Texts::KaraokeNoRankingText, "crown"});
+}
+
+void KaraokeRankingListView::ShowOwnPlace() {
+  const auto& rows = _scroll->Rows();
+  const auto own = std::ranges::find(rows, true, &KaraokeRankingScrollData::IsMe);
+  if (own != rows.end()) _scroll->ScrollTo(static_cast<int>(own - rows.begin()) - 1);
 }
 
 std::string KaraokeRankingListView::PeriodText(const MasterKaraokeRanking& ranking) {

@@ -12,6 +12,8 @@ class KaraokeRankingListView : public Component {
  public:
   void Show(std::vector<KaraokeRankingScrollData> rankingDataList,
             const std::string& rankingPeriod);
+  // Brings the user's own place into view, with the one above it.
+  void ShowOwnPlace();
   // The rows that are tapped; without a listener they are none to tap.
   Stream<KaraokeRankingScrollData>& OnSelect() { return _scroll->ItemSelectObservable(); }
 

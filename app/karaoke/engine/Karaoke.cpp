@@ -21,6 +21,7 @@
 #include "engine/core/Wait.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
+#include "engine/voice/LoudspeakerEcho.h"
 #include "engine/voice/VoiceRecorder.h"
 
 namespace Zorvan {
@@ -194,8 +195,16 @@ void Karaoke::ProcessMicInput() {
 void Karaoke::StartMicrophone() {
   const auto [device, rate] = KaraokeUtility::GetMicrophoneDeviceName();
   _microphoneClip.reset();
-  _microphoneClip =
-      std::make_unique<MicrophoneRecording>(Platform::Current().Microphone(), 1, rate, true);
+  Platform& platform = Platform::Current();
+  MicrophoneRecording::Cleaner clean;
+  // Else the song would be marked as well, and shown in the melody where nobody sings.
+  if (_enabledScore && !_playLyricOnly) {
+    clean = [echo = std::make_shared<LoudspeakerEcho>(platform.Audio().Output())](auto block) {
+      echo->TakeOutOf(block);
+    };
+  }
+  _microphoneClip = std::make_unique<MicrophoneRecording>(platform.Microphone(), 1, rate, true,
+                                                          std::move(clean));
   _microphoneBuffer.resize(rate);
   _head = 0;
   if (VoiceRecorder* recorder = OnlineRecorder())

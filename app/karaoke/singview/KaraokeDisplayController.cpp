@@ -2,6 +2,7 @@
 
 #include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
 #include "engine/render/WorldCanvas.h"
@@ -30,6 +31,7 @@ void KaraokeDisplayController::Init(std::shared_ptr<RenderTexture> lyricTexture,
   _screen->Owner()->SetLocalPose({}, Quaternion::FromEuler({0, 180, 0}),
                                  Vector3::One() * (_width / ScreenSize.X));
   _screen->Resolution = PixelsOfAUnit;
+  LabelRow::KeepClear(*_screen);
   _songView = Template::Instantiate<KaraokeDisplaySongView>(_screen->Owner());
   _songView->Init(models, std::move(lyricTexture));
   _reservationView = Template::Instantiate<KaraokeDisplayReservationView>(_screen->Owner());

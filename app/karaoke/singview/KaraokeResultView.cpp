@@ -11,6 +11,7 @@
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
+#include "engine/ui/LayoutPass.h"
 
 namespace Zorvan {
 
@@ -49,6 +50,7 @@ Task<> KaraokeResultView::ShowAsync(float score, KaraokeResultData result, bool 
   _rankingPanel->SetActive(_enableRating);
   if (_enableRating) co_await _karaokeScoreView->SetNumberAsync(score);
   _shareButton->SetActive(_isActiveSnsShareButton);
+  ShowOwnPlace();
 }
 
 void KaraokeResultView::OnEnabled() {
@@ -74,6 +76,13 @@ void KaraokeResultView::UpdateRankingView(const KaraokeResultData& result) {
                          ranking ? KaraokeRankingListView::PeriodText(*ranking) : "");
   _highScoreMessageParent->SetActive(result.EnableRating);
   _highScoreText->SetText(GetRankInfoText(result));
+  ShowOwnPlace();
+}
+
+// What stands around the ranking comes and goes, and leaves it less room.
+void KaraokeResultView::ShowOwnPlace() {
+  LayoutPass::Run(RectTransform::Of(Owner()));
+  _rankingListView->ShowOwnPlace();
 }
 
 bool KaraokeResultView::HasFirstPlace() const {

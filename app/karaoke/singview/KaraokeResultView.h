@@ -26,6 +26,7 @@ class KaraokeResultView : public Component {
   void OnEnabled() override;
 
  private:
+  void ShowOwnPlace();
   bool HasFirstPlace() const;
   Task<> ShareAsync();
 

@@ -4,6 +4,7 @@
 
 #include "app/audio/SoundManager.h"
 #include "app/masterdata/Term.h"
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
@@ -22,6 +23,7 @@ constexpr double MostSecondsOff = 2;
 
 void ForumVideoController::OnCreate() {
   SoundManager::Current().RegisterMediaAudioSource(_audioSource->Source().shared_from_this());
+  LabelRow::KeepClear(*_screen->Get<Renderer>());
   _screen->SetActive(false);
 }
 

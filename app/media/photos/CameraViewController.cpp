@@ -20,6 +20,7 @@
 #include "app/media/album/KeepPhoto.h"
 #include "app/media/album/PhotoStorage.h"
 #include "app/media/photos/CameraControl.h"
+#include "app/media/photos/OpenEyes.h"
 #include "app/media/photos/PhotoShot.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/ButtonMultiTapBlocker.h"
@@ -240,6 +241,7 @@ Task<> CameraViewController::CaptureAsync() {
   OnUseCamera.Invoke();
   std::exception_ptr failure;
   try {
+    co_await WaitForOpenEyesAsync(LifeToken());
     // The photo is kept also when the user has left by then.
     co_await KeepPhotoAsync(co_await TakeWithFlashAsync());
   } catch (const Canceled&) {

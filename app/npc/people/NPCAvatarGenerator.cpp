@@ -1,5 +1,6 @@
 #include "app/npc/people/NPCAvatarGenerator.h"
 
+#include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/avatar/assembly/AvatarFactory.h"
 #include "app/avatar/data/NPCAvatarDataFactory.h"
 #include "app/core/util/StringExtensions.h"
@@ -16,6 +17,9 @@ Task<> NPCAvatarGenerator::InitializeAsync(const MasterNpc& masterNpc, CancelTok
   const Ref<SceneObject> model =
       co_await AvatarFactory::CreateAvatarAsync(*equipment, Owner(), token);
   model->GetOrAdd<Animator>()->SetController(*_animator);
+  auto* mouth = model->Add<FabricatedLipSync>();
+  mouth->Initialize(MouthShapes::Of(*model));
+  mouth->SetEnabled(false);
 }
 
 Task<std::optional<AvatarEquipData>> NPCMasterAvatarGenerator::GetAvatarEquipDataAsync(

@@ -94,7 +94,7 @@ void SerifConversationView::StartDisplayMessage() {
 
 Task<> SerifConversationView::DisplayMessageAsync(CancelToken token) {
   const SerifItem line = _itemSource->Value();
-  co_await SerifUtils::RevealAsync(*_serifText, *_nextButton, token);
+  co_await SerifUtils::SayAsync({.Speaker = line.Speaker}, *_serifText, *_nextButton, token);
   co_await _nextButton->WaitForClick(token);
   line.CompletionSource.TrySetResult();
 }

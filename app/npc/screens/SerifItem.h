@@ -13,6 +13,8 @@ struct SerifItem {
   std::string Serif;
   // Succeeds when the user has gone on, and is cancelled when the line goes first.
   CompletionSource<> CompletionSource;
+  // Whose mouth moves while the line appears.
+  Ref<SceneObject> Speaker;
 
   bool operator==(const SerifItem& other) const {
     return CompletionSource.GetTask().State() == other.CompletionSource.GetTask().State() &&

@@ -1,8 +1,15 @@
 #include "app/npc/screens/SerifUtils.h"
 
 #include <algorithm>
+#include <functional>
+#include <memory>
 
+#include "app/audio/SoundManager.h"
+#include "app/audio/lipsync/FabricatedLipSync.h"
+#include "app/core/MainSystem.h"
+#include "app/ui/settings/quality/QualityManager.h"
 #include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
@@ -16,6 +23,14 @@ namespace {
 
 constexpr double SecondsForLetter = 0.03;
 constexpr double SizeSeconds = 0.3;
+
+Task<> MoveMouthAsync(Ref<FabricatedLipSync> mouth, std::function<bool()> isSpeaking) {
+  while (mouth && isSpeaking()) {
+    mouth->SetEnabled(QualityManager::Current().LipSyncSetting.IsOn());
+    co_await NextFrame(mouth->LifeToken());
+  }
+  if (mouth) mouth->SetEnabled(false);
+}
 
 }  // namespace
 
@@ -61,6 +76,20 @@ Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token) 
   }
   text.SetVisibleCharacters(TextStyle::All);
   co_return !tap.IsPending();
+}
+
+Task<> SerifUtils::SayAsync(Speech speech, Text& text, Button& next, CancelToken token) {
+  const Ref<SoundManager> sounds = MainSystem::Instance()->Sound;
+  if (sounds) sounds->PlayVoice(speech.VoiceKey);
+  const auto isAppearing = std::make_shared<bool>(true);
+  const AtEnd appeared([isAppearing] { *isAppearing = false; });
+  if (speech.Speaker) {
+    MoveMouthAsync(speech.Speaker->GetInChildren<FabricatedLipSync>(true), [=] {
+      return *isAppearing || (sounds && sounds->IsVoiceHeard(speech.VoiceKey));
+    }).Forget();
+  }
+  const bool isHurried = co_await RevealAsync(text, next, token);
+  if (isHurried && sounds) sounds->StopVoice();
 }
 
 }  // namespace Zorvan

@@ -2,11 +2,13 @@
 
 #include <string>
 
+#include "engine/core/Object.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
 
 class Button;
+class SceneObject;
 class Text;
 
 // Speech that appears letter by letter, for every window in which somebody talks:
@@ -22,6 +24,15 @@ struct SerifUtils {
   static void SetTextWithPreferredHeight(Text& text, const std::string& value);
   // Until all of it shows, which a tap on the button brings about at once. Says whether it did.
   static Task<bool> RevealAsync(Text& text, Button& next, CancelToken token);
+
+  struct Speech {
+    // The key of the line's voice, if it has one; a hurried reader does not hear it out.
+    std::string VoiceKey;
+    // Whose mouth moves while the line appears, and while it is heard.
+    Ref<SceneObject> Speaker;
+  };
+  // The same for somebody who is there.
+  static Task<> SayAsync(Speech speech, Text& text, Button& next, CancelToken token);
 };
 
 }  // namespace Zorvan

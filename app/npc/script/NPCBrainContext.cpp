@@ -175,7 +175,8 @@ Task<> NPCBrainContext::DisplaySerifAsync(std::int32_t masterNpcWordId, CancelTo
   }
   const SerifItem line{.IconAssetId = word->AssetId,
                        .Name = Localized(word->NameJp, word->NameEn),
-                       .Serif = Localized(word->SerifJp, word->SerifEn)};
+                       .Serif = Localized(word->SerifJp, word->SerifEn),
+                       .Speaker = _npc->Owner()};
   if (_conversationItemSource) {
     _conversationItemSource->Set(line);
   } else {

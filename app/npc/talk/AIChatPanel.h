@@ -18,6 +18,7 @@ class AIChatPanel : public SlidingPanel {
   // The middle of what it leaves free, as shares of the screen from its upper left corner.
   Vector2 FreeSpot() const { return _layout->FreeSpot(); }
   bool CanPlay() const { return _conversationController->CanPlay(); }
+  bool IsSpeaking() const { return _conversationController->IsSpeaking(); }
 
  protected:
   void OnCreate() override;

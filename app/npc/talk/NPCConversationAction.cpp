@@ -11,6 +11,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -37,6 +38,13 @@ Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const
   const AtEnd ownView([view = TalkCameraController::Begin(context.Npc(), panel)] {
     if (view) view->End();
   });
+  const AtEnd silent([speaker = Ref(&context.Npc())] {
+    if (speaker) speaker->SetSpeaking(false);
+  });
+  while (hidden.IsPending()) {
+    context.Npc().SetSpeaking(panel->IsSpeaking());
+    co_await NextFrame(token);
+  }
   co_await hidden;
   if (!panel->CanPlay()) context.Npc().SetHidden(true);
 }

@@ -19,7 +19,8 @@ namespace {
 constexpr float BodyWidth = 0.6f, ShoulderRadius = 0.25f, ChestHeight = 1;
 constexpr float LargestStep = 0.3f;
 constexpr float Rings[] = {0.8f, 1.5f, 2.2f};
-constexpr int PlacesOfRing = 8;
+// On either side first: in front of the camera the nearer one of two hides the other.
+constexpr float Directions[] = {90, 270, 45, 315, 135, 225, 0, 180};
 
 std::vector<Vector3> PlacesOfMembers() {
   std::vector<Vector3> places;
@@ -64,9 +65,7 @@ bool IsFree(Vector3 point, const std::vector<Vector3>& taken) {
 TransformPoint FreeOneAround(const TransformPoint& place, const std::vector<Vector3>& taken,
                              std::ptrdiff_t left) {
   for (const float radius : Rings) {
-    for (int i = 0; i < PlacesOfRing; ++i) {
-      // Beside the first one, then before and behind.
-      const float angle = 90 + i * (360.f / PlacesOfRing);
+    for (const float angle : Directions) {
       const Vector3 aside = Quaternion::FromAxisAngle({0, 1, 0}, angle) * Vector3{0, 0, radius};
       const Vector3 point = place.Position + place.Rotation * aside;
       if (IsFree(point, taken) && CanBeReached(place.Position, point) && left-- == 0)

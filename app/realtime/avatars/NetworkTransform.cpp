@@ -7,9 +7,14 @@ namespace Zorvan {
 
 namespace {
 
-// A hair below 0 would travel as 360, and the others would see a somersault.
+// A hair below 0 is rounded to 360.
 float Wrapped(float degrees) {
   return degrees >= 359.999f ? 0 : degrees;
+}
+
+// Whoever turns past north goes on to the same side.
+float Turned(float from, float to, float share) {
+  return from + std::remainder(to - from, 360.f) * share;
 }
 
 }  // namespace
@@ -23,9 +28,11 @@ NetworkTransform NetworkTransform::Between(const NetworkTransform& from, const N
                                            float fraction) {
   const float share = std::clamp(fraction, 0.f, 1.f);
   const double speed = from.Speed + (static_cast<double>(to.Speed) - from.Speed) * share;
-  return {from.Position + (to.Position - from.Position) * share,
-          from.Rotation + (to.Rotation - from.Rotation) * share,
-          static_cast<std::int32_t>(std::nearbyint(speed))};
+  return {
+      from.Position + (to.Position - from.Position) * share,
+      {Turned(from.Rotation.X, to.Rotation.X, share), Turned(from.Rotation.Y, to.Rotation.Y, share),
+       Turned(from.Rotation.Z, to.Rotation.Z, share)},
+      static_cast<std::int32_t>(std::nearbyint(speed))};
 }
 
 }  // namespace Zorvan

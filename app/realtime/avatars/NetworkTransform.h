@@ -13,7 +13,7 @@ struct NetworkTransform {
   WIRE_FIELDS(Position, Rotation, Speed);
 
   static NetworkTransform Of(Vector3 position, Quaternion rotation, std::int32_t speed);
-  // Each number by itself; a speed of a half goes to the even one.
+  // Angles go the short way, beyond 360 if need be; a speed of a half goes to the even one.
   static NetworkTransform Between(const NetworkTransform& from, const NetworkTransform& to,
                                   float fraction);
 };

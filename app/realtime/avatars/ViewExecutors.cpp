@@ -97,21 +97,22 @@ class RemoteViewExecutor : public ViewExecutor {
     auto& poses = static_cast<RemoteExecutor*>(_model->Executor())->OnSyncAvatarTransform;
     poses.Subscribe(_subscriptions, [this](const NetworkTransform& pose) { Place(pose); });
     _model->EmoteIdObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
-      _endingLoop.Cancel();
-      if (id == LiveCharacter::NoEmote) return _character->BreakOffEmote();
-      if (id >= 0 && IsSeen(*_view)) _character->EmoteExecute(id);
+      OnceThere([this, id] { PlayEmote(id); });
     });
     _model->TextEmoteObservable().Subscribe(_subscriptions, [this](const std::string& text) {
-      if (IsSeen(*_view)) _character->TextEmoteExecute(text);
+      OnceThere([this, text] {
+        if (IsSeen(*_view)) _character->TextEmoteExecute(text);
+      });
     });
     if (!_view->IsStealth()) _character->CreateCameraTrigger();
     _model->InteractingObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
       _catchingUp.Cancel();
-      Use(_character, id);
+      OnceThere([this, id] { Use(_character, id); });
     });
     CatchUpAsync(_view, poses.First(nullptr, _catchingUp.Token()), _catchingUp.Token()).Forget();
-    _model->OnMotionLoopEnd().Subscribe(
-        _subscriptions, [this] { EndLoopAsync(_character, Restart(_endingLoop)).Forget(); });
+    _model->OnMotionLoopEnd().Subscribe(_subscriptions, [this] {
+      OnceThere([this] { EndLoopAsync(_character, Restart(_endingLoop)).Forget(); });
+    });
     MemberParts::AttachTo(*_model, MemberKind::Remote);
   }
 
@@ -119,16 +120,41 @@ class RemoteViewExecutor : public ViewExecutor {
     ViewExecutor::End();
     _catchingUp.Cancel();
     _endingLoop.Cancel();
+    _deeds.clear();
   }
 
  private:
+  // What is shown of a walk lies further in the past than what is heard. Whoever stops to do
+  // something gets there first.
+  void OnceThere(std::function<void()> deed) {
+    if (_deeds.empty() && !_isWalking) return deed();
+    if (_deeds.empty()) _patience = MostBehind;
+    _deeds.push_back(std::move(deed));
+  }
+
+  void FollowWalk(bool isWalking) {
+    _isWalking = isWalking;
+    if (_deeds.empty()) return;
+    _patience -= App::Current().Time().Delta();
+    if (_isWalking && _patience > 0) return;
+    for (const auto& deed : std::exchange(_deeds, {})) deed();
+  }
+
+  void PlayEmote(std::int32_t id) {
+    _endingLoop.Cancel();
+    if (id == LiveCharacter::NoEmote) return _character->BreakOffEmote();
+    if (id >= 0 && IsSeen(*_view)) _character->EmoteExecute(id);
+  }
+
   static bool IsSeen(NetworkAvatarView& view) {
     return !view.Model()->IsMute() && !view.IsStealth();
   }
 
   // Its owner has kept it on the ground already, and who stands still must cost nothing.
   void Place(const NetworkTransform& pose) {
+    FollowWalk(pose.Speed > 0);
     SceneObject& body = *_view->Owner();
+    if (IsAheadOf(pose)) return;
     if (body.LocalPosition() != pose.Position) body.SetPosition(pose.Position);
     if (_degrees != pose.Rotation || body.LocalRotation() != _rotation) {
       body.SetRotation(Quaternion::FromEuler(pose.Rotation));
@@ -136,6 +162,21 @@ class RemoteViewExecutor : public ViewExecutor {
       _rotation = body.LocalRotation();
     }
     _controller->SetSpeedNetworkParam(pose.Speed);
+  }
+
+  // A seat takes the body, and puts it back before it, a moment before the poses tell of it.
+  bool IsAheadOf(const NetworkTransform& pose) {
+    const bool isUsing = _character->IsObjectInteracting();
+    if (std::exchange(_isUsing, isUsing) != isUsing) {
+      _timeAhead = MostBehind;
+      _placeBefore = pose.Position;
+    }
+    if (_timeAhead <= 0) return false;
+    const auto isAt = [&](Vector3 place) { return Vector3::Distance(pose.Position, place) < 0.05f; };
+    // From there the poses take a tick to the new place, which is left again at once by who runs off.
+    if (!isAt(_placeBefore)) _timeAhead = std::min(_timeAhead, 0.05f);
+    _timeAhead = isAt(_view->Owner()->Position()) ? 0 : _timeAhead - App::Current().Time().Delta();
+    return _timeAhead > 0;
   }
 
   // For one who sat or danced before the player came; a call that comes meanwhile is newer.
@@ -175,8 +216,17 @@ class RemoteViewExecutor : public ViewExecutor {
     objectId != 0 ? things->Execute(character, objectId) : things->TryFinish(character);
   }
 
+  // By which the poses lag behind the calls, on a bad line.
+  static constexpr float MostBehind = 0.8f;
+
   CancelSource _catchingUp;
   CancelSource _endingLoop;
+  std::vector<std::function<void()>> _deeds;
+  float _patience = 0;
+  float _timeAhead = 0;
+  Vector3 _placeBefore;
+  bool _isWalking = false;
+  bool _isUsing = false;
   std::optional<Vector3> _degrees;
   Quaternion _rotation;
 };

@@ -7,17 +7,40 @@
 
 namespace Zorvan {
 
+namespace {
+
+constexpr int FadeSteps = 8;
+constexpr float LeastNear = 0.1f;
+
+// As in the open, where twice as far is half as loud: the talk of the next table must not cover
+// that of one's own.
+DistanceCurve FadeBehind(float near) {
+  DistanceCurve curve{{{0, 1}, {near, 1}}};
+  for (int step = 1; step <= FadeSteps; ++step) {
+    const float way = static_cast<float>(step) / FadeSteps;
+    const float distance = std::lerp(near, 1.f, way);
+    curve.Keys.push_back({distance, std::max(near, LeastNear) / distance * std::sqrt(1 - way)});
+  }
+  return curve;
+}
+
+}  // namespace
+
 void AvatarAudioSourceController::Setup(int minDistance, int maxDistance) {
   if (!_spatialBlend) _spatialBlend = Get<VoiceSpeaker>()->Source().SpatialBlendCurve();
   _minDistance = minDistance;
   _maxDistance = maxDistance;
   _authorities.Dispose();
-  _authorities = GetInParents<NetworkAvatarModel>()->AuthoritiesObservable().Subscribe(
-      this, [this](SystemAuthority authorities) {
-        _isModerator =
-            SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
-        Apply();
-      });
+  _live.Dispose();
+  auto* member = GetInParents<NetworkAvatarModel>();
+  _authorities = member->AuthoritiesObservable().Subscribe(this, [this](SystemAuthority held) {
+    _isModerator = SystemAuthorityExtensions::Intersect(held, SystemAuthority::AreaManager);
+    Apply();
+  });
+  _live = member->IsLiveObservable().Subscribe(this, [this](bool isLive) {
+    _isLive = isLive;
+    Apply();
+  });
 }
 
 void AvatarAudioSourceController::SetHeardEverywhere(bool isHeardEverywhere) {
@@ -30,6 +53,9 @@ void AvatarAudioSourceController::Apply() {
   if (!_spatialBlend) return;
   source.SetSpatialBlendCurve(*_spatialBlend);
   AudioUtilities::SetupDistanceAttenuation(source, _minDistance, _maxDistance);
+  const float near =
+      std::clamp(static_cast<float>(_minDistance) / static_cast<float>(_maxDistance), 0.f, 1.f);
+  source.SetRolloffCurve(_isLive ? DistanceCurve{{{0, 1}, {near, 1}, {1, 0}}} : FadeBehind(near));
 }
 
 }  // namespace Zorvan

@@ -20,9 +20,11 @@ class AvatarAudioSourceController : public Component {
 
   int _minDistance = 0, _maxDistance = 0;
   bool _isModerator = false, _isHeardEverywhere = false;
+  // Whoever streams also speaks to the last row.
+  bool _isLive = false;
   // As the source came; a moderator's voice flattens it.
   std::optional<DistanceCurve> _spatialBlend;
-  Subscription _authorities;
+  Subscription _authorities, _live;
 };
 
 }  // namespace Zorvan

@@ -1,11 +1,11 @@
 #include "app/realtime/voice/NetworkAvatarVoiceModel.h"
 
 #include "app/audio/lipsync/LipSyncProcessor.h"
-#include "app/audio/meters/LoudnessProcessor.h"
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/HeardLoudness.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/voice/RemoteVoiceEntry.h"
@@ -56,12 +56,11 @@ void NetworkAvatarVoiceModel::BeginLocal() {
 
 template <class TSample>
 void NetworkAvatarVoiceModel::Measure(OutgoingVoice<TSample>& voice) {
-  const VoiceInfo& info = voice.Info();
-  const auto loudness =
-      std::make_shared<LoudnessProcessor<TSample>>(info.SamplingRate, info.Channels);
-  _loudnessMeter = {loudness, &loudness->LoudnessMeter()};
+  const auto loudness = std::make_shared<HeardLoudness<TSample>>(voice.Info());
+  _loudnessMeter = loudness;
   voice.AddPostProcessor(loudness);
-  voice.AddPostProcessor(std::make_shared<LipSyncProcessor<TSample>>(info, *_lipSyncController));
+  voice.AddPostProcessor(
+      std::make_shared<LipSyncProcessor<TSample>>(voice.Info(), *_lipSyncController));
 }
 
 void NetworkAvatarVoiceModel::BeginRemote() {

@@ -1,6 +1,7 @@
 #include "app/social/friends/FriendRequestNotice.h"
 
 #include <string>
+#include <utility>
 
 #include "app/social/SocialTexts.h"
 #include "app/social/notifications/ArrivalNotice.h"
@@ -10,16 +11,28 @@
 
 namespace Zorvan {
 
+namespace {
+
+void TellOfFriends(std::string title, std::string text) {
+  constexpr const char* kind = NotificationManager::USER_MYROOM_INVITE;
+  ArrivalNotice{.Title = std::move(title),
+                .Text = std::move(text),
+                .Kind = kind,
+                .OnTap = [] { NotificationManager::HandleNotification(kind); }}
+      .Show();
+}
+
+}  // namespace
+
 void FriendRequestNotice::Show(const PushMessage& message) {
   const std::string* name = message.Find("name");
   if (!name) return;
   GlobalUIManager::Current().ShowMenuNotice(true);
-  constexpr const char* kind = NotificationManager::USER_MYROOM_INVITE;
-  ArrivalNotice{.Title = Texts::FriendRequestArrivedTitleText(),
-                .Text = Texts::FriendRequestArrivedText({*name}),
-                .Kind = kind,
-                .OnTap = [] { NotificationManager::HandleNotification(kind); }}
-      .Show();
+  TellOfFriends(Texts::FriendRequestArrivedTitleText(), Texts::FriendRequestArrivedText({*name}));
+}
+
+void FriendRequestNotice::ShowApproved(const PushMessage& message) {
+  if (message.Visible) TellOfFriends(message.Visible->Title, message.Visible->Body);
 }
 
 }  // namespace Zorvan

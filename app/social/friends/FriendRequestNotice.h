@@ -12,6 +12,11 @@ inline constexpr const char* KIND = "FriendRequest";
 
 void Show(const PushMessage& message);
 
+// For whoever has asked: the other one has said yes.
+inline constexpr const char* APPROVED_KIND = "FriendRequestApproved";
+
+void ShowApproved(const PushMessage& message);
+
 }  // namespace FriendRequestNotice
 
 }  // namespace Zorvan

@@ -86,6 +86,9 @@ void ServerNotificationManager::HandleOpenedMessage(const PushMessage& message) 
 void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message) {
   const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
   if (kind && *kind == FriendRequestNotice::KIND) return FriendRequestNotice::Show(message);
+  if (kind && *kind == FriendRequestNotice::APPROVED_KIND) {
+    return FriendRequestNotice::ShowApproved(message);
+  }
   if (kind && *kind == PresentNotice::KIND) return PresentNotice::Show(message);
   if (const auto banner = InAppNotificationUtilities::TryCreateInAppNotificationData(message)) {
     return MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);

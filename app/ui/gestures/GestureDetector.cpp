@@ -36,11 +36,15 @@ void GestureDetector::OnDrag(PointerEvent& event) {
   const float before = std::exchange(_lastDistance, distance);
   if (fingers.size() == 1) _drag.Publish(event.Delta);
   // The second finger may have come down elsewhere, such as on a button.
-  if (before > 0 && distance > 0) _pinch.Publish(distance - before);
+  if (before <= 0 || distance <= 0) return;
+  _pinchCenter = (fingers[0] + fingers[1]) / 2;
+  _pinch.Publish(distance - before);
 }
 
 void GestureDetector::OnScroll(PointerEvent& event) {
-  if (event.Scroll.Y != 0) _pinch.Publish(event.Scroll.Y * PinchOfANotch);
+  if (event.Scroll.Y == 0) return;
+  _pinchCenter = event.Position;
+  _pinch.Publish(event.Scroll.Y * PinchOfANotch);
 }
 
 }  // namespace Zorvan

@@ -16,6 +16,8 @@ class GestureDetector : public Component,
  public:
   // How much further apart the two fingers are than before.
   Stream<float>& PinchObservable() { return _pinch; }
+  // Between the fingers, or where the mouse was.
+  Vector2 PinchCenter() const { return _pinchCenter; }
   Stream<Vector2>& DragObservable() { return _drag; }
 
   void OnPointerDown(PointerEvent& event) override;
@@ -24,6 +26,7 @@ class GestureDetector : public Component,
 
  private:
   Subject<float> _pinch;
+  Vector2 _pinchCenter;
   Subject<Vector2> _drag;
   float _lastDistance = 0;
 };

@@ -4,6 +4,14 @@
 
 namespace Zorvan {
 
+namespace {
+
+// A finger shows one change a frame, so the quickest taps are so far apart. On a slow machine that
+// alone takes longer than a double click may.
+constexpr int FramesOfSecondTap = 2;
+
+}  // namespace
+
 void PointerClickListener::OnPointerDown(PointerEvent& event) {
   _pressTime = App::Current().Time().UnscaledTime();
 }
@@ -16,8 +24,11 @@ void PointerClickListener::OnPointerUp(PointerEvent& event) {
   const double held = now - time.UnscaledDelta() - _pressTime;
   const float moved = event.Delta.X * event.Delta.X + event.Delta.Y * event.Delta.Y;
   if (moved > MaxPressDeltaSqr || held > ClickDeltaTime) return;
-  const bool isDouble = _lastClickTime >= 0 && now - _lastClickTime < DoubleClickDeltaTime;
+  const bool isDouble =
+      _lastClickTime >= 0 && (now - _lastClickTime < DoubleClickDeltaTime ||
+                              time.FrameNumber() - _lastClickFrame <= FramesOfSecondTap);
   _lastClickTime = now;
+  _lastClickFrame = time.FrameNumber();
   _clicked.Publish(event);
   if (isDouble) _doubleClicked.Publish(event);
 }

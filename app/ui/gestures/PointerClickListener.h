@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
 #include "engine/ui/PointerHandlers.h"
@@ -31,6 +33,7 @@ class PointerClickListener : public Component,
   Subject<PointerEvent> _doubleClicked;
   double _pressTime = -1;
   double _lastClickTime = -1;
+  std::int64_t _lastClickFrame = 0;
 };
 
 }  // namespace Zorvan

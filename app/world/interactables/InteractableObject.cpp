@@ -72,7 +72,12 @@ void InteractableObject::OnPhysicsStep() {
 
 void InteractableObject::UpdateInteractionReady() {
   using enum InteractableReadyState;
-  if (!_isInUse) return ReadyState.Set(_myPlayCharacterInRange ? Ready : Waiting);
+  if (!_isInUse) {
+    // Whoever sits down comes into the range of what stands beside the seat.
+    const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
+    const bool isFree = !player || !player->IsObjectInteracting();
+    return ReadyState.Set(_myPlayCharacterInRange && isFree ? Ready : Waiting);
+  }
   const bool isLocal = _interactingCharacter && _interactingCharacter->IsUserControl();
   ReadyState.Set(isLocal ? LocalInteracting : RemoteInteracting);
 }
@@ -181,9 +186,9 @@ void InteractableObject::OnInteractFinish() {
     user->ResetCharacterControllerCenterZ();
     user->Owner()->SetPosition(_initialPosition);
     if (const auto motions = user->MotionController()) motions->SetEnableCharacterControllers(true);
+    user->FinishObjectInteract();
   }
   OnEndInteract.Publish(user);
-  if (user) user->FinishObjectInteract();
 
   _loopEnd.Dispose();
   _newBody.Dispose();

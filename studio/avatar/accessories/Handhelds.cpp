@@ -48,7 +48,7 @@ const Accessory moonIce("handheld/moon_ice", "hand_attach_R", [](Tailor& t) {
 // What the people of the city work with.
 const Accessory broom("handheld/broom", "hand_attach_R", [](Tailor& t) {
   InFist(t);
-  t.Cord({{0, -.62, 0}, {0, .42, 0}}, .011, Bamboo);
+  t.Cord({{0, -.62, 0}, {0, .26, 0}}, .011, Bamboo);
   t.Blob({0, -.62, 0}, {.04, .05, .03}, 0xb8433f, 10);
   for (float x = -2; x < 2.1f; ++x) {
     t.Cord({{x * .009f, -.62, 0}, {x * .022f, -.75, 0}, {x * .04f, -.88, .012}}, .016, 0xe8c478);

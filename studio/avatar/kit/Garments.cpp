@@ -37,6 +37,23 @@ Rings SleeveRings(Sleeve cut) {
   return {};
 }
 
+struct Pull {
+  int Bone;
+  float Weight;
+};
+
+BoneWeights Strongest(std::vector<Pull> pulls) {
+  std::ranges::sort(pulls, std::greater(), &Pull::Weight);
+  BoneWeights skin;
+  float sum = 0;
+  for (size_t i = 0; i < skin.Bones.size(); ++i) sum += pulls[i].Weight;
+  for (size_t i = 0; i < skin.Bones.size(); ++i) {
+    skin.Bones[i] = pulls[i].Bone;
+    skin.Weights[i] = pulls[i].Weight / sum;
+  }
+  return skin;
+}
+
 }  // namespace
 
 Decal& Garment(Tailor& t, const std::string& name, float bottom, float top) {
@@ -196,17 +213,26 @@ void Skirt(Tailor& t, Paint paint, SkirtCut cut) {
     const float ripple =
         cut.Pleats ? std::cos(stitch.Around * Tau * cut.Pleats) : std::cos(stitch.Around * Tau * 8);
     if (!t.IsFar) stitch.At += p.WithY(0) * ripple * .03f * Math::SmoothStep(.66, .5, p.Y);
-    const float follow = Math::SmoothStep(.7, .56, p.Y) * (p.Z > 0 ? 1 : 1 + p.Z * 1.2f);
     const float right = Math::SmoothStep(-.06, .06, p.X);
+    // Beside and behind the knees the hem also follows the shins, or one would look into an open
+    // bell when somebody sits. Between the legs this takes the place of the swing.
+    const float shin = .5f * Math::SmoothStep(.5, .4, p.Y) * Math::SmoothStep(.1, 0, p.Z);
+    const float between = 8 * shin * right * (1 - right);
+    const float follow = Math::Lerp(
+        Math::SmoothStep(.7, .56, p.Y) * (p.Z > 0 ? 1 : 1 + p.Z * 1.2f), 1, between);
     // The strands get the lesser share, or a quick knee would come through before they follow.
     const float beside = Math::SmoothStep(.55, .95, std::abs(std::sin(stitch.Around * Tau)));
-    const float swing = .4f * follow * std::abs(2 * beside - 1);
+    const float swing = .4f * follow * std::abs(2 * beside - 1) * (1 - between);
     const bool isRight = p.X > -.001f;
     const int strand = strands[beside > .5f ? 1 : p.Z > 0 ? 0 : 2];
-    stitch.Skin = {{Hips, UpperLeg, Opposite(UpperLeg),
-                    std::uint16_t(isRight ? strand : t.OppositeOf(strand))},
-                   {1 - follow, follow * right - swing * isRight,
-                    follow * (1 - right) - swing * !isRight, swing}};
+    const float rightLeg = follow * right - swing * isRight;
+    const float leftLeg = follow * (1 - right) - swing * !isRight;
+    stitch.Skin = Strongest({{Hips, 1 - follow},
+                             {isRight ? strand : t.OppositeOf(strand), swing},
+                             {UpperLeg, rightLeg * (1 - shin)},
+                             {LowerLeg, rightLeg * shin},
+                             {Opposite(UpperLeg), leftLeg * (1 - shin)},
+                             {Opposite(LowerLeg), leftLeg * shin}});
   }
   if (t.IsFar) return;
   t.Pair([&] {

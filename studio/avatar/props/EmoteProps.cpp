@@ -45,5 +45,20 @@ const Prop popper("popper", [](Tailor& t) {
   t.Cord({{0, -.05, 0}, {0, -.09, -.01}, {-.02, -.11, -.03}}, .003, Cream);
 });
 
+// Open on both palms, for who reads at a shelf.
+const Prop book("book", [](Tailor& t) {
+  InFist(t);
+  t.Within({-.043, -.059, .011}, {-29, 275, 272}, [&] {
+    for (const float from : {-.12f, 0.f}) {
+      t.Within({}, {0, from < 0 ? 10.f : -10.f, 0}, [&] {
+        t.Cushion(Box({from, -.085}, {from + .12f, .085}), .008, 0x4f7dc0);
+        t.Within({0, 0, .008}, {}, [&] {
+          t.Cushion(Box({from + .006f, -.077}, {from + .114f, .077}), .012, Cream);
+        });
+      });
+    }
+  });
+});
+
 }  // namespace
 }  // namespace Zorvan::Studio::Tailoring

@@ -32,11 +32,12 @@ const Part cat(
         Shoe(t, Cream, pink, .012);
       });
       t.On({Hips});
+      // So high that it stays above the ground when the cat sits there.
       const std::vector<Vector3> tail{
-          {0, .62, -.09}, {0, .58, -.22}, {0, .68, -.32}, {0, .84, -.3}};
+          {0, .63, -.09}, {0, .7, -.2}, {0, .83, -.28}, {0, .98, -.25}};
       t.On(t.Strand("tail", Hips, tail, {1.2, 0, .3, .02}));
       t.Loft(
-          {{tail[0], .022}, {tail[1], .026}, {tail[2], .03}, {tail[3], .032}, {{0, .87, -.29}, 0}},
+          {{tail[0], .022}, {tail[1], .026}, {tail[2], .03}, {tail[3], .032}, {{0, 1.01, -.24}, 0}},
           stripe, {8, 2, {}, 1, [](Vector3) { return Vector3::Right(); }});
     },
     {0x8a5238});

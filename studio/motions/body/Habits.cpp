@@ -12,8 +12,8 @@ const Motion sweep("sweep", [] {
         .Move({side * .02f, -.035, 0})
         .Bend({12, side * 16, 0})
         .Look({12, side * 8, 0})
-        .Right({{.16f + side * .05f, .78, .2}, {.2f * side, .35, 1}, In, Holding})
-        .Left({{.02f + side * .06f, .98, .22}, {-.7, .3, 1}, In, Holding})
+        .Right({{.12f + side * .05f, .78, .22}, {.2f * side, .35, 1}, In, Holding})
+        .Left({{-.03f - side * .06f, .96, .2}, {-.8, .1, .6}, {-.6, 0, -.8}, Holding})
         .Feet({{.03, 0, 0}, {0, 10, 0}});
   };
   return Take(stroke(1)).To(.55, stroke(-1)).Hold(.1).Loop(.7).Blink(.5);
@@ -73,7 +73,7 @@ const Motion gaze("gaze", [] {
     return Standing()
         .Bend({-3, side * 6, 0})
         .Look({-14, side * 26, 0})
-        .Right({{.13, 1.26, .17}, {-1, .15, .1}, Down, Flat})
+        .Right({{.22, 1.2, .17}, {-1, .4, .1}, Down, Flat, {1, -.2, 0}})
         .Left(OnHip);
   };
   return Take(looking(-1)).Hold(1.2).To(1.6, looking(1)).Hold(1.2).Loop(1.6).Blink(.8).Blink(4);

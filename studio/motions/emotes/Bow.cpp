@@ -8,8 +8,13 @@ const Emote bow(
     [] {
       const Pose upright =
           Standing().Arms({{.1, .69, .125}, {-.7, -1, .1}, Back, Flat, {1, 0, -.3}});
+      // The hands slide down the thighs.
       const Pose low =
-          upright.Move({0, -.008, -.05}).Turn({26, 0, 0}).Bend({18, 0, 0}).Look({6, 0, 0});
+          upright.Move({0, -.008, -.05})
+              .Turn({26, 0, 0})
+              .Bend({18, 0, 0})
+              .Look({6, 0, 0})
+              .Arms({{.1, .735, .22}, {-.7, -.68, .73}, {0, -.7, -.72}, Flat, {1, 0, -.3}});
       return Take()
           .To(.3, upright)
           .Event("PlaySe:Bow")

@@ -16,7 +16,7 @@ const Emote peace("peace", [] {
       .To(.35, posing)
       .Event("PlaySe:Idea")
       .To(.15, posing.Look({0, 0, -12}))
-      .Hold(1.5)
+      .Hold(4)
       .Poster()
       .Rest(.45);
 });

@@ -7,6 +7,7 @@
 #include "studio/places/parts/Landmarks.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Plants.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Signs.h"
 #include "studio/places/pictures/Windows.h"
@@ -129,8 +130,7 @@ void Avenue(Kit& kit) {
     Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Flags, 20);
   for (const float z : {-17.f, -21.f})
     Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Lanterns, 11);
-  Stall(kit, {6.3f, 0, -25.6f}, 290, 0x3c8ce8,
-        Signs::Board("ごあんない", "INFORMATION", 0x3c6cd0, White));
+  Stall(kit, {6.3f, 0, -25.6f}, 290, Stalls::Information);
   // For the tour: where one begins, and where the professor and the first stamp wait.
   kit.Mark("tutorialStart", {0, 0, -21.5f});
   kit.Mark("tutorialDoctor", {-2.6f, 0, -9.4f}, 180);

@@ -45,10 +45,10 @@ void Whale(Kit& kit, Paint back, Paint belly) {
         },
         .05f, back.Lighter(.3f), 8, 4);
   for (const float side : {-1, 1}) {
-    const auto fin = kit.At({side * 2.2f, -.9f, 1.6f}, 0, 0, side * 34);
-    kit.Egg({side * 1.5f, 0, -.6f}, {1.9f, .18f, .8f}, back, 14);
     kit.Egg({side * 1.98f, .02f, 3.6f}, {.16f, .22f, .26f}, Ink, 10);
     kit.Egg({side * 2.1f, .1f, 3.68f}, {.05f, .07f, .07f}, White.Glowing(.9f), 6);
+    const auto fin = kit.At({side * 2.2f, -.9f, 1.6f}, 0, 0, side * 34);
+    kit.Egg({side * 1.5f, 0, -.6f}, {1.9f, .18f, .8f}, back, 14);
   }
   const auto tail = kit.At({0, .3f, -6.2f}, 0, -14);
   kit.Egg({0, 0, -.4f}, {.8f, .6f, 2}, back, 14);
@@ -181,11 +181,13 @@ void Clouds(Kit& kit) {
   constexpr Paint cloths[] = {Coral, Aqua, Sun, Leaf, Orchid, 0xff88b0};
   {
     const auto fleet = kit.Part("fleet");
-    for (int i = 0; i < 13; ++i)
+    for (int i = 0; i < 13; ++i) {
+      if (i == 4) continue;  // the whale comes along there
       Balloon(kit, Toward(i * 71, 12 + i * 2.4f).WithY(5 + i * 5 % 17) + Vector3{0, 0, 12},
               cloths[i % 6], i % 2 ? Cream : White);
+    }
   }
-  const auto away = kit.At({-6, 10, 22}, 60);
+  const auto away = kit.At({-8, 9.5f, 18}, 90);
   const auto whale = kit.Part("whale");
   Whale(kit, Paint(0xfff4fa, .6f), Paint(0xffd4dc, .6f));
 }
@@ -207,15 +209,16 @@ const Commission clouds("places/expo_clouds", [](Work& work) {
                    .FarDistance = 60});
 });
 
+void Circle(SceneObject& set, float seconds) {
+  set.FindDescendant("school")->SetLocalRotation(Quaternion::FromEuler({0, seconds * 34, 0}));
+}
+
 void Swim(SceneObject& set, float seconds) {
+  Circle(set, seconds);
   SceneObject* whale = set.FindDescendant("whale");
   whale->SetLocalPosition({12 - seconds * 3.2f, 9 + Sin(seconds * 40) * .5f, 16});
   whale->SetLocalRotation(
       Quaternion::FromEuler({Sin(seconds * 50) * 4, 270, Sin(seconds * 40) * 3}));
-}
-
-void Circle(SceneObject& set, float seconds) {
-  set.FindDescendant("school")->SetLocalRotation(Quaternion::FromEuler({0, seconds * 34, 0}));
 }
 
 void Soar(SceneObject& set, float seconds) {
@@ -246,17 +249,17 @@ const std::vector<Scene> SeaScenes{
      .Move = Circle},
     {.Place = UnderWater,
      .Seconds = 4,
-     .Eyes = {{-3, 3, -4}, {1, 3.4f, -3}},
+     .Eyes = {{-1, 3, -1}, {1, 3.4f, 0}},
      .Targets = {{2, 8, 16}, {-1, 8.4f, 16}},
      .FieldOfView = 56,
      .Dissolve = .5f,
      .Move = Swim},
     {.Place = UnderWater,
-     .Seconds = 6,
+     .Seconds = 8,
      .Eyes = {{-2, 4.4f, 14}, {0, 2.6f, 21}},
      .Targets = {{0, 1.6f, 29}},
      .FieldOfView = 46,
-     .Words = {"海は、まだ知らないことばかり。", "THE SEA STILL KEEPS ITS SECRETS", 1.4f, .8f, .2f},
+     .Words = {"海は、まだ知らないことばかり。", "THE SEA STILL KEEPS ITS SECRETS", .2f, .8f, .2f},
      .Dissolve = .6f,
      .FadeOut = 1},
 };
@@ -285,11 +288,11 @@ const std::vector<Scene> SkyScenes{
      .Dissolve = .5f,
      .Move = Soar},
     {.Place = AboveTheClouds,
-     .Seconds = 6,
+     .Seconds = 8,
      .Eyes = {{0, 9, -12}, {0, 17, -26}},
      .Targets = {{0, 7, 10}, {0, 6, 14}},
      .FieldOfView = 54,
-     .Words = {"雲の上で、待ちあわせ。", "MEET ME ABOVE THE CLOUDS", 1.4f, .3f, .12f},
+     .Words = {"雲の上で、待ちあわせ。", "MEET ME ABOVE THE CLOUDS", .2f, .3f, .12f},
      .Dissolve = .6f,
      .FadeOut = 1,
      .Dark = 0xfff0f0,

@@ -113,8 +113,10 @@ void Screen(Kit& kit, const HallStyle& style) {
   kit.Box(foot + Vector3{0, -.14f, 0}, {8.3f, 4.78f, .12f}, style.Glow.Glowing(.9f), .05f);
   kit.Lamp(foot + Vector3{0, 2, 3}, style.Glow, 2.6f, 9);
   for (float i = 0; i < 3; ++i) {
-    const auto low = kit.At({-3.7f + i * 2.5f, 0, -10.6f});
+    const auto low = kit.At({-3.7f + i * 2.5f, 0, -10.6f}, 180);
     kit.Block({}, {1.7f, .45f, .6f});
+    const auto outlined = kit.Part(kit.NextName("bench"));
+    for (const float x : {-.4f, .4f}) kit.Mark("seat", {x, 0, .42f});
     kit.Box({}, {1.7f, .42f, .6f}, style.Rim.Lighter(.2f), .14f);
   }
 }

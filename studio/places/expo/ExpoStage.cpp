@@ -8,6 +8,7 @@
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Music.h"
 #include "studio/places/parts/Plants.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Greenery.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Signs.h"
@@ -83,7 +84,8 @@ void Stage(Kit& kit) {
   for (const float side : {-1, 1}) {
     for (const float z : {-1.2f, -5.4f, -9.6f})
       DropLamp(kit, {side * 8.2f, 0, z}, z < -5 ? Paint(0xff9cc8) : Warm);
-    for (const float z : {-3.2f, -5.9f}) {
+    // One gets up between the front row and the stairs.
+    for (const float z : {-3, -5}) {
       Bench(kit, {side * 2.2f, 0, z}, 180 + side * 6);
       Bench(kit, {side * 5, 0, z + .5f}, 180 + side * 16);
     }
@@ -204,13 +206,10 @@ void FoodHarbour(Kit& kit) {
   const auto here = Beside(kit, ToHarbour);
   Deck(kit, HalfSide - .05f, 13, 0xecc8a0, Patterns::Planks());
   SeaRails(kit, HalfSide, 13);
-  Stall(kit, {6.6f, 0, -3.4f}, 300, Coral,
-        Signs::Board("灯台やきそば", "LIGHTHOUSE NOODLES", Coral, Cream));
-  Stall(kit, {6.6f, 0, -8}, 270, Aqua, Signs::Board("波のソーダ", "WAVE SODA", 0x1890b8, White));
-  Stall(kit, {-6.6f, 0, -3.4f}, 60, Sun,
-        Signs::Board("お日さまパン", "SUNNY BUNS", 0xf09020, White));
-  Stall(kit, {-6.6f, 0, -8}, 90, Leaf,
-        Signs::Board("世界のスープ", "SOUPS OF THE WORLD", 0x2c9468, White));
+  Stall(kit, {6.6f, 0, -3.4f}, 300, Stalls::Noodles);
+  Stall(kit, {6.6f, 0, -8}, 270, Stalls::WaveSoda);
+  Stall(kit, {-6.6f, 0, -3.4f}, 60, Stalls::Buns);
+  Stall(kit, {-6.6f, 0, -8}, 90, Stalls::WorldSoups);
   int index = 0;
   for (const Vector3 table : {Vector3{2.4f, 0, -5.4f}, {-2.4f, 0, -5.4f}, {0, 0, -9.6f}}) {
     const Paint paint = Candy(index++ * 2);

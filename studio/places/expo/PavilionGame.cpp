@@ -155,6 +155,10 @@ std::string WrongItem(const std::string& number, const Fine& fine) {
          Quoted("japanese", fine.Verdict.Japanese) + Quoted("english", fine.Verdict.English) + "\n";
 }
 
+// Else one walks into it, and the camera shows its back.
+constexpr const char* BoardBody =
+    "    object body layer=BackGroundObject\n      BoxCollider center=0,1.2,0 size=2.5,2.4,0.2\n";
+
 // "kind_1;kind_2"
 std::string Numbered(const std::string& kind, std::size_t count) {
   std::string names;
@@ -181,7 +185,7 @@ node guide_1
 )" + Tappable("knowledgeBoard", "center=0,1.4,0 size=2.7,2.6,0.7") +
          R"(  InteractableViewObject outlines=. reach=6
   object board model=pavilion/board.glb
-)" + Burst("0,1.4,0.3", "1,0.8,0.1", 24);
+)" + BoardBody + Burst("0,1.4,0.3", "1,0.8,0.1", 24);
 }
 
 constexpr const char* Worker = R"(node worker_1
@@ -206,7 +210,7 @@ std::string PlatformGame() {
             "Your knowledge is on the board!\\nIt will help whoever inspects next."}) +
       Tappable("registerBoard", "center=0,1.4,0 size=2.7,2.6,0.7") +
       "  InteractableViewObject outlines=. controlledView=registerNote reach=9 audioClip=Stamp\n"
-      "  object board model=pavilion/register.glb\n";
+      "  object board model=pavilion/register.glb\n" + BoardBody;
   for (std::size_t i = 0; i < std::size(Faults); ++i)
     lines += KeyItem(std::to_string(i + 1), Faults[i]);
   for (std::size_t i = 0; i < std::size(FineThings); ++i)

@@ -12,6 +12,7 @@
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Plants.h"
 #include "studio/places/parts/Skyline.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Greenery.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Signs.h"
@@ -182,8 +183,7 @@ void Platform(Kit& kit) {
     }
   }
   // A kiosk for those who wait.
-  Stall(kit, {5.6f, 0, 11.2f}, 250, Leaf,
-        Signs::Board("駅弁 有浜亭", "LUNCH BOXES", 0x1c6c5c, White));
+  Stall(kit, {5.6f, 0, 11.2f}, 250, Stalls::LunchBoxes);
   VendingMachine(kit, {6.9f, 0, -11}, Aqua);
   Crates(kit, {5.2f, 0, -12.6f});
   {

@@ -6,9 +6,9 @@
 #include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Ground.h"
 #include "studio/places/parts/Lights.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Greenery.h"
 #include "studio/places/pictures/Patterns.h"
-#include "studio/places/pictures/Signs.h"
 
 namespace Zorvan::Studio::Halloween {
 
@@ -96,8 +96,7 @@ void Corners(Kit& kit) {
   Bench(kit, {-10.6f, 0, 6.8f}, 70);
   Bench(kit, {10.6f, 0, 7.2f}, 290);
   Bench(kit, {-10.2f, 0, 15}, 115);
-  Stall(kit, {-9.4f, 0, 20.6f}, 155, Orange,
-        Signs::Board("かぼちゃスープ", "PUMPKIN SOUP", 0xc8501c, 0xfff0c0));
+  Stall(kit, {-9.4f, 0, 20.6f}, 155, Stalls::PumpkinSoup);
   Cauldron(kit, {9.6f, 0, 20.9f});
 }
 

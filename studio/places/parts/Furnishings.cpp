@@ -174,28 +174,6 @@ void Car(Kit& kit, Vector3 foot, float yaw, Paint colour) {
   }
 }
 
-void Stall(Kit& kit, Vector3 foot, float yaw, Paint colour, const Picture& sign) {
-  const auto here = kit.At(foot, yaw);
-  kit.Block({}, {2.3, 2.2, 1.2});
-  kit.Box({0, .15, 0}, {2.1, .7, 1}, colour.Lighter(.55f));
-  kit.Tiled({1.05, .15, .51}, {-2.1, 0, 0}, {0, .7, 0}, 1, colour.Lighter(.3f), Patterns::Slats());
-  kit.Box({0, .85, .05}, {2.3, .06, 1.25}, Wood);
-  for (const float side : {-1, 1}) {
-    for (const float z : {-.45f, .45f}) kit.Box({side, 0, z}, {.07, 2.3, .07}, DarkWood);
-    PaperLantern(kit, {side * 1.05f, 2.05, .8}, 0xf85838, .8f);
-    const auto slope = kit.At({}, 90 - side * 90);
-    Awning(kit, {0, 2.55, 0}, 2.5f, .9f, colour, Cream);
-  }
-  Signboard(kit, {0, 2.55, .1}, 1.9f, DarkWood, sign);
-  for (int i = 0; i < 7; ++i) {
-    const auto near = kit.Shown(Reach::Near);
-    const Vector3 at{(i - 3) * .27f, .91, .3f - i % 2 * .3f};
-    kit.Lathe(at, {{.03, 0}, {.08, .16}}, 0xe8c088, 6);
-    kit.Ball(at + Vector3{0, .2, 0}, .09f, Candy(i).Lighter(.3f), 6);
-  }
-  kit.Lamp({0, 1.7, .9}, Warm, 2.4f, 4.5f);
-}
-
 void Railing(Kit& kit, Vector3 from, Vector3 to, Paint paint, float height) {
   const Vector3 up{0, height, 0};
   const float bays = std::max(1.f, std::round(Vector3::Distance(from, to) / 1.8f));

@@ -19,7 +19,6 @@ void CapsuleMachines(Kit& kit, Vector3 foot);
 void Bicycle(Kit& kit, Vector3 foot, float yaw, Paint colour);
 void PostBox(Kit& kit, Vector3 foot, float yaw);
 void Car(Kit& kit, Vector3 foot, float yaw, Paint colour);
-void Stall(Kit& kit, Vector3 foot, float yaw, Paint colour, const Picture& sign);
 // Keeps the walker in, however high it is.
 void Railing(Kit& kit, Vector3 from, Vector3 to, Paint paint, float height = .95f);
 // Striped cloth that slopes down from `back` towards +z.

@@ -3,6 +3,7 @@
 #include "studio/places/parts/Ground.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Plants.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Greenery.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Signs.h"
@@ -69,8 +70,7 @@ void Square(Kit& kit) {
     const auto turned = kit.At({}, yaw);
     Quarter(kit);
   }
-  Stall(kit, {-10.5, 0, 16.5}, 165, Candy(0),
-        Signs::Board("月のアイス", "MOON ICE CREAM", Candy(0), White));
+  Stall(kit, {-10.5, 0, 16.5}, 165, Stalls::MoonIce);
   for (const Vector3 table : {Vector3{-16.5, 0, -8}, {-13, 0, -10.5}, {16.5, 0, 8.5}}) {
     CafeTable(kit, table, 0x38a898);
     Parasol(kit, table, 0x38a898, Cream);

@@ -10,6 +10,7 @@
 #include "studio/places/parts/Plants.h"
 #include "studio/places/parts/Roofs.h"
 #include "studio/places/parts/Skyline.h"
+#include "studio/places/parts/Stalls.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Signs.h"
 
@@ -73,8 +74,8 @@ void Life(Kit& kit) {
   const auto seeded = kit.Seeded("life");
   StoneRings(kit, {0, 0, 79}, .8f, {0x84acd0, 0xe8e0e4, 0xe8e0e4, 0xeca890, 0xe8e0e4, 0x84acd0});
   Decal(kit, {0, 0, 79}, {1.8, 1.8}, White, Signs::Manhole());
-  Stall(kit, {7.6, 0, 82}, 235, Red, Signs::Board("りんご飴", "CANDY APPLES", Red, Cream));
-  Stall(kit, {-7.6, 0, 82.5}, 125, 0x3c8ce8, Signs::Board("かき氷", "SHAVED ICE", 0x3c8ce8, White));
+  Stall(kit, {7.6, 0, 82}, 235, Stalls::CandyApples);
+  Stall(kit, {-7.6, 0, 82.5}, 125, Stalls::ShavedIce);
   kit.Lamp({0, 4, 78}, Warm, 2.2f, 10);
   for (const float side : {-1, 1}) {
     LanternPost(kit, {side * 4.2f, 0, 78});

@@ -5,7 +5,8 @@
 
 namespace Zorvan::Studio {
 
-// The first look goes from the door's side past the avatar to the window and the bed.
+// The first look goes from the door's side past the avatar to the window and the bed. What is tall
+// stands by the window's wall, where it does not come between the camera and the avatar.
 const Layout& FirstHome() {
   static const Layout layout = {
       {6007, "curtain", WindowFoot},
@@ -13,13 +14,13 @@ const Layout& FirstHome() {
       {6025, "rabbit", {2.56, .46, -2.25}, 0},
       {6016, "nightstand", {1.42, 0, -2.55}},
       {6005, "lamp", {1.42, .5, -2.55}},
-      {6014, "desk", {-2.1, 0, -2.62}},
-      {6024, "laptop", {-2.1, .7, -2.58}},
-      {6004, "plant", {-2.56, .7, -2.68}},
-      {6020, "desk_clock", {-1.68, .7, -2.7}},
-      {6002, "chair", {-2.1, 0, -1.85}, 180},
-      {6015, "bookshelf", {-2.78, 0, -.1}, 90},
+      {6015, "bookshelf", {-2.1, 0, -2.78}},
       {6018, "tall_plant", {-2.62, 0, -1.1}},
+      {6014, "desk", {-2.62, 0, .1}, 90},
+      {6024, "laptop", {-2.58, .7, .1}, 90},
+      {6004, "plant", {-2.68, .7, .56}},
+      {6020, "desk_clock", {-2.7, .7, -.32}, 90},
+      {6002, "chair", {-1.85, 0, .1}, 270},
       {6013, "sofa", {2.54, 0, .45}, 270},
       {6017, "floor_lamp", {2.66, 0, 1.7}},
       {6035, "sideboard", {1.3, 0, 2.74}, 180},
@@ -31,7 +32,7 @@ const Layout& FirstHome() {
       {6023, "tea_set", {.55, .36, .3}},
       {6026, "cushion", {-.4, 0, .6}},
       {6010, "poster", {3, 1.65, -.45}, 270},
-      {6032, "festival_poster", {-2.1, 1.6, -3}},
+      {6032, "festival_poster", {-2.1, 2.02, -3}},
       {6019, "wall_clock", {2.25, 1.85, -3}},
       {6021, "wall_shelf", {3, 1.45, -1.9}, 270},
       {6022, "string_lights", {1.55, 2.62, -3}},

@@ -10,6 +10,8 @@
 #include "app/karaoke/sing/KaraokeSongModelBase.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/graphics/Texture.h"
 #include "engine/json/Json.h"
@@ -19,6 +21,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/singing/Singer.h"
+#include "engine/singing/SingerDice.h"
 #include "engine/store/ReadFile.h"
 #include "tests/support/ScreenTest.h"
 
@@ -185,6 +188,32 @@ TEST_F(KaraokeTest, ASingerWhoIsNotHeardIsNotRatedAndASongWithoutFilesDoesNotSta
   Run(SongSeconds + 1);
   EXPECT_EQ(Model->Score, 0);
   EXPECT_FALSE(Model->IsRated);
+}
+
+TEST_F(KaraokeTest, TheSongFromOnesOwnLoudspeakersIsNoSinger) {
+  ASSERT_TRUE(Start(Song()));
+  Machine->SetVoiceAndBgmMixSourceAsync(0).Forget();
+  const auto played = std::make_shared<std::vector<float>>(MicrophoneDevice::Rate / 16);
+  Platform::Current().Audio().Output().Add([played](std::span<const float> samples) {
+    for (std::size_t i = 0; i < samples.size(); i += 2) played->push_back(samples[i] / 2);
+  });
+  Platform::Current().Microphone().SetSignal([played](double seconds) {
+    const auto frame = static_cast<std::size_t>(seconds * MicrophoneDevice::Rate);
+    return frame < played->size() ? (*played)[frame] : 0.f;
+  });
+  // An introduction, as songs have one.
+  SingerDice dice(1);
+  std::vector<float> sound(8 * AudioMixer::Rate);
+  for (float& sample : sound) sample = 0.2f * dice();
+  const auto band = Platform::Current().Audio().CreateSource();
+  band->SetClip(std::make_shared<AudioClip>("band", std::move(sound), 1, AudioMixer::Rate));
+  band->SetSpatialBlend(0);
+  band->Play();
+  Run(8);
+  Machine->Play();
+  Run(SongSeconds + 1);
+  EXPECT_TRUE(Model->Score);
+  EXPECT_FALSE(Model->IsRated) << *Model->Score;
 }
 
 TEST_F(KaraokeTest, ASongThatIsEndedOrReplacedWhileItLoadsNeverPlays) {

@@ -32,6 +32,7 @@
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
 #include "engine/ui/ScreenPicture.h"
+#include "engine/window/Screen.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
 #include "tour/ScreenRest.h"
@@ -182,6 +183,28 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
   Mio().Until([&] { return Mio().CanPress("shareButton"); }, "the button for another time", 5);
   Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the next song", 15);
   Mio().WaitFor("nobodySings");
+}
+
+TEST_F(SingViewTest, TheSingerSeesTheirOwnPlaceAlsoBehindMany) {
+  KaraokeSongSaveResultResponseResult result{.EnableRating = true};
+  for (const int rank : {3, 4, 5}) {
+    result.RankingAround.Add({.Score = 90.f - rank,
+                              .Rank = rank,
+                              .MasterKaraokeSongId = Song,
+                              .IsMe = rank == 5,
+                              .CharacterName = "ミオ"});
+  }
+  Town().Script().Always("/karaoke/song/saveResult",
+                         CityScript::Json(KaraokeSongSaveResultResponse{.Result = result}));
+  Mio().In([] { Screen::Current().Resize(1800, 900); });
+  StartSong(true);
+  EndSong(85);
+  Mio().WaitFor("shareButton");
+  AwaitRest(Mio());
+  const Rect own = Mio().Find<RectTransform>("ownGround")->WorldRect();
+  const Rect list = Mio().Find<RectTransform>("rankingListView")->WorldRect();
+  EXPECT_GE(own.Y, list.Y - 1);
+  EXPECT_LE(own.MaxY(), list.MaxY() + 1);
 }
 
 TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {

@@ -10,6 +10,7 @@
 #include "app/media/album/AlbumReader.h"
 #include "app/media/album/AlbumScrollCell.h"
 #include "app/media/photos/CameraView.h"
+#include "app/media/photos/OpenEyes.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/ui/lists/PagedList.h"
@@ -27,6 +28,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/store/FileStore.h"
 #include "engine/ui/ControlSound.h"
 #include "engine/window/Screen.h"
@@ -142,6 +145,24 @@ TEST_F(PhotoCameraTest, APhotoIsInTheAlbumAlsoRightAfterTheShutter) {
   Mio.WaitFor("gridList");
   Mio.WaitsForWorkers = true;
   Mio.Until([&] { return Rows().size() == 1; }, "the photo");
+}
+
+TEST_F(PhotoCameraTest, APhotoWaitsUntilNobodyBlinks) {
+  const auto lids = [this] {
+    float shut = 0;
+    for (const auto* mesh : Mio.Player()->Owner()->AllInChildren<SkinnedMeshRenderer>()) {
+      const int blink = mesh->GetMesh() ? mesh->GetMesh()->BlendShapeIndex("Blink") : -1;
+      if (blink >= 0) shut = std::max(shut, mesh->GetBlendShapeWeight(blink));
+    }
+    return shut;
+  };
+  Mio.Until([&] { return lids() > 50; }, "a blink");
+  Mio.Await([] { return WaitForOpenEyesAsync({}); });
+  EXPECT_LT(lids(), 20);
+
+  Camera::Main()->CullingMask = 0;
+  Mio.Until([&] { return lids() > 50; }, "a blink that is not in the picture");
+  EXPECT_FALSE(WaitForOpenEyesAsync({}).IsPending());
 }
 
 TEST_F(PhotoCameraTest, APhotoThatTheGalleryDoesNotTakeStaysInTheAlbumForGood) {

@@ -1,6 +1,7 @@
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/api/ops/npc/NpcRecords.h"
+#include "app/audio/lipsync/MouthShapes.h"
 #include "app/core/MainSystem.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
@@ -11,6 +12,7 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/NPCFlags.h"
 #include "app/user/SignedIn.h"
@@ -170,6 +172,64 @@ TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
   EXPECT_SOON(mio, !Npc(2)->IsHidden() && brightness() == 1);
   Hold(mio, Key::S, 0.5);
   EXPECT_GT(Vector3::Distance(mio.Position(), place), 0.2f);
+}
+
+class SpeakerTest : public NpcTest {
+ protected:
+  SpeakerTest()
+      : NpcTest([](AllMasterdata& master) {
+          const auto add = [&](Vector3 at, NPCActionType talk) {
+            Add(master,
+                {.At = at, .Script = {Row(talk, {1}), Row(Restart)}, .Asset = "NPC/person.thing"});
+            master.MasterNpcs.Edit().back().AvatarId = master.MasterNpcAvatars[0].Id;
+          };
+          add(Before, InteractableSerifConversation);
+          add({4.9f, 0, 1.4f}, AIConversation);
+        }) {}
+
+  static bool IsMouthOpen(int npc) {
+    return std::ranges::any_of(MouthShapes::Of(*Npc(npc)->Owner()), [](const auto& face) {
+      return face->BlendShapeCount() >= MouthShapes::Count &&
+             std::ranges::any_of(std::views::iota(0, MouthShapes::Count),
+                                 [&](int vowel) { return face->GetBlendShapeWeight(vowel) > 0; });
+    });
+  }
+};
+
+TEST_F(SpeakerTest, WhoSpeaksMovesTheMouth) {
+  Visitor& mio = Arrive();
+  Tap(mio, 1);
+  EXPECT_SOON(mio, IsMouthOpen(1));
+  // All of the line is to be read by now.
+  mio.Step(6);
+  EXPECT_FALSE(IsMouthOpen(1));
+  GoOn(mio);
+  mio.WaitUntilGone("nextButton");
+
+  mio.WalkTo({4, 0, 0});
+  Tap(mio, 2);
+  EXPECT_SOON(mio, IsMouthOpen(2));
+  mio.PressBack();
+  EXPECT_SOON(mio, !IsMouthOpen(2));
+}
+
+TEST_F(SpeakerTest, TheMouthRestsOnceTheLineIsThereAndWhileTheSettingIsOff) {
+  Visitor& mio = Arrive();
+  Tap(mio, 1);
+  EXPECT_SOON(mio, IsMouthOpen(1));
+  mio.Press("nextButton");
+  mio.Step(0.1);
+  EXPECT_FALSE(IsMouthOpen(1));
+  GoOn(mio);
+  mio.WaitUntilGone("nextButton");
+
+  QualityManager::Current().LipSyncSetting.SetValue(0);
+  Tap(mio, 1);
+  mio.Until([&] { return mio.CanPress("nextButton"); }, "the line");
+  for (int i = 0; i < 10; ++i) {
+    mio.Step(0.1);
+    EXPECT_FALSE(IsMouthOpen(1));
+  }
 }
 
 TEST_F(MeetingTest, NoKeyGoesOnInATalkBelowAMessage) {

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "app/api/facade/NetworkClientPresent.h"
+#include "app/api/ops/item/ItemDetails.h"
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
@@ -27,6 +28,7 @@
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/relay/Relay.h"
 #include "engine/core/Wait.h"
+#include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Outline.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -112,7 +114,65 @@ TEST_F(MembersTest, AWalkLooksSmoothOverABadLine) {
   EXPECT_GT(seen.AvatarController()->GetSpeedParam(), 0);
 }
 
-TEST(NetworkTransformTest, SpeedsRoundToEvenAndAnglesNeverReach360) {
+// A frame of the test's clock is the least, and a busy phone shows longer ones.
+void ShowFrame(Visitor& person, int sixtieths = 1) {
+  person.GetApp().Time().Advance(sixtieths * AppDriver::FrameTime);
+  person.GetApp().RunFrame();
+}
+
+TEST_F(MembersTest, AWalkLooksSmoothThoughTheWalkersPictureAndLineStumble) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const NetworkAvatarModel& seen = WaitToSee(mio, riku);
+  riku.In([] { Input::Current().FeedKey(Key::W, true); });
+  const auto longestStride = [&](int from, int to, const std::function<int(int)>& lengthOf) {
+    float longest = 0;
+    for (int frame = from; frame < to; ++frame) {
+      const int length = lengthOf(frame);
+      ShowFrame(riku, length);
+      for (int i = 0; i < length; ++i) {
+        const Vector3 before = seen.Owner()->Position();
+        ShowFrame(mio);
+        longest = std::max(longest, Vector3::Distance(before, seen.Owner()->Position()));
+      }
+    }
+    return longest;
+  };
+  const auto evenly = [](int) { return 1; };
+  const float stride = longestStride(0, 120, evenly);
+  ASSERT_GT(stride, 0.05f);
+  EXPECT_LT(longestStride(0, 100, [](int frame) { return frame % 7 == 0 ? 4 : 1; }), 1.5f * stride);
+
+  // For 0.3 s nothing comes, and then all at once.
+  const auto hold = [&](int frame) {
+    Weather(riku).Delay = std::max(18 - frame, 0) * AppDriver::FrameTime * 0.97;
+    return 1;
+  };
+  EXPECT_LT(longestStride(0, 60, hold), 2 * stride);
+}
+
+// What is shown of a walk lies further in the past than what is heard of its end.
+TEST_F(MembersTest, WhoWavesInTheMiddleOfARunIsSeenToStopFirstAndStandsAfterwards) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const NetworkAvatarModel& seen = WaitToSee(mio, riku);
+  Weather(mio) = Weather(riku) = {.Delay = 0.05};
+  const auto isWaving = [&] { return !seen.Character()->MotionController()->IsDefaultState(); };
+  riku.In([] { Input::Current().FeedKey(Key::W, true); });
+  mio.Step(1);
+  riku.In([&] { riku.Player()->EmoteExecute(1); });
+  mio.Step(0.1);
+  riku.In([] { Input::Current().FeedKey(Key::W, false); });
+  mio.Until(isWaving, "the wave", 1);
+  const Vector3 place = seen.Owner()->Position();
+  mio.Until([&] { return !isWaving(); }, "its end", 10);
+  EXPECT_LT(Vector3::Distance(place, seen.Owner()->Position()), 0.1f);
+  EXPECT_EQ(seen.AvatarController()->GetSpeedParam(), 0);
+}
+
+TEST(NetworkTransformTest, SpeedsRoundToEvenAndAnglesGoTheShortWay) {
+  const NetworkTransform west{.Rotation = {0, 350, 0}}, east{.Rotation = {0, 20, 0}};
+  EXPECT_EQ(NetworkTransform::Between(west, east, 0.5f).Rotation.Y, 365);
   EXPECT_EQ(NetworkTransform::Between({.Speed = 2}, {.Speed = 3}, 0.5f).Speed, 2);
   EXPECT_EQ(NetworkTransform::Between({.Speed = 3}, {.Speed = 4}, 0.5f).Speed, 4);
   EXPECT_EQ(NetworkTransform::Between({.Speed = INT32_MIN}, {.Speed = INT32_MAX}, 7).Speed,
@@ -601,7 +661,9 @@ TEST_F(MembersTest, NobodyArrivesInsideAThing) {
     auto* bench = SceneObject::Create("bench")->Add<BoxCollider>();
     bench->Size = {0.2f, 1.4f, 0.2f};
     bench->Owner()->SetPosition(beside + (beside - taken.Position).Normalized() * 0.2f);
-    EXPECT_GT(Vector3::Distance(FreePlace::Near(taken).Position, beside), 0.5f);
+    // Not behind somebody, where nobody would see either of them.
+    const Vector3 otherSide = taken.Position * 2 - beside;
+    EXPECT_LT(Vector3::Distance(FreePlace::Near(taken).Position, otherSide), 0.01f);
     const TransformPoint inside(bench->Owner()->Position(), {});
     EXPECT_GT(Vector3::Distance(FreePlace::Near(inside).Position, inside.Position), 0.5f);
   });

@@ -7,6 +7,7 @@
 #include "app/realtime/voice/RoundTripTimeWatcher.h"
 #include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/user/UserSettings.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
@@ -92,6 +93,23 @@ TEST_F(VoiceChatTest, AVoiceComesFromWhereItsSpeakerStandsAndFades) {
   EXPECT_LT(ListenTo({-33, 0, 0}).Left, 0.001f);
 }
 
+TEST_F(VoiceChatTest, TwiceAsFarIsAboutHalfAsLoud) {
+  Meet();
+  const float near = ListenTo({6, 0, 0}).Right;
+  EXPECT_LT(ListenTo({12, 0, 0}).Right, 0.6f * near);
+}
+
+TEST_F(VoiceChatTest, WhoStreamsIsHeardInTheLastRow) {
+  Meet();
+  const float talk = ListenTo({12, 0, 0}).Right;
+  Riku->In([] { UserSettings::Current().IsLiveStreamingState.Set(true); });
+  Mio->Step(1);
+  EXPECT_GT(Listen().Right, 2 * talk);
+  Riku->In([] { UserSettings::Current().IsLiveStreamingState.Set(false); });
+  Mio->Step(1);
+  EXPECT_NEAR(Listen().Right, talk, 0.3f * talk);
+}
+
 TEST_F(VoiceChatTest, AGameMasterIsHeardEverywhereOnlyWhileOne) {
   Meet({.IsGameMaster = true});
   EXPECT_GT(ListenTo({-33, 0, 0}).Right, 0.03f);
@@ -117,6 +135,23 @@ TEST_F(VoiceChatTest, TheMarkFollowsVoiceAndSwitchAlsoIntoTheNextPlace) {
   Riku->GoTo(OtherPlace);
   Mio->GoTo(OtherPlace);
   EXPECT_GT(Listen().Left, 0.03f);
+}
+
+TEST_F(VoiceChatTest, WhoIsHeardInSpiteOfAQuietMicrophoneIsSeenToSpeak) {
+  Meet();
+  VoiceState own = VoiceState::Off;
+  Known(*Riku, *Riku)->Get<NetworkAvatarVoiceModel>()->VoiceStateObservable().Subscribe(
+      Riku->Player(), [&](VoiceState state) { own = state; });
+  Riku->In([] {
+    Platform::Current().Microphone().SetSignal([](double seconds) {
+      const double wave = std::sin(seconds * (1400 + 60 * std::sin(seconds * 9)));
+      return 0.04f * static_cast<float>(std::pow(wave, 5));
+    });
+  });
+  Mio->Step(5);
+  EXPECT_GT(Listen().Left, 0.03f);
+  EXPECT_EQ(Mark, VoiceState::Speaking);
+  EXPECT_EQ(own, VoiceState::Speaking);
 }
 
 TEST_F(VoiceChatTest, WhoComesAfterALogoutFindsTheMicrophoneShut) {

@@ -150,6 +150,17 @@ TEST_F(FriendListTest, TheNoticeOfARequestBringsItIntoTheOpenList) {
   EXPECT_EQ(Me.TextOf("approvalBadge"), "1");
 }
 
+TEST_F(FriendListTest, WhoHasSaidYesComesIntoTheOpenList) {
+  OpenFriendList(Me);
+  Friend("リク");
+  const std::string yes = "リクさんとフレンドになりました。";
+  Platform::Current().Device().Push->Receive(
+      {.Data = {{"kind", "FriendRequestApproved"}}, .Visible = {{"", yes}}});
+  Me.WaitForText(yes);
+  Me.Tap("notifyButton");
+  EXPECT_SOON(Me, NamesIn<UserScrollItemFriend>("friendScroll") == Names{"リク"});
+}
+
 TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
   const auto mark = [&]() -> std::string {
     Use("GlobalSideMenuControls/button");

@@ -28,6 +28,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -86,6 +87,30 @@ TEST_F(InteractablesTest, OneOfTwoGetsASeatAndItIsFreeAgainWhenTheyGetUpOrVanish
   EXPECT_EQ(Seat(mio).ReadyState.Value(), Ready);
   Use(mio, Seat(mio));
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
+}
+
+TEST_F(InteractablesTest, OthersSeeOneSitDownAndGetUpWithoutHoppingToAndFro) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  for (Visitor* one : {&mio, &riku})
+    one->In([] { MemoryNetwork::Current().Weather() = {.Delay = 0.05}; });
+  Approach(mio, Seat(mio));
+  mio.Step(1);
+  const Ref<CharacterBase> seen = &AsSeenBy(riku, mio);
+  const auto hops = std::make_shared<int>();
+  riku.GetApp().OnPhase(FramePhase::Draw, [=, last = seen->Owner()->Position()]() mutable {
+    const Vector3 place = seen ? seen->Owner()->Position() : last;
+    *hops += Vector3::Distance(std::exchange(last, place), place) > 0.1f;
+  });
+  TapThing(mio, Seat(mio));
+  mio.Tap("okButton");
+  mio.Step(2);
+  EXPECT_TRUE(seen->IsObjectInteracting());
+  EXPECT_EQ(*hops, 1);
+  GetUp(mio);
+  mio.Step(2);
+  EXPECT_FALSE(seen->IsObjectInteracting());
+  EXPECT_EQ(*hops, 2);
 }
 
 TEST_F(InteractablesTest, ASeatCanBeTakenWhileTheFirstToComeSleepsAndOnlyWithAPermission) {
@@ -264,6 +289,21 @@ TEST_F(InteractablesTest, WhoGetsUpIsNoLongerOfferedWhatOneDoesSeated) {
   mio.WaitUntilGone("emotePage", 2);
 }
 
+TEST_F(InteractablesTest, WhoSitsIsOfferedNothingElse) {
+  Visitor& mio = Arrive({}, Plaza);
+  InteractableSeat& other = Nearest<InteractableSeat>(mio, {-6.6f, 0, 18.5f});
+  ASSERT_NE(&other, &Seat(mio));
+  Use(mio, Seat(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
+  // As if it stood beside the seat.
+  other.Owner()->SetPosition(mio.Position());
+  mio.Step(1);
+  EXPECT_EQ(other.ReadyState.Value(), Waiting);
+  GetUp(mio);
+  mio.Step(1);
+  EXPECT_EQ(other.ReadyState.Value(), Ready);
+}
+
 TEST_F(InteractablesTest, EverySeatOnTheHillCanBeReached) {
   Visitor& mio = Arrive({}, 11001);
   for (const InteractableSeat* seat : mio.GetApp().Scenes().FindAll<InteractableSeat>()) {
@@ -369,12 +409,40 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   EXPECT_FLOAT_EQ(glow(), dark * 10);
 }
 
+TEST_F(InteractablesTest, WhoSitsDownLooksWhereTheSeatLooks) {
+  constexpr std::int32_t forum = 14001;
+  using enum CharacterCameraMode;
+  Visitor& mio = Arrive({}, forum);
+  InteractableSeat& seat = Nearest<InteractableSeat>(mio, {-4.7f, 0, 4});
+  const auto lookThrough = [&](CharacterCameraMode mode) {
+    mio.In([=] { MainSystem::Instance()->CharacterCameraManager->TrySetMode(mode); });
+  };
+  for (const CharacterCameraMode mode : {ThirdPerson, FirstPerson}) {
+    Approach(mio, seat);
+    TapThing(mio, seat);
+    lookThrough(mode);
+    mio.Tap("okButton");
+    mio.Step(2);
+    lookThrough(ThirdPerson);
+    mio.Step(2);
+    const Vector3 ahead = mio.Player()->Owner()->Forward();
+    const Vector3 view = mio.In([] { return Camera::Main()->Owner()->Forward(); });
+    EXPECT_GT(Vector3::Dot(view.WithY(0).Normalized(), ahead), 0.95f);
+    GetUp(mio);
+  }
+}
+
 TEST_F(InteractablesTest, TheBookThatThePlayerStandsBeforeIsRead) {
   Visitor& mio = AtHome();
   Use(mio, Nearest<InteractableBookShelf>(mio));
   mio.WaitForText("本を取りますか？");
   mio.Tap("okButton");
   mio.WaitForText("本②");
+  const SceneObject* hand = mio.Player()->Owner()->FindDescendant("hand_attach_R");
+  const auto held = [&] { return hand->Children().size(); };
+  EXPECT_EQ(held(), 1u);
+  mio.Tap("okButton");
+  EXPECT_SOON(mio, held() == 0);
 }
 
 TEST_F(InteractablesTest, WhoDancesHasLetGoOfTheShelf) {

@@ -44,7 +44,9 @@ struct Host {
 
 class AssetLoaderTest : public AppTest {
  protected:
-  AssetLoaderTest() : AppTest({.HttpHandler = [this](const HttpRequest& r) { return _host.Answer(r); }}) {
+  AssetLoaderTest()
+      : AppTest({.HttpHandler = [this](const HttpRequest& r) { return _host.Answer(r); },
+                 .IsWatched = true}) {
     _catalog = LoadCatalog();
   }
 
@@ -98,6 +100,22 @@ TEST_F(AssetLoaderTest, DamagedBundlesAreFetchedAgainAndNeverUsed) {
   EXPECT_EQ(*load.Result(), "hello");
 }
 
+TEST_F(AssetLoaderTest, WhatEarlierRunsDownloadedIsReadOnceAndNotWithinTheFrame) {
+  ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
+  AssetLoader fresh;
+  auto catalog = fresh.LoadCatalogAsync("http://host/assets/catalog_1.0.0.json");
+  Until([&] { return !catalog.IsPending(); }, "the catalogue");
+  auto check = fresh.CheckAsync({"initial"});
+  EXPECT_TRUE(check.IsPending());
+  Until([&] { return !check.IsPending(); }, "the check");
+  // Whoever read it again would find this.
+  std::string bytes = *Platform::Current().Cache().Read(BundleFile());
+  bytes.back() ^= 1;
+  Platform::Current().Cache().Write(BundleFile(), bytes);
+  EXPECT_EQ(fresh.DownloadSize({"initial"}), 0);
+  EXPECT_FALSE(fresh.CheckAsync({"initial"}).IsPending());
+}
+
 TEST_F(AssetLoaderTest, NothingLargerThanAnnouncedFillsTheDisk) {
   _host.Surplus = "more";
   auto task = _loader.DownloadAsync({"initial"}, nullptr);
@@ -124,21 +142,32 @@ TEST_F(AssetLoaderTest, BundlesThatTheCatalogueDropsAreRemoved) {
   EXPECT_EQ(*_loader.Load<std::string>("Text/greeting"), "good day");
 }
 
-TEST_F(AssetLoaderTest, ALargePictureDoesNotHoldUpTheFrame) {
-  AssetLoader& loader = AssetLoader::Current();
+TEST_F(AssetLoaderTest, NeitherALargePictureNorManySmallOnesHoldUpTheFrame) {
+  struct Case {
+    int Side, Count;
+    bool WaitsForLast;
+  };
   std::minstd_rand random;
-  for (const int side : {8, 300}) {
+  for (const auto& [side, count, waitsForLast] :
+       {Case{8, 20, false}, Case{300, 1, true}, Case{80, 20, true}}) {
     SCOPED_TRACE(side);
     Texture noise(side, side);
     noise.ChangePixels([&](Color32) {
       const auto channel = [&] { return static_cast<std::uint8_t>(random() >> 8); };
       return Color32{channel(), channel(), channel(), 255};
     });
-    loader.AddFile("noise.png", noise.EncodePng());
-    const Task<std::shared_ptr<Texture>> picture = loader.LoadAsync<Texture>("noise.png");
-    EXPECT_EQ(picture.IsPending(), side > 8);
-    Until([&] { return !picture.IsPending(); }, "the picture");
-    EXPECT_EQ(picture.Result()->Width(), side);
+    std::vector<Task<std::shared_ptr<Texture>>> pictures;
+    for (int i = 0; i < count; ++i) {
+      const std::string key = std::to_string(side) + "/" + std::to_string(i) + ".png";
+      _loader.AddFile(key, noise.EncodePng());
+      pictures.push_back(_loader.LoadAsync<Texture>(key));
+    }
+    EXPECT_EQ(pictures.front().IsPending(), count == 1);
+    EXPECT_EQ(pictures.back().IsPending(), waitsForLast);
+    for (const auto& picture : pictures) {
+      Until([&] { return !picture.IsPending(); }, "the picture");
+      EXPECT_EQ(picture.Result()->Width(), side);
+    }
   }
 }
 

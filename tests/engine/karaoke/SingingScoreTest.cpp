@@ -83,10 +83,28 @@ TEST_F(SingingScoreTest, ASemitoneBesideIsUnderSixty) {
   EXPECT_LT(Points(NotesOf(_sheet, -1)), 60);
 }
 
-TEST_F(SingingScoreTest, SingingLateCosts) {
+TEST_F(SingingScoreTest, ComingLateNowAndThenCostsAndASlowSoundCardDoesNot) {
   std::vector<SungNote> late = NotesOf(_sheet);
-  for (SungNote& note : late) note.Start += 0.25;
+  for (std::size_t i = 0; i < late.size(); i += 2) late[i].Start += 0.25;
   EXPECT_LT(Points(late), Points(NotesOf(_sheet)) - 10);
+  for (const double delay : {0.1, 0.25, 0.35}) {
+    std::vector<SungNote> all = NotesOf(_sheet);
+    for (SungNote& note : all) note.Start += delay;
+    EXPECT_GT(Points(all), 90) << delay;
+  }
+}
+
+TEST_F(SingingScoreTest, WhoSingsLikeMostPeopleGetsAFairScore) {
+  struct Case {
+    float Cents, Least, Most;
+  };
+  for (const Case& singer : {Case{30, 90, 100}, Case{80, 70, 90}, Case{200, 30, 60}}) {
+    // Beside the notes by up to so much.
+    std::vector<SungNote> sung = NotesOf(_sheet);
+    for (int i = 0; SungNote& note : sung) note.Pitch += singer.Cents / 200 * (i++ * 3 % 5 - 2);
+    EXPECT_GE(Points(sung), singer.Least) << singer.Cents;
+    EXPECT_LE(Points(sung), singer.Most) << singer.Cents;
+  }
 }
 
 TEST_F(SingingScoreTest, ReadingAloudIsLittleAndSilenceNothing) {

@@ -53,7 +53,7 @@ struct Weather : DataAsset<Weather> {
 
 class ThingTest : public AppTest {
  protected:
-  ThingTest() {
+  ThingTest() : AppTest({.IsWatched = true}) {
     ComponentKinds::Add<Lantern>("Lantern");
     ModelData model{.Setup = "node Flame tag=Hot\n"};
     const int cube = model.Add(Mesh::Cube()->Data());

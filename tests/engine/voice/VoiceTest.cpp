@@ -232,6 +232,67 @@ TEST(EchoCancellerTest, TheLoudspeakerFadesFromTheMicrophoneAndTheUserStays) {
   EXPECT_GT(run(20, true), VowelLevel / 3);
 }
 
+TEST(EchoCancellerTest, ALateEchoOfALoudspeakerThatTakesMuchAtOnceFadesToo) {
+  constexpr std::size_t frames = EchoCanceller::BlockFrames, atOnce = 9, delay = 12'000;
+  EchoCanceller canceller;
+  std::mt19937 random(1);
+  std::vector<float> played(delay), block(frames), stereo(2 * frames);
+  for (std::size_t i = 0; i < 1200; ++i) {
+    for (std::size_t next = 0; i % atOnce == 0 && next < atOnce; ++next) {
+      for (std::size_t s = 0; s < frames; ++s) {
+        played.push_back(std::uniform_real_distribution(-0.2f, 0.2f)(random));
+        stereo[2 * s] = stereo[2 * s + 1] = played.back();
+      }
+      canceller.OnPlayed(stereo);
+    }
+    for (std::size_t s = 0; s < frames; ++s) block[s] = 0.5f * played[i * frames + s];
+    canceller.Clean(block);
+  }
+  EXPECT_LT(LevelOf(block), 0.03f * LevelOf(played));
+}
+
+TEST(EchoCancellerTest, WhoTalksAtTheSameTimeAsTheOtherStaysAsLoud) {
+  constexpr std::size_t frames = EchoCanceller::BlockFrames, delay = 3000;
+  const auto talk = [](double seconds, double pitch, double syllables) {
+    const double mouth = std::sin(std::numbers::pi * syllables * seconds);
+    return std::fmod(seconds, 3) < 2.3 && mouth > 0 ? 1.5 * mouth * Vowel(pitch * seconds) : 0;
+  };
+  EchoCanceller canceller;
+  std::vector<float> played(delay), block(frames), stereo(2 * frames), said, left;
+  for (int i = 0; i < 2000; ++i) {
+    const bool speaks = i >= 1000;
+    for (std::size_t s = 0; s < frames; ++s) {
+      const double now = played.size() / 48e3;
+      played.push_back(talk(now, 1.3, 3.7));
+      stereo[2 * s] = stereo[2 * s + 1] = played.back();
+      if (speaks) said.push_back(talk(now, 0.8, 2.9));
+      block[s] = 0.1f * played[played.size() - delay] + (speaks ? said.back() : 0);
+    }
+    canceller.OnPlayed(stereo);
+    canceller.Clean(block);
+    if (speaks) left.insert(left.end(), block.begin(), block.end());
+  }
+  EXPECT_GT(LevelOf(left), 0.8f * LevelOf(said));
+}
+
+TEST(EchoCancellerTest, AFanFadesAndANoteThatSomebodyHoldsStays) {
+  EchoCanceller canceller;
+  std::mt19937 random(1);
+  std::normal_distribution<float> fan(0, 0.004f);
+  std::vector<float> block(EchoCanceller::BlockFrames);
+  int frame = 0;
+  const auto hear = [&](int blocks, bool sings) {
+    for (; blocks > 0; --blocks) {
+      for (float& sample : block) sample = fan(random) + (sings ? Vowel(frame++ / 48e3) : 0);
+      canceller.Clean(block);
+    }
+    return LevelOf(block);
+  };
+  EXPECT_LT(hear(300, false), 0.002f);
+  EXPECT_GT(hear(600, true), 0.7f * VowelLevel);
+  EXPECT_LT(hear(300, false), 0.002f);
+}
+
 TEST(JitterBufferTest, TheDelayOfARoughSpellGoesAgain) {
   JitterBuffer buffer;
   int sent = 0, lag = 0;

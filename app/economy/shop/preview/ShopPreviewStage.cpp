@@ -7,6 +7,7 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/assembly/AvatarFactory.h"
 #include "app/avatar/character/CharacterAvatar.h"
+#include "app/avatar/character/HoldThings.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterShopPreviewAdjustmentController.h"
 #include "app/room/assets/RoomStyleAsset.h"
@@ -98,6 +99,9 @@ Task<Ref<PlaybackEmote>> ShopPreviewStage::AddPersonAsync(Avatar avatar, Vector3
   co_await person->InitializeAsync(token);
   model->SetLocalPosition(place);
   model->SetLocalEulerAngles({0, heading, 0});
+  co_await HoldThingsAsync(person->MotionController, AvatarEquipData(avatar), token);
+  // The user may have closed the preview meanwhile.
+  if (!model) throw Canceled();
   co_return person->PlaybackEmote;
 }
 

@@ -1,6 +1,5 @@
 #include "app/events/expo/doctor/DoctorSpeech.h"
 
-#include "app/audio/SoundManager.h"
 #include "app/core/util/RectTransformExtensions.h"
 #include "app/events/EventsTexts.h"
 #include "app/npc/people/TalkKey.h"
@@ -50,10 +49,7 @@ void DoctorSpeech::SetLine(const std::string& key, const std::string& text) {
 }
 
 Task<> DoctorSpeech::DisplayMessageAsync(bool hasNextMessage, CancelToken token) {
-  SoundManager::Current().PlayVoice(_voiceKey);
-  const bool isHurried =
-      co_await SerifUtils::RevealAsync(*_messageText, *_finishMessageButton, token);
-  if (isHurried) SoundManager::Current().StopVoice();
+  co_await SerifUtils::SayAsync({_voiceKey, Speaker}, *_messageText, *_finishMessageButton, token);
   if (hasNextMessage) co_await WaitForNextAsync(token);
 }
 

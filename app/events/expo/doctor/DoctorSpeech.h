@@ -14,6 +14,9 @@ namespace Zorvan {
 // The professor's face and the box with what he says, letter by letter.
 class DoctorSpeech : public Component {
  public:
+  // He himself.
+  Ref<SceneObject> Speaker;
+
   void SetVisible(bool isVisible);
   // First his face, then the box for this line.
   Task<> AppearAsync(std::string key, std::string text, CancelToken token);

@@ -39,6 +39,7 @@ void ExpoDoctorNPCController::OnCreate() {
     EnableControls(!isTalking);
     ShowTalking(isTalking);
   });
+  _npcHeadBubble->TakeTaps();
   UserLanguage().Subscribe(this, [this] { _npcHeadBubble->SetText(Texts::ExpoDoctorLabelText()); });
 }
 
@@ -52,7 +53,7 @@ Task<> ExpoDoctorNPCController::InteractAsync() {
       [doctor = Ref(this)] { doctor ? doctor->_isInteracting.Set(false) : EnableControls(true); });
   _isInteracting.Set(true);
   co_await LookPlayerCharacterAsync(LifeToken());
-  const ZivazDoctorInteractView::Params params;
+  const ZivazDoctorInteractView::Params params{.Doctor = Owner()};
   const Ref<ZivazDoctorInteractView> view =
       co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<ZivazDoctorInteractView>(
           params, {}, LifeToken());

@@ -71,6 +71,7 @@ Task<> ZivazDoctorInteractView::PlayAsync(Chat chat) {
 
 Task<> ZivazDoctorInteractView::InitAsync(const Params& params, CancelToken token) {
   _completionSource = params.CompletionSource;
+  _doctorSpeech->Speaker = params.Doctor;
   const std::int32_t card =
       MasterDataManager::Current().Basic->GetValueInt("ZIVAZ_EXPO_SHARE_CARD", 0);
   _masterShareCard = MasterDataManager::Current().ShareCard->GetRecordById(card);

@@ -26,6 +26,7 @@ enum class StampCardProgress {
 class ZivazDoctorInteractView : public UIViewBase, public LandscapeSupportedView {
  public:
   struct Params {
+    Ref<SceneObject> Doctor;
     // Ends with the view.
     Zorvan::CompletionSource<> CompletionSource;
   };

@@ -41,6 +41,7 @@ Task<> MessageCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction& nodeActio
                                        .AvatarKey = npc->Name,
                                        .MessageKey = nodeAction.Param(1),
                                        .VoiceKey = nodeAction.Param(2),
+                                       .Speaker = View().FindTarget(npc->TargetTag),
                                        .WaitForInteract = nodeAction.Flag(3).value_or(true)},
                                       token);
 }

@@ -43,7 +43,8 @@ Fields<MasterCps> MasterCps::FieldList() {
       .Group("npc", &MasterCps::Npcs,
              Fields<CpsNpc>()
                  .Field("name", &CpsNpc::Name)
-                 .Field("avatarAssetId", &CpsNpc::AvatarAssetId))
+                 .Field("avatarAssetId", &CpsNpc::AvatarAssetId)
+                 .Field("targetTag", &CpsNpc::TargetTag))
       .Group("listItem", &MasterCps::SelectionListItems,
              Fields<CpsSelectionListItem>()
                  .Field("id", &CpsSelectionListItem::Id)

@@ -15,6 +15,8 @@ enum class EnumZivazExpoVirtualCpsFuture : std::int32_t;
 struct CpsNpc {
   std::string Name;
   std::string AvatarAssetId;
+  // Of the camera's target that is this speaker.
+  std::string TargetTag;
 };
 
 NUMBER_ENUM(CpsSelectionListItemType, (Main, 0), (Sub, 1));

@@ -50,11 +50,16 @@ void VirtualCpsCameraController::ShowInvitations(bool show) {
   }
 }
 
-void VirtualCpsCameraController::SetTarget(const std::string& targetTag) {
+Ref<SceneObject> VirtualCpsCameraController::FindTarget(const std::string& targetTag) const {
   const auto target = _targetDict.find(targetTag);
-  if (target == _targetDict.end() || !target->second) return;
-  if (!IsActivated()) _virtualCamera->Follow = target->second;
-  _virtualCamera->LookAt = target->second;
+  return target == _targetDict.end() ? nullptr : target->second;
+}
+
+void VirtualCpsCameraController::SetTarget(const std::string& targetTag) {
+  const Ref<SceneObject> target = FindTarget(targetTag);
+  if (!target) return;
+  if (!IsActivated()) _virtualCamera->Follow = target;
+  _virtualCamera->LookAt = target;
 }
 
 void VirtualCpsCameraController::OnActivateChanged(bool isActivate) {

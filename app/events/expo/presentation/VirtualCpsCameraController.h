@@ -15,6 +15,7 @@ class VirtualCpsCameraController : public CustomViewCameraController {
 
   // A tag that no target has changes nothing.
   void SetTarget(const std::string& targetTag);
+  Ref<SceneObject> FindTarget(const std::string& targetTag) const;
 
   Task<> SetCharacterAsync(Ref<CharacterBase>, CharacterCameraOptions) override { co_return; }
 

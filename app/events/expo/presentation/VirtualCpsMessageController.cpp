@@ -56,10 +56,8 @@ Task<> VirtualCpsMessageController::DisplayMessageAsync(CpsMessage message, Canc
   SerifUtils::SetTextForSerif(*_messageText, line);
   AddMessageLog(picture, name, line);
 
-  const Ref<SoundManager> sounds = MainSystem::Instance()->Sound;
-  if (sounds) sounds->PlayVoice(message.VoiceKey);
-  const bool isSkipped = co_await SerifUtils::RevealAsync(*_messageText, *_nextButton, token);
-  if (isSkipped && sounds) sounds->StopVoice();
+  co_await SerifUtils::SayAsync({message.VoiceKey, message.Speaker}, *_messageText, *_nextButton,
+                                token);
   if (message.WaitForInteract) co_await _nextButton->WaitForClick(token);
 }
 

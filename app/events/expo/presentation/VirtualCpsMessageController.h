@@ -22,6 +22,8 @@ struct CpsMessage {
   std::string AvatarKey;
   std::string MessageKey;
   std::string VoiceKey;
+  // None where the speaker is only heard.
+  Ref<SceneObject> Speaker;
   bool WaitForInteract = true;
 };
 

@@ -110,6 +110,10 @@ Task<> VirtualCpsView::DeactivateCameraFocus(CancelToken token) {
   co_await CpsCameras().WaitForCameraChanged(token);
 }
 
+Ref<SceneObject> VirtualCpsView::FindTarget(const std::string& targetTag) const {
+  return _cameraController->FindTarget(targetTag);
+}
+
 // First what lies over the presentation, then the presentation itself.
 Task<> VirtualCpsView::BackButtonActionAsync() {
   if (_cpsMaximizeController->Owner()->IsActive()) {

@@ -66,6 +66,8 @@ class VirtualCpsView : public UIViewBase, public LandscapeSupportedView {
   }
   Task<> FocusCameraAsync(std::string targetTag, bool waitForEnd, CancelToken token);
   Task<> DeactivateCameraFocus(CancelToken token);
+  // None where the place has none of this tag.
+  Ref<SceneObject> FindTarget(const std::string& targetTag) const;
 
  protected:
   void OnCreate() override;

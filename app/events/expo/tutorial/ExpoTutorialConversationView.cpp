@@ -1,6 +1,5 @@
 #include "app/events/expo/tutorial/ExpoTutorialConversationView.h"
 
-#include "app/audio/SoundManager.h"
 #include "app/core/util/RectTransformExtensions.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/Localized.h"
@@ -47,7 +46,8 @@ Task<> ExpoTutorialConversationView::TalkAsync() {
       PictureSlot::Show(_iconImage, PictureSource::Asset(texts[i].AssetId));
       SetSerifText(texts[i], false);
     }
-    co_await RevealAsync(texts[i], token);
+    co_await SerifUtils::SayAsync({texts[i].VoiceKey.Str(), _params.Speaker}, *_serifText,
+                                  *_nextButton, token);
   }
   DisplayBackButton(true);
   _canCloseView = true;
@@ -76,13 +76,6 @@ void ExpoTutorialConversationView::SetSerifText(const MasterExpoTutorialText& tu
     // Also when the window closes before the city has heard of it.
     ZivazExpoUtils::SaveExpoTutorialProgressAsync(tutorialText, {}).Forget();
   }
-}
-
-Task<> ExpoTutorialConversationView::RevealAsync(const MasterExpoTutorialText& tutorialText,
-                                                 CancelToken token) {
-  if (!tutorialText.VoiceKey.IsEmpty()) SoundManager::Current().PlayVoice(tutorialText.VoiceKey);
-  const bool isHurried = co_await SerifUtils::RevealAsync(*_serifText, *_nextButton, token);
-  if (isHurried) SoundManager::Current().StopVoice();
 }
 
 Task<> ExpoTutorialConversationView::WaitForNextAsync(CancelToken token) {

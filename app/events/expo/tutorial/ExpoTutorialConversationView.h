@@ -15,6 +15,8 @@ class ExpoTutorialConversationView : public UIViewBase, public LandscapeSupporte
  public:
   struct Params {
     std::vector<MasterExpoTutorialText> TutorialTexts;
+    // The professor, where he is there.
+    Ref<SceneObject> Speaker;
     bool IsReplay = false;
     // Ends with the window.
     Zorvan::CompletionSource<> CompletionSource;
@@ -35,7 +37,6 @@ class ExpoTutorialConversationView : public UIViewBase, public LandscapeSupporte
   Task<> TalkAsync();
   Task<> AppearAsync(CancelToken token);
   void SetSerifText(const MasterExpoTutorialText& tutorialText, bool immediate);
-  Task<> RevealAsync(const MasterExpoTutorialText& tutorialText, CancelToken token);
   Task<> WaitForNextAsync(CancelToken token);
 
   Params _params;

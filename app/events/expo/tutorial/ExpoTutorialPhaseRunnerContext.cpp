@@ -105,7 +105,9 @@ Task<> ExpoTutorialPhaseRunnerContext::DisplayTutorialTextsAsync(
 
 Task<> ExpoTutorialPhaseRunnerContext::ShowWindowTextAsync(
     std::vector<MasterExpoTutorialText> tutorialTexts, bool isOverlay, CancelToken token) {
+  const Ref<SceneObject> doctor = DoctorNPCController ? DoctorNPCController->Owner() : nullptr;
   const ExpoTutorialConversationView::Params params{.TutorialTexts = std::move(tutorialTexts),
+                                                    .Speaker = doctor,
                                                     .IsReplay = ExpoTutorialScene.IsReplay,
                                                     .CompletionSource = CompletionSource<>(token)};
   co_await viewManager().AddViewAsync<ExpoTutorialConversationView>(params, isOverlay, token);

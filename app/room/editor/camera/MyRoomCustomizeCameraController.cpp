@@ -129,10 +129,12 @@ void MyRoomCustomizeCameraController::DoMoveCamera(Vector2 delta) {
                _camera->Owner()->TransformDirection({delta.X, delta.Y, 0}) / PixelsOfAMetre);
 }
 
-void MyRoomCustomizeCameraController::DoZoomCamera(float delta) {
+void MyRoomCustomizeCameraController::DoZoomCamera(float delta, Vector2 about) {
   if (_isBlocking) return;
+  const View& current = _currentCamera.Value();
+  const Vector3 below = current->PointBelow(about);
   for (const View& view : _cameraControls) view->DoZoom(delta);
-  ClampPosition();
+  MoveCenterTo(_boundCenter->Position() + current->PointBelow(about) - below);
 }
 
 Task<> MyRoomCustomizeCameraController::DoRotateCameraAsync() {

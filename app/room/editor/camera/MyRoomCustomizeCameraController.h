@@ -33,7 +33,8 @@ class MyRoomCustomizeCameraController : public Component {
   // These are ignored until the first view stands. Distances are screen pixels.
   Task<> DoRotateCameraAsync();
   void DoMoveCamera(Vector2 delta);
-  void DoZoomCamera(float delta);
+  // What lies below this point of the screen stays there, as far as the room may be panned.
+  void DoZoomCamera(float delta, Vector2 about);
 
   Stream<Unit>& CameraRotateBeginObservable() { return _cameraRotateBeginSubject; }
   Stream<Unit>& CameraRotateEndObservable() { return _cameraRotateEndSubject; }

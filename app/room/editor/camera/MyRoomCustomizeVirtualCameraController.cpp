@@ -73,14 +73,15 @@ void MyRoomCustomizeVirtualCameraController::SetFieldOfView(float degrees) {
   if (_viewportCorners) CalcCameraMoveArea();
 }
 
+Vector3 MyRoomCustomizeVirtualCameraController::PointBelow(Vector2 screenPoint) const {
+  const Ray ray = _raycastCamera->ScreenPointToRay(screenPoint);
+  return ray.Origin + ray.Direction * Plane(Owner()->Forward(), 0).Raycast(ray).value_or(0);
+}
+
 void MyRoomCustomizeVirtualCameraController::CalcCameraMoveArea() {
-  const Plane facing(Owner()->Forward(), 0);
   std::vector<Vector3> corners;
-  for (const Vector3 corner : *_viewportCorners) {
-    const Ray ray = _raycastCamera->ScreenPointToRay({corner.X, corner.Y});
-    corners.push_back(MoveLimitRect.Rotation.Rotate(
-        ray.Origin + ray.Direction * facing.Raycast(ray).value_or(0)));
-  }
+  for (const Vector3 corner : *_viewportCorners)
+    corners.push_back(MoveLimitRect.Rotation.Rotate(PointBelow({corner.X, corner.Y})));
   const Bounds seen = Bounds::Around(corners);
   MoveLimitRect.SetViewport({seen.Min().X, seen.Min().Y}, {seen.Max().X, seen.Max().Y});
 }

@@ -30,6 +30,8 @@ class MyRoomCustomizeVirtualCameraController : public Component {
   void Frame(const Bounds& room);
   void SetEnable(bool isEnable);
   void DoZoom(float delta);
+  // On the plane through the origin that faces the camera.
+  Vector3 PointBelow(Vector2 screenPoint) const;
   // Hides the parts of the shell that stand in the way, and the items on them.
   void UpdateRoomObjectView(const CustomizeRoomController& room) const;
 

@@ -36,8 +36,9 @@ MasterItemScrollItemDataContext::Build(const CustomizeRoomController& room,
     if (!placementTypes.empty() && !IsOffered(room, *master, placementTypes)) continue;
     auto row =
         std::ranges::find(rows, master->Id, [](const auto& each) { return each->Master->Id; });
-    if (row == rows.end())
-      row = rows.insert(row, std::make_shared<MasterItemScrollItemDataContext>(master));
+    row = row == rows.end()
+              ? rows.insert(row, std::make_shared<MasterItemScrollItemDataContext>(master))
+              : std::rotate(row, row + 1, rows.end());
     (*row)->_allItemIds.push_back(copy->ItemId);
     (*row)->NeedShowAmount = itemType == Constants::ItemType::Interior;
   }

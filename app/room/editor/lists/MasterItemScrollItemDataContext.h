@@ -12,8 +12,8 @@ class CustomizeRoomController;
 // All owned copies of one interior or style.
 class MasterItemScrollItemDataContext final : public RoomCustomizeScrollItemDataContext {
  public:
-  // In the order of the inventory. With placement types: only the interiors of these that the room
-  // takes.
+  // In the order of the inventory, each by its newest copy. With placement types: only the interiors
+  // of these that the room takes.
   static std::vector<std::shared_ptr<MasterItemScrollItemDataContext>> Build(
       const CustomizeRoomController& room, Constants::ItemType itemType,
       const std::vector<RoomPlacementType>& placementTypes = {});

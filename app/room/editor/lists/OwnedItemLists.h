@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/room/editor/CustomizeRoomController.h"
 #include "app/room/editor/lists/MasterItemScrollItemDataContext.h"
@@ -19,6 +21,18 @@ class OwnedItemScrollViewController
 };
 
 class InteriorScrollViewController : public OwnedItemScrollViewController {
+ protected:
+  // What has no place in the room yet comes first, and of that the newest.
+  std::vector<Row> RowsIn(const std::vector<RoomPlacementType>& placements) {
+    std::vector<Row> rows = RowsOf(Constants::ItemType::Interior, placements);
+    for (const Row& row : rows) UpdateRow(static_cast<MasterItemScrollItemDataContext&>(*row));
+    std::ranges::reverse(rows);
+    std::ranges::stable_partition(rows,
+                                  [](const Row& row) { return row->AvailableAmount.Value() > 0; });
+    return rows;
+  }
+
+ private:
   void UpdateRow(MasterItemScrollItemDataContext& data) override {
     data.UpdateUsingItemId(RoomController->GetUsingItemIds(*data.Master));
   }
@@ -26,8 +40,7 @@ class InteriorScrollViewController : public OwnedItemScrollViewController {
 
 class InteriorLowerViewController final : public InteriorScrollViewController {
   std::vector<Row> MakeDataContext() override {
-    return RowsOf(Constants::ItemType::Interior,
-                  {RoomPlacementType::Floor, RoomPlacementType::Wall});
+    return RowsIn({RoomPlacementType::Floor, RoomPlacementType::Wall});
   }
 };
 
@@ -36,7 +49,7 @@ class InteriorUpperScrollViewController final : public InteriorScrollViewControl
     return MyRoomCustomizeCameraMode::Ceil;
   }
   std::vector<Row> MakeDataContext() override {
-    return RowsOf(Constants::ItemType::Interior, {RoomPlacementType::Ceiling});
+    return RowsIn({RoomPlacementType::Ceiling});
   }
 };
 

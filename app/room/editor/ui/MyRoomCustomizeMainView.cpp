@@ -114,8 +114,8 @@ void MyRoomCustomizeMainView::SetUpRoomPicture() {
   gestures->DragObservable().Subscribe(this, [freeCamera](Vector2 delta) {
     if (const auto camera = freeCamera()) camera->DoMoveCamera(delta);
   });
-  gestures->PinchObservable().Subscribe(this, [freeCamera](float delta) {
-    if (const auto camera = freeCamera()) camera->DoZoomCamera(delta);
+  gestures->PinchObservable().Subscribe(this, [freeCamera, gestures](float delta) {
+    if (const auto camera = freeCamera()) camera->DoZoomCamera(delta, gestures->PinchCenter());
   });
 }
 

@@ -176,8 +176,9 @@ void ShopItemRoomPreviewController::TouchSubscribe() {
   _gestureDetector->DragObservable().Subscribe(_touches, [this](Vector2 delta) {
     _roomController->CameraController()->DoMoveCamera(delta);
   });
-  _gestureDetector->PinchObservable().Subscribe(
-      _touches, [this](float delta) { _roomController->CameraController()->DoZoomCamera(delta); });
+  _gestureDetector->PinchObservable().Subscribe(_touches, [this](float delta) {
+    _roomController->CameraController()->DoZoomCamera(delta, _gestureDetector->PinchCenter());
+  });
 }
 
 void ShopItemRoomPreviewController::TouchDispose() {

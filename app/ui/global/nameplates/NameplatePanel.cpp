@@ -95,6 +95,7 @@ void NameplatePanel::Step() {
     }
   }
   Order(*camera);
+  LabelRow::LookForScreens(*camera);
   for (const Entry& entry : _elements) entry.Element->MakeRoom(*camera);
 }
 

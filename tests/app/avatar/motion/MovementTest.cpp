@@ -91,6 +91,18 @@ TEST_F(MovementTest, BothRunnersClimbAKerbStopAtAWallAndStayInTheWorld) {
   }
 }
 
+TEST_F(MovementTest, ABoardThatTheMeshDoesNotKnowStopsTheWalkerWhoSlidesAlongIt) {
+  Ground->Add<NavMeshSurface>();
+  Movement().SetEnableNavmesh(true);
+  Frames(1);
+  Block({0, 1, 3}, {4, 2, 0.2f});
+  Hold(Key::W, 4);
+  EXPECT_NEAR(Place().Z, 2.65f, 0.1f);
+  Input::Current().FeedKey(Key::D, true);
+  Hold(Key::W, 4);
+  EXPECT_GT(Place().Z, 3.5f);
+}
+
 TEST_F(MovementTest, OnlyAPlacedCharacterKeepsItsNewHeading) {
   Movement().SetPosAndRot({1, 0, 0}, Quaternion::FromEuler({0, 40, 0}));
   Movement().Warp({2, 0, 0}, Quaternion::FromEuler({0, -90, 0}));

@@ -296,12 +296,22 @@ TEST_F(ItemBoxTest, TheOneInTheRoomIsGivenLastAndNotWithoutAWord) {
 
 TEST_F(ItemBoxTest, FromAProfileOnlyWhatCanBeGivenIsChosen) {
   Visitor& riku = Arrive({.Name = "リク"});
+  const auto give = [&] {
+    SharedScreen<ItemBoxParam>::Open(
+        {.State = ItemBoxState::Present, .UserID = riku.CharacterId, .UserName = "<b>リク"});
+    Me.WaitFor("itemList");
+    AwaitRest(Me);
+  };
+  Town().Edit([](Database& db) { db.Run("DELETE FROM items WHERE master_item_id > 7000"); });
+  HandOver(Town(), Me, Stand);
+  give();
+  EXPECT_TRUE(Me.Find(RowOf(Stand))) << "there is nothing among the sweets";
+  Me.PressBack();
+  AwaitRest(Me);
+
   HandOver(Town(), Me, Candy);
   HandOver(Town(), Me, 7001);
-  SharedScreen<ItemBoxParam>::Open(
-      {.State = ItemBoxState::Present, .UserID = riku.CharacterId, .UserName = "<b>リク"});
-  Me.WaitFor("itemList");
-  AwaitRest(Me);
+  give();
   EXPECT_FALSE(Me.CanPress("toggleReceive"));
   EXPECT_TRUE(Me.Find(RowOf(7001) + "/blocker"));
   Me.Press(RowOf(7001));

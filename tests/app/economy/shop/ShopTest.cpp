@@ -17,6 +17,7 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/user/SignedIn.h"
+#include "engine/animation/Animator.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
@@ -343,6 +344,25 @@ TEST_F(ShopTest, APreviewLeavesTheWorldAsItWas) {
     EXPECT_SOON(Mio, App::Current().Scenes().FindFirst<ShopPreviewStage>() == nullptr);
     EXPECT_EQ(Environment::CurrentMood().SunLight, sun);
   }
+}
+
+TEST_F(ShopTest, WhoTriesOnALanternHoldsItUp) {
+  constexpr std::int32_t HandLantern = 4011;
+  const auto heightOfHands = [this](std::int32_t item) {
+    ShopItemPreview::Open({.ItemId = item});
+    const auto hand = [] {
+      auto* stage = App::Current().Scenes().FindFirst<ShopPreviewStage>();
+      auto* worn = stage ? stage->GetInChildren<Animator>() : nullptr;
+      return worn ? worn->Bone(HumanBone::LeftHand) : nullptr;
+    };
+    Mio.Until([&] { return hand(); }, "somebody who wears it");
+    Mio.Step(1);
+    const float height = hand()->Position().Y;
+    Mio.Tap("cancelButton");
+    return height;
+  };
+  OpenShop();
+  EXPECT_GT(heightOfHands(HandLantern), heightOfHands(Hat) + 0.1f);
 }
 
 TEST_F(ShopTest, TheShieldBehindAPreviewReachesOverTheEdgesAlsoAfterATurn) {

@@ -111,12 +111,16 @@ TEST_F(RouletteTest, AllSeeTheWheelTurnAndReadTheSameTheme) {
 
 TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesOn) {
   Visitor& mio = Arrive();
-  for (const Vector3 place : {First, Second}) {
+  const auto spin = [&](Vector3 place) {
     Spin(mio, place);
     mio.Tap("okButton");
     AwaitRest(mio);
-  }
-  ASSERT_GT(Quaternion::Angle(Wheel(mio, First), Wheel(mio, Second)), 1);
+  };
+  spin(First);
+  // Chance may stop both at the same theme.
+  do {
+    spin(Second);
+  } while (Quaternion::Angle(Wheel(mio, First), Wheel(mio, Second)) < 1);
   Visitor& riku = Arrive({.Name = "リク"});
   riku.Step(1);
   for (const Vector3 place : {First, Second}) {

@@ -5,6 +5,7 @@
 #include "app/events/roulette/InteractableRoulette.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
+#include "app/masterdata/controllers/MasterItemController.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/realtime/RealtimeTexts.h"
@@ -12,6 +13,7 @@
 #include "app/room/build/RoomBuilder.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
+#include "app/room/editor/lists/MasterItemScrollItemDataContext.h"
 #include "app/room/editor/lists/RoomCustomizeScrollItemController.h"
 #include "app/room/editor/lists/StreamItemScrollViewController.h"
 #include "app/room/editor/placement/OrnamentPlacementArea.h"
@@ -44,7 +46,7 @@ namespace {
 using Tab = EditorSteps::Tab;
 
 constexpr std::int32_t Table = 6001, Curtain = 6007, Poster = 6010, Desk = 6014, TeaSet = 6023,
-                       Armchair = 6028, NightCurtain = 6033, Goldfish = 6034;
+                       Sofa = 6013, Armchair = 6028, NightCurtain = 6033, Goldfish = 6034;
 // Of the first room.
 constexpr int Furnished = 33;
 
@@ -256,6 +258,18 @@ TEST_F(RoomEditorTest, ATurnAloneIsAChangeAndTheBackKeyAsksEachTime) {
 
 TEST_F(RoomEditorTest, TheWheelZoomsWithinLimitsAndADragPansTheRoom) {
   Open();
+  // What lies below the mouse stays there.
+  const auto sofa = [&] {
+    const auto place = Editor.Placed(Sofa)->Owner()->Position();
+    return Room().CameraController()->MainCamera()->WorldToScreenPoint(place);
+  };
+  const Vector3 seen = sofa();
+  Input::Current().FeedPointer({seen.X, seen.Y});
+  Input::Current().FeedScroll({0, 3});
+  Mio.Frames(3);
+  EXPECT_NEAR(sofa().X, seen.X, 60);
+  EXPECT_NEAR(sofa().Y, seen.Y, 60);
+
   Input::Current().FeedPointer({540, 1200});
   for (const auto [notches, degrees] : {std::pair(30.f, 30.f), std::pair(-30.f, 80.f)}) {
     Input::Current().FeedScroll({0, notches});
@@ -279,7 +293,14 @@ TEST_F(RoomEditorTest, ALayoutIsSavedLoadedUsedAndDeleted) {
   Leave();
   EXPECT_EQ(RoomOf(Mio).Interiors.size(), Furnished + 0u);
 
+  // Beside the one in the room.
+  Out.Give(Mio, Table);
   Open();
+  const auto& rows = Mio.Find("lists")->GetInChildren<RoomCustomizeScrollViewController>()->Rows();
+  EXPECT_EQ(static_cast<const MasterItemScrollItemDataContext&>(*rows.front()).Master->Id, Table)
+      << "what has just been bought comes first";
+  EXPECT_EQ(rows.front()->AvailableAmount.Value(), 1);
+  EXPECT_EQ(rows.back()->AvailableAmount.Value(), 0);
   EXPECT_EQ(AmountOf("sofa"), 0);
   LoadNewest();
   EXPECT_EQ(Room().CountInterior(), 1);

@@ -177,6 +177,15 @@ TEST_F(GesturesTest, OnlyShortPressesThatRestAreClicks) {
   GetApp().Time().Advance(0.4);
   Touch(TouchPhase::Ended, {540, 900});
   EXPECT_EQ(told, "click ") << "a slow frame makes no long press of a tap";
+
+  Step(0.3);
+  told.clear();
+  for (const TouchPhase phase :
+       {TouchPhase::Began, TouchPhase::Ended, TouchPhase::Began, TouchPhase::Ended}) {
+    GetApp().Time().Advance(0.2);
+    Touch(phase, {540, 900});
+  }
+  EXPECT_EQ(told, "click click double ") << "slow frames make no two taps of a double one";
 }
 
 TEST_F(GesturesTest, AHeldButtonTellsOnceOrAgainAndAgain) {

@@ -4,6 +4,7 @@
 #include "app/api/ops/liver/LiverVisitorRecords.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/karaoke/singview/KaraokeWipeCameraController.h"
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
@@ -13,6 +14,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/WorldCanvas.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 
 namespace Zorvan {
@@ -141,6 +143,36 @@ TEST_F(NameplateTest, InACrowdTheNamesThatFindNoRoomWaitBehindTheNearerOnes) {
   EXPECT_LT(changes, 6) << "no flicker where people come and go";
   App().Step(2);
   EXPECT_TRUE(Shown().front());
+}
+
+TEST_F(NameplateTest, NoNameLiesOverAScreenThatPeopleWatch) {
+  WorldCanvas* screen = WorldCanvas::Create("screen", nullptr, {4000, 2000});
+  screen->Owner()->SetPosition({0, 0, 10});
+  LabelRow::KeepClear(*screen);
+  for (const Vector3 place : {Vector3{0, 0.2f, 5}, {0, -0.8f, 5}, {2.5f, 0, 5}}) Add(place);
+  App().Step(1);
+  EXPECT_EQ(Shown(), (std::vector{false, true, true}));
+  screen->Owner()->SetActive(false);
+  App().Step(2);
+  EXPECT_EQ(Shown(), (std::vector{true, true, true})) << "nothing shows there any more";
+
+  screen->Owner()->SetActive(true);
+  screen->Owner()->SetPosition({0, 0, -10});
+  SceneObject* otherEye = SceneObject::Create("other eye");
+  otherEye->SetRotation(Quaternion::FromEuler({0, 180, 0}));
+  otherEye->Add<Camera>();
+  App().Step(2);
+  EXPECT_TRUE(screen->IsVisible());
+  EXPECT_EQ(Shown(), (std::vector{true, true, true})) << "it hangs behind the player";
+
+  screen->Owner()->SetPositionAndRotation({1, 0, 0}, Quaternion::FromEuler({0, 90, 0}));
+  otherEye->SetRotation(Quaternion::FromEuler({0, 90, 0}));
+  SceneObject* ownEye = SceneObject::Create("own eye");
+  ownEye->SetRotation(Quaternion::FromEuler({0, -40, 0}));
+  Plates().SetCamera(ownEye->Add<Camera>());
+  App().Step(2);
+  EXPECT_TRUE(screen->IsVisible());
+  EXPECT_EQ(Shown(), (std::vector{true, true, false})) << "it passes the player on the right";
 }
 
 TEST_F(NameplateTest, ThePictureOfASingerLeavesOutTheNamesWhichFaceSomebodyElse) {

@@ -3,6 +3,7 @@
 #include "app/api/ops/item/ItemRecords.h"
 #include "app/api/ops/ngword/NgWordRecords.h"
 #include "app/api/ops/npc/NpcStampCardRecords.h"
+#include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/events/expo/doctor/ExpoDoctorNPCController.h"
@@ -31,6 +32,8 @@
 #include "engine/store/ReadFile.h"
 #include "engine/text/Plain.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tests/support/Soon.h"
+#include "tour/ScreenRest.h"
 
 namespace Zorvan {
 namespace {
@@ -108,6 +111,23 @@ object interactTriggerObject own-layer=Sensor
 
   Ref<ExpoDoctorNPCController> Doctor;
 };
+
+TEST_F(DoctorTest, WhereOthersStandRoundHimHisBalloonIsTapped) {
+  Me.StandAt({4.5f, 0, 0}, 90);
+  Me.Until([&] { return Doctor->IsInReach(); }, "the professor's attention");
+  AwaitRest(Me);
+  Me.TapInWorld(Doctor->Owner()->FindDescendant("balloon")->Position());
+  Me.WaitFor("ZivazDoctorInteractView(Clone)");
+}
+
+TEST_F(DoctorTest, MovesHisMouthWhileHeSpeaks) {
+  auto* mouth = Doctor->Owner()->Add<FabricatedLipSync>();
+  mouth->SetEnabled(false);
+  Talk();
+  EXPECT_SOON(Me, mouth->IsEnabled());
+  ReadUntil("restartTutorialButton");
+  EXPECT_SOON(Me, !mouth->IsEnabled());
+}
 
 TEST_F(DoctorTest, KnowsWhatOneHasSeenAndLetsGo) {
   Doctor->TryBeginInteract();

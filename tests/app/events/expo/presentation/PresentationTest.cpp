@@ -1,4 +1,5 @@
 // The presentation with small scripts, in an empty place.
+#include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
@@ -26,7 +27,7 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* Master = R"(
-npc name=Ann avatarAssetId=npc/koyomi.png
+npc name=Ann avatarAssetId=npc/koyomi.png targetTag=stage
 npc name=Ben avatarAssetId=npc/koyomi.png
 listItem id=1 label=One jumpScriptId=VirtualCPS/One.asset
 listItem id=2 label=Two jumpScriptId=VirtualCPS/Two.asset type=Sub
@@ -50,6 +51,8 @@ class PresentationTest : public PlaceTest {
     add("Two", "node\n  Message Ann;two\n");
     SceneObject* stage = SceneObject::Create("stage");
     stage->Add<VirtualCpsCameraTarget>()->TargetTag = "stage";
+    Mouth = stage->Add<FabricatedLipSync>();
+    Mouth->SetEnabled(false);
     Invitation =
         AssetLoader::Current().Load<Thing>("NPC/NPCHeadFukidashi.thing")->Instantiate(stage);
     Before = MainSystem::Instance()->ViewManager->MainViewType();
@@ -86,6 +89,7 @@ class PresentationTest : public PlaceTest {
   Visitor* Mio = nullptr;
   // Over the head of whoever presents.
   Ref<SceneObject> Invitation;
+  Ref<FabricatedLipSync> Mouth;
   ViewClass Before;
 };
 
@@ -100,6 +104,16 @@ TEST_F(PresentationTest, AChoiceComesWhenTheRestIsDone) {
   Mio->Step(2);
   EXPECT_EQ(Lines(), (std::vector<std::string>{"b", "two"}));
   ExpectFree();
+}
+
+TEST_F(PresentationTest, WhoSpeaksMovesTheMouth) {
+  Begin("node\n  Message Ann;A_line_of_some_length\n  Message Ben;An_answer_of_some_length\n");
+  EXPECT_SOON(*Mio, Mouth->IsEnabled());
+  EXPECT_SOON(*Mio, !Mouth->IsEnabled());
+  const std::string line = Mio->TextOf("messageText");
+  Mio->Press("nextButton");
+  EXPECT_SOON(*Mio, Mio->TextOf("messageText") != line);
+  EXPECT_FALSE(Mouth->IsEnabled());
 }
 
 TEST_F(PresentationTest, TheCarouselTakesTheCardInTheMiddle) {
