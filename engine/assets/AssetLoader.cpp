@@ -131,11 +131,10 @@ std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view file) const
   return std::nullopt;
 }
 
-std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::BundlesOf(
-    const std::vector<std::string>& keys) const {
+std::vector<BundleSource> AssetLoader::BundlesOf(const std::vector<std::string>& keys) const {
   const std::set<std::string_view> asked(keys.begin(), keys.end());
   const std::set<std::string> files = CatalogFilesOfAll(*this, keys);
-  std::vector<std::pair<CatalogBundle, std::string>> bundles;
+  std::vector<BundleSource> bundles;
   for (const auto& catalog : _catalogs) {
     std::set<std::int32_t> needed;
     for (const std::string& file : files) {
@@ -157,30 +156,27 @@ std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::BundlesOf(
   return bundles;
 }
 
-std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
-    const std::vector<std::string>& keys) {
-  auto missing = BundlesOf(keys);
-  std::erase_if(missing, [this](const auto& one) { return _bundles.Has(one.first); });
-  return missing;
+std::vector<BundleSource> AssetLoader::MissingOf(std::vector<BundleSource> bundles) {
+  std::erase_if(bundles, [this](const BundleSource& one) { return _bundles.Has(one.first); });
+  return bundles;
 }
 
 Task<> AssetLoader::CheckAsync(const std::vector<std::string>& keys) {
-  std::vector<CatalogBundle> bundles;
-  for (auto& [bundle, url] : BundlesOf(keys)) bundles.push_back(std::move(bundle));
-  return _bundles.CheckAsync(std::move(bundles));
+  return _bundles.CheckAsync(BundlesOf(keys));
 }
 
 std::int64_t AssetLoader::DownloadSize(const std::vector<std::string>& keys) {
   std::int64_t size = 0;
-  for (const auto& [bundle, url] : MissingBundles(keys)) size += bundle.Size;
+  for (const auto& [bundle, url] : MissingOf(BundlesOf(keys))) size += bundle.Size;
   return size;
 }
 
 Task<> AssetLoader::DownloadAsync(std::vector<std::string> keys,
                                   std::function<void(std::int64_t, std::int64_t)> progress,
                                   CancelToken token) {
-  co_await CheckAsync(keys);
-  const auto missing = MissingBundles(keys);
+  const std::vector<BundleSource> bundles = BundlesOf(keys);
+  co_await _bundles.CheckAsync(bundles);
+  const std::vector<BundleSource> missing = MissingOf(bundles);
   std::int64_t total = 0, done = 0;
   for (const auto& [bundle, url] : missing) total += bundle.Size;
   for (const auto& [bundle, url] : missing) {

@@ -158,10 +158,8 @@ class AssetLoader {
 
   // By its whole key.
   std::optional<Place> Find(std::string_view file) const;
-  std::vector<std::pair<CatalogBundle, std::string>> BundlesOf(
-      const std::vector<std::string>& keys) const;
-  std::vector<std::pair<CatalogBundle, std::string>> MissingBundles(
-      const std::vector<std::string>& keys);
+  std::vector<BundleSource> BundlesOf(const std::vector<std::string>& keys) const;
+  std::vector<BundleSource> MissingOf(std::vector<BundleSource> bundles);
   // Those that are not known yet, and become so.
   std::vector<std::string> FilesNamedBy(const std::vector<std::string>& files,
                                         std::set<std::string>& known);

@@ -208,7 +208,7 @@ void AssetLoader::FetchNow(const std::string& key, std::string_view suffixes) {
   if (!first) return;
   std::set<std::string> known{*first};
   for (std::vector<std::string> files{*first}; !files.empty(); files = FilesNamedBy(files, known)) {
-    for (const auto& [bundle, url] : MissingBundles(files)) _bundles.DownloadNow(bundle, url);
+    for (const auto& [bundle, url] : MissingOf(BundlesOf(files))) _bundles.DownloadNow(bundle, url);
   }
 }
 

@@ -67,10 +67,10 @@ bool BundleCache::Has(const CatalogBundle& bundle) {
   return true;
 }
 
-Task<> BundleCache::CheckAsync(std::vector<CatalogBundle> bundles) {
+Task<> BundleCache::CheckAsync(std::vector<BundleSource> bundles) {
   FileStore& files = Platform::Current().Cache();
   std::map<std::string, std::string> paths;
-  for (const CatalogBundle& bundle : bundles) {
+  for (const auto& [bundle, url] : bundles) {
     const std::string hash = bundle.Hash;
     if (_checked.contains(hash) || files.Size(PathOf(hash)) != bundle.Size) continue;
     paths.emplace(hash, files.FullPath(PathOf(hash)));

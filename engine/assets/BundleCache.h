@@ -5,6 +5,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/assets/Bundle.h"
@@ -12,6 +13,9 @@
 #include "engine/core/Task.h"
 
 namespace Zorvan {
+
+// A bundle, and the address that it comes from.
+using BundleSource = std::pair<CatalogBundle, std::string>;
 
 // The bundles that have been downloaded. A bundle counts only after its bytes were found to be
 // those that the catalogue names, so a damaged or incomplete one is fetched again.
@@ -22,7 +26,7 @@ class BundleCache {
   bool Has(const CatalogBundle& bundle);
   // Reads those of earlier runs on another thread, or the first question about each would hold up
   // the frame for as long as the disk and the sum take.
-  Task<> CheckAsync(std::vector<CatalogBundle> bundles);
+  Task<> CheckAsync(std::vector<BundleSource> bundles);
   // Goes on where an earlier download broke off. Throws when the host does not deliver.
   Task<> DownloadAsync(CatalogBundle bundle, std::string url, Progress progress, CancelToken token);
   // Holds up the frame meanwhile.

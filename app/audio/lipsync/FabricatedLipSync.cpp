@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ui/settings/quality/QualityManager.h"
 #include "engine/core/App.h"
 #include "engine/math/Random.h"
 
@@ -12,6 +13,17 @@ FabricatedLipSync::Expression FabricatedLipSync::Expression::Fabricate() {
           .Start = static_cast<float>(Random::Range(60, 100)),
           .End = static_cast<float>(Random::Range(10, 40)),
           .Duration = Random::Range(0.1f, 0.5f)};
+}
+
+FabricatedLipSync* FabricatedLipSync::AddTo(SceneObject& body) {
+  auto* lips = body.Add<FabricatedLipSync>();
+  lips->Initialize(MouthShapes::Of(body));
+  lips->SetEnabled(false);
+  return lips;
+}
+
+void FabricatedLipSync::SetSpeaking(bool isSpeaking) {
+  SetEnabled(isSpeaking && QualityManager::Current().LipSyncSetting.IsOn());
 }
 
 void FabricatedLipSync::OnLateFrame() {

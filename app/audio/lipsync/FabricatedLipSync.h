@@ -9,9 +9,13 @@ class FabricatedLipSync : public Component {
  public:
   static constexpr int BlendShapeCount = MouthShapes::Count;
 
+  // For somebody without a voice session. The mouth is shut as yet.
+  static FabricatedLipSync* AddTo(SceneObject& body);
   void Initialize(const MouthShapes::Renderers& targetRenderers) {
     _skinnedMeshRenderers = MouthShapes::Among(targetRenderers);
   }
+  // It stays shut where the user wants no lip sync.
+  void SetSpeaking(bool isSpeaking);
 
  protected:
   void OnLateFrame() override;

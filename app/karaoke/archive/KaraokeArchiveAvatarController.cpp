@@ -7,7 +7,6 @@
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
-#include "app/ui/settings/quality/QualityManager.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
 
@@ -34,9 +33,7 @@ Task<> KaraokeArchiveAvatarController::GenerateAvatarAsync(Box<Avatar> avatar, C
     if (singer && singer != _singerCharacter) Destroy(singer->Owner());
   });
   singer->AvatarSetUpObservable().Subscribe(this, [this](const Ref<CharacterAvatar>& model) {
-    _lips = model->Owner()->Add<FabricatedLipSync>();
-    _lips->Initialize(MouthShapes::Of(*model->Owner()));
-    _lips->SetEnabled(false);
+    _lips = FabricatedLipSync::AddTo(*model->Owner());
   });
   co_await singer->InitializeAsync(avatar, token);
   token.ThrowIfCanceled();
@@ -71,7 +68,7 @@ void KaraokeArchiveAvatarController::Hide() {
 }
 
 void KaraokeArchiveAvatarController::MoveLips(bool isSinging) {
-  if (_lips) _lips->SetEnabled(isSinging && QualityManager::Current().LipSyncSetting.IsOn());
+  if (_lips) _lips->SetSpeaking(isSinging);
 }
 
 void KaraokeArchiveAvatarController::OnDestroyed() {

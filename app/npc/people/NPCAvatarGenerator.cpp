@@ -17,9 +17,7 @@ Task<> NPCAvatarGenerator::InitializeAsync(const MasterNpc& masterNpc, CancelTok
   const Ref<SceneObject> model =
       co_await AvatarFactory::CreateAvatarAsync(*equipment, Owner(), token);
   model->GetOrAdd<Animator>()->SetController(*_animator);
-  auto* mouth = model->Add<FabricatedLipSync>();
-  mouth->Initialize(MouthShapes::Of(*model));
-  mouth->SetEnabled(false);
+  FabricatedLipSync::AddTo(*model);
 }
 
 Task<std::optional<AvatarEquipData>> NPCMasterAvatarGenerator::GetAvatarEquipDataAsync(

@@ -1,6 +1,5 @@
 #include "app/npc/people/NPCController.h"
 
-#include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/authoring/LODUtility.h"
 #include "app/core/util/Bounds.h"
@@ -13,7 +12,6 @@
 #include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/npc/script/NPCBrain.h"
 #include "app/npc/script/NPCBrainContext.h"
-#include "app/ui/settings/quality/QualityManager.h"
 #include "app/user/NPCFlags.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
@@ -83,7 +81,6 @@ Task<> NPCController::GenerateAvatarAsync(std::shared_ptr<Thing> avatarPrefab, C
   }
   SceneObjectExtensions::SetLayerRecursively(*_avatarObject, ZorvanLayers::NPC);
   Animator = _avatarObject->GetInChildren<Zorvan::Animator>(true);
-  _lips = _avatarObject->GetInChildren<FabricatedLipSync>(true);
   LODUtility::AddSingleLODGroup(*Owner(), SmallestShare, SmallestMetres);
 }
 
@@ -116,10 +113,6 @@ void NPCController::SetUpHighLightIfNeed() {
 
 void NPCController::ShowHighLight(bool show) {
   if (_outline) _outline->SetEnabled(show && _trigger->IsPlayerInside());
-}
-
-void NPCController::SetSpeaking(bool isSpeaking) {
-  if (_lips) _lips->SetEnabled(isSpeaking && QualityManager::Current().LipSyncSetting.IsOn());
 }
 
 Task<> NPCController::CreateHeadBubbleIfNeedAsync(float height, CancelToken token) {

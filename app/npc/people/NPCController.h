@@ -12,7 +12,6 @@ namespace Zorvan {
 
 class Animator;
 class CapsuleCollider;
-class FabricatedLipSync;
 class NPCBrainContext;
 class NPCHeadFukidashi;
 class NavMeshAgent;
@@ -37,8 +36,6 @@ class NPCController : public Component, public INPCController {
   bool IsHidden() const { return _isHidden.Value(); }
   // Only while the player is near.
   void ShowHighLight(bool show);
-  // Moves its mouth, if it has one.
-  void SetSpeaking(bool isSpeaking);
 
   const MasterNpc& Master() const { return *_masterNpc; }
   std::int32_t MasterNpcId() const { return _masterNpc->Id; }
@@ -68,7 +65,6 @@ class NPCController : public Component, public INPCController {
   const MasterNpc* _masterNpc = nullptr;
   std::shared_ptr<NPCBrainContext> _brainContext;
   Ref<SceneObject> _avatarObject;
-  Ref<FabricatedLipSync> _lips;
   Ref<PlayerZone> _trigger;
   Ref<Outline> _outline;
   ObservableValue<bool> _isHidden{false};

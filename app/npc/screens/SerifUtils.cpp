@@ -7,7 +7,6 @@
 #include "app/audio/SoundManager.h"
 #include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/core/MainSystem.h"
-#include "app/ui/settings/quality/QualityManager.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
@@ -26,10 +25,10 @@ constexpr double SizeSeconds = 0.3;
 
 Task<> MoveMouthAsync(Ref<FabricatedLipSync> mouth, std::function<bool()> isSpeaking) {
   while (mouth && isSpeaking()) {
-    mouth->SetEnabled(QualityManager::Current().LipSyncSetting.IsOn());
+    mouth->SetSpeaking(true);
     co_await NextFrame(mouth->LifeToken());
   }
-  if (mouth) mouth->SetEnabled(false);
+  if (mouth) mouth->SetSpeaking(false);
 }
 
 }  // namespace

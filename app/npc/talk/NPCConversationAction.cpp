@@ -1,5 +1,6 @@
 #include "app/npc/talk/NPCConversationAction.h"
 
+#include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterConversationNpcController.h"
@@ -38,11 +39,13 @@ Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const
   const AtEnd ownView([view = TalkCameraController::Begin(context.Npc(), panel)] {
     if (view) view->End();
   });
-  const AtEnd silent([speaker = Ref(&context.Npc())] {
-    if (speaker) speaker->SetSpeaking(false);
+  const Ref<FabricatedLipSync> mouth =
+      context.Npc().Owner()->GetInChildren<FabricatedLipSync>(true);
+  const AtEnd silent([mouth] {
+    if (mouth) mouth->SetSpeaking(false);
   });
   while (hidden.IsPending()) {
-    context.Npc().SetSpeaking(panel->IsSpeaking());
+    if (mouth) mouth->SetSpeaking(panel->IsSpeaking());
     co_await NextFrame(token);
   }
   co_await hidden;

@@ -27,7 +27,9 @@ DistanceCurve FadeBehind(float near) {
 }  // namespace
 
 void AvatarAudioSourceController::Setup(int minDistance, int maxDistance) {
-  if (!_spatialBlend) _spatialBlend = Get<VoiceSpeaker>()->Source().SpatialBlendCurve();
+  const AudioSource& source = Get<VoiceSpeaker>()->Source();
+  if (!_spatialBlend) _spatialBlend = source.SpatialBlendCurve();
+  if (!_rolloff) _rolloff = source.RolloffCurve();
   _minDistance = minDistance;
   _maxDistance = maxDistance;
   _authorities.Dispose();
@@ -52,10 +54,9 @@ void AvatarAudioSourceController::Apply() {
   if (_isModerator || _isHeardEverywhere) return AudioUtilities::ClearDistanceAttenuation(source);
   if (!_spatialBlend) return;
   source.SetSpatialBlendCurve(*_spatialBlend);
+  source.SetRolloffCurve(*_rolloff);
   AudioUtilities::SetupDistanceAttenuation(source, _minDistance, _maxDistance);
-  const float near =
-      std::clamp(static_cast<float>(_minDistance) / static_cast<float>(_maxDistance), 0.f, 1.f);
-  source.SetRolloffCurve(_isLive ? DistanceCurve{{{0, 1}, {near, 1}, {1, 0}}} : FadeBehind(near));
+  if (!_isLive) source.SetRolloffCurve(FadeBehind(source.RolloffCurve().Keys[1].Time));
 }
 
 }  // namespace Zorvan

@@ -23,7 +23,7 @@ class AvatarAudioSourceController : public Component {
   // Whoever streams also speaks to the last row.
   bool _isLive = false;
   // As the source came; a moderator's voice flattens it.
-  std::optional<DistanceCurve> _spatialBlend;
+  std::optional<DistanceCurve> _spatialBlend, _rolloff;
   Subscription _authorities, _live;
 };
 
