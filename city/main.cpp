@@ -53,6 +53,11 @@ void Serve(const CommandLine& line) {
       std::filesystem::read_symlink("/proc/self/exe").replace_filename("zorvan").string());
   performers.Begin();
   std::printf("The city is open. Guests come with:\n  ./run.sh --city %s\n", server.Url().c_str());
+  // A router translates the address, and the city can't know its own.
+  if (line.Has("listen") && !line.Has("name")) {
+    std::puts(
+        "Behind a router? \"Hosting\" in city/README.md tells how friends come in from outside.");
+  }
   std::fflush(stdout);
   const timespec pause{.tv_sec = 3};
   while (sigtimedwait(&signals, nullptr, &pause) < 0) {

@@ -30,6 +30,9 @@ void BecomeFanAndAskForFriendship(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Tap("linkButton");
   tour.Show("a-link-asks-first");
   tour.Tap("cancelButton");
+  tour.Tap("reportUserButton");
+  tour.Show("report");
+  tour.Tap("cancelButton");
   tour.Tap("registerFunButton");
   tour.Tap("funPushOnButton");
   tour.Show("a-fan-chooses");
@@ -72,6 +75,12 @@ void ByTheSendersIcon(Tour& tour, Visitor& riku, Visitor& mio) {
   riku.Tap("muteButton");
   tour.Show("mute-question-english", riku);
   riku.Tap("cancelButton");
+  riku.Tap("reportUserButton");
+  tour.Show("report-english", riku);
+  riku.Tap("reportButton");
+  riku.WaitForText("Your report has been sent");
+  tour.Show("report-sent-english", riku);
+  riku.Tap("okButton");
   riku.Tap("notFriendButton");
   riku.Tap("okButton");
   riku.WaitForText("Friend removed.");

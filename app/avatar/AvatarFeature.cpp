@@ -1,5 +1,6 @@
 #include "app/avatar/AvatarFeature.h"
 
+#include "app/avatar/camera/Spectacle.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/avatar/editor/CreateAvatarScreen.h"
 #include "app/avatar/editor/preview/AvatarModelLoader.h"
@@ -16,6 +17,7 @@ void AddAvatarFeature() {
   ComponentKinds::Add<AvatarViewManager>("AvatarViewManager");
   ComponentKinds::Add<PreviewLens>("PreviewLens");
   ComponentKinds::Add<SelectCharacterManager>("SelectCharacterManager");
+  ComponentKinds::Add<Spectacle>("Spectacle");
   RegisterSceneScreen<CreateAvatarScreen>(CreateAvatarManager::SceneName);
 }
 

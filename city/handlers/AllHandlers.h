@@ -14,6 +14,7 @@ void AddCharacterHandlers(Handlers& handlers);
 void AddAvatarServerHandlers(Handlers& handlers);
 void AddAvatarServiceHandlers(Handlers& handlers);
 void AddContactHandlers(Handlers& handlers);
+void AddInquiryHandlers(Handlers& handlers);
 void AddPictureHandlers(Handlers& handlers);
 void AddItemHandlers(Handlers& handlers);
 void AddGiftHandlers(Handlers& handlers);
@@ -52,6 +53,7 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddAvatarServerHandlers(handlers);
   AddAvatarServiceHandlers(handlers);
   AddContactHandlers(handlers);
+  AddInquiryHandlers(handlers);
   AddPictureHandlers(handlers);
   AddItemHandlers(handlers);
   AddGiftHandlers(handlers);

@@ -6,6 +6,7 @@
 #include "city/store/Characters.h"
 #include "city/store/Paging.h"
 #include "city/store/Pictures.h"
+#include "city/store/Rewards.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -34,6 +35,7 @@ void Befriend(Call& call, std::string_view characterId) {
       "INSERT INTO friends (character_id, friend_id, created_at) VALUES (?1, ?2, ?3), (?2, ?1, ?3)",
       call.CharacterId, characterId, call.Now);
   PushService::TellOfFriendship(call, characterId);
+  HandOutRewards(call);
 }
 
 ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& request) {
@@ -117,6 +119,12 @@ ContactDeleteResponse Unfriend(Call& call, const ContactDeleteRequest& request) 
                    call.CharacterId, request.CharacterId)) {
     return {.ResponseCode = ContactDeleteResponseCode::TARGET_NOT_FOUND};
   }
+  // Else an invitation from before would still open the door.
+  call.Db.Run(
+      "DELETE FROM room_invitations WHERE (character_id = ?1 AND room_id IN "
+      "(SELECT room_id FROM open_rooms WHERE character_id = ?2)) OR (character_id = ?2 AND "
+      "room_id IN (SELECT room_id FROM open_rooms WHERE character_id = ?1))",
+      call.CharacterId, request.CharacterId);
   return {.CharacterId = request.CharacterId, .Status = EnumContactStatus::NONE};
 }
 

@@ -13,8 +13,10 @@
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
+#include "city/store/Mutes.h"
 #include "city/store/Paging.h"
 #include "city/store/Pictures.h"
+#include "city/store/Rewards.h"
 #include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
 
@@ -90,7 +92,8 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
   if (IsExpired(call, *gift, *item)) return {.ResponseCode = Code::EXPIRED_ITEM};
   if (!IsMeantFor(call, *gift, request.Type)) return {.ResponseCode = Code::TYPE_MISMATCH};
   const auto receiver = FindCharacter(call, request.CharacterId);
-  if (!receiver || request.CharacterId == call.CharacterId) {
+  if (!receiver || request.CharacterId == call.CharacterId ||
+      Mutes::IsMuted(call, request.CharacterId, call.CharacterId)) {
     return {.ResponseCode = Code::NOT_EXIST_CHARACTER};
   }
   if (request.Type == EnumGiftSendType::LIVER && receiver->IsNull("liver_rank")) {
@@ -113,6 +116,7 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
   // Who gives to a performer gives presents too.
   call.Db.Run("UPDATE characters SET presents_sent = presents_sent + 1 WHERE character_id = ?",
               call.CharacterId);
+  HandOutRewards(call);
   if (hasMessage) DeliverMessage(call, *gift, *receiver, *request.MessageInfo);
   // The emote of such a gift comes back to the giver, who can only play it.
   if (const MasterEmote* emote = OneTimeEmoteOf(call, *gift)) {

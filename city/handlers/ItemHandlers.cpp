@@ -13,6 +13,7 @@
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
 #include "city/store/Language.h"
+#include "city/store/Mutes.h"
 #include "city/store/Paging.h"
 #include "city/store/Rewards.h"
 #include "engine/store/Database.h"
@@ -94,7 +95,8 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
   const bool isForFriends = rule->ReceiverType == EnumPresentMasterDataReceiverType::FRIEND;
   const EnumContactStatus status = ContactStatusOf(call, request.CharacterId);
   if (!FindCharacter(call, request.CharacterId) || status == EnumContactStatus::SELF ||
-      (isForFriends && status != EnumContactStatus::FRIEND)) {
+      (isForFriends && status != EnumContactStatus::FRIEND) ||
+      Mutes::IsMuted(call, request.CharacterId, call.CharacterId)) {
     return {.ResponseCode = Code::_7403};
   }
   call.Db.Run("DELETE FROM items WHERE item_id = ?", SpareCopyOf(call, request.ItemId));
@@ -102,6 +104,7 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
                       .MasterItemId = rule->ReceivedMasterItemId,
                       .From = call.CharacterId});
   PushService::TellOfPresent(call, request.CharacterId);
+  HandOutRewards(call);
   return {};
 }
 

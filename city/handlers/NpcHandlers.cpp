@@ -17,6 +17,7 @@
 #include "city/store/Expo.h"
 #include "city/store/Items.h"
 #include "city/store/Paging.h"
+#include "city/store/Rewards.h"
 #include "engine/store/Database.h"
 #include "engine/store/Random.h"
 
@@ -251,6 +252,7 @@ NpcOmikujiLotteryResponse Draw(Call& call, const NpcOmikujiLotteryRequest& reque
       "INSERT OR REPLACE INTO draws (character_id, slip_id, lottery_id, drawn_at) "
       "VALUES (?, ?, ?, ?)",
       call.CharacterId, slip, lottery->Id, call.Now);
+  HandOutRewards(call);
   return {.MasterNpcOmikujiRateId = slip};
 }
 

@@ -1,4 +1,4 @@
-#include "app/api/ops/realtimesession/RealtimeSessionHookRecords.h"
+#include "app/api/ops/realtimesession/RealtimeSessionApi.h"
 #include "city/City.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/relay/Relay.h"
@@ -59,9 +59,18 @@ HttpResponse IssueTicket(Call& call, const PathValues&) {
       200, ToJson(answer), {{"Content-Type", "application/json"}, {"Cache-Control", "no-store"}});
 }
 
+// An app that got its ticket and then no answer. Only the operator can do something about that.
+RealtimeSessionIdReportResponse NoteSilence(Call& call, const RealtimeSessionIdReportRequest&) {
+  const std::string port = std::to_string(call.Town.Relay().Port);
+  call.Town.Log().Note("Somebody heard nothing from this city by UDP and got into no place: port " +
+                       port + " must be open, and forwarded by a router, for UDP as well as TCP");
+  return {};
+}
+
 }  // namespace
 
 void AddRelayHandlers(Handlers& handlers) {
+  handlers.On(RealtimeSessionApi::RealtimeSessionIdReportPost, NoteSilence);
   handlers.OnPage(ApiMethod::Post, RelayTicketPath, IssueTicket);
 }
 

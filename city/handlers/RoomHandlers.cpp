@@ -14,6 +14,7 @@
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
 #include "city/store/Paging.h"
+#include "city/store/Rewards.h"
 #include "city/store/Rooms.h"
 #include "engine/store/Database.h"
 #include "engine/store/Hash.h"
@@ -189,6 +190,7 @@ MyroomUpdateObjectResponse SaveObjects(Call& call, const MyroomUpdateObjectReque
     case Placing::Done: break;
   }
   call.Db.Run("UPDATE rooms SET updated_at = ? WHERE room_id = ?", call.Now, request.CustomRoomId);
+  HandOutRewards(call);
   return {};
 }
 

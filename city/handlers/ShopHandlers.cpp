@@ -15,6 +15,7 @@
 #include "city/store/Items.h"
 #include "city/store/Language.h"
 #include "city/store/Paging.h"
+#include "city/store/Rewards.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -219,6 +220,7 @@ ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
         GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = item});
     }
   }
+  HandOutRewards(call);
   const ShopPackage after = ToPackage(call, CustomerOf(call), *row);
   return {.Stocks = after.Stocks,
           .RestStocks = after.RestStocks,

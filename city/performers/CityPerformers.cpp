@@ -41,6 +41,8 @@ constexpr std::chrono::seconds Pace{3};
 constexpr double SignSeconds = 40;
 constexpr double SecondsAlone = 45;
 constexpr double SecondsBetweenStarts = 30;
+// More than any song takes.
+constexpr double MostMinutesOfLeave = 5;
 // Of the usual clothes, until she is dressed.
 constexpr std::int32_t NewcomersParts[] = {2011, 3031, 3041, 3061};
 
@@ -61,6 +63,12 @@ TResponse Ask(City& city, const Operation<TRequest, TResponse>& operation, const
 
 int HourInJapan(DateTime now) {
   return CityDay::Reading(now).Hour();
+}
+
+// For fans who come at another hour.
+std::string ProfileOf(const PerformerRow& row) {
+  return row.Profile.Str() + "\nLIVE " + std::to_string(row.From) + ":00–" +
+         std::to_string(row.Until) + ":00 (JST)";
 }
 
 // Of the building's room that a relay's place stands for; 0 for any other place.
@@ -137,7 +145,7 @@ void CityPerformers::SignUp(Performer& performer) {
   _city.Edit([&](Database& db) {
     // Her row may have changed since she came.
     db.Run("UPDATE characters SET profile = ?, icon = ? WHERE character_id = ?",
-           performer.Row.Profile.Str(), PerformerPicture(performer.Row.Id), character);
+           ProfileOf(performer.Row), PerformerPicture(performer.Row.Id), character);
     Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
     for (const std::int32_t emote : performer.Row.Emotes) SeeThatOwned(db, character, emote);
     if (isReady) return;
@@ -180,6 +188,7 @@ void CityPerformers::Update(Performer& performer, DateTime now) {
   if (performer.App && waitpid(performer.App, nullptr, WNOHANG) != 0) performer.App = 0;
   if (MeetsGuests(performer, now)) return;
   if (!performer.Row.IsOnAt(HourInJapan(now)) || IsRoomTaken(performer, now)) {
+    if (TakesLeave(performer, now)) return;
     EndApp(performer);
     if (performer.IsOnAir) GoOffAir(performer);
     return;
@@ -272,6 +281,16 @@ bool CityPerformers::HasGuests(const Performer& performer) const {
   });
 }
 
+// Her guests hear the song to its end. The room is hers for some minutes more.
+bool CityPerformers::TakesLeave(Performer& performer, DateTime now) const {
+  if (!performer.App || !HasGuests(performer)) return false;
+  if (!performer.LeavesBy) {
+    performer.LeavesBy = now.AddMinutes(MostMinutesOfLeave);
+    kill(performer.App, TakeLeaveSignal);
+  }
+  return now < *performer.LeavesBy;
+}
+
 // An app that plays her sees to the stream by itself.
 void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
   bool isOnAir = false;
@@ -356,6 +375,7 @@ void CityPerformers::StartApp(Performer& performer) {
 }
 
 void CityPerformers::EndApp(Performer& performer) {
+  performer.LeavesBy.reset();
   if (!performer.App) return;
   kill(performer.App, SIGTERM);
   waitpid(performer.App, nullptr, 0);

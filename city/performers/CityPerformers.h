@@ -4,6 +4,7 @@
 
 #include <condition_variable>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -44,6 +45,8 @@ class CityPerformers {
     DateTime NextStart;
     // The spawn point of the booth in which she meets her guests; 0 while she doesn't.
     std::int32_t Booth = 0;
+    // When her last song is over at the latest; none while she is not asked to take leave.
+    std::optional<DateTime> LeavesBy;
     // Of the app that plays her; 0 while none does.
     pid_t App = 0;
   };
@@ -63,6 +66,7 @@ class CityPerformers {
   void GiveTicket(const Performer& performer, const MasterMeegree& meeting, DateTime now);
   bool IsRoomTaken(const Performer& performer, DateTime now) const;
   bool HasGuests(const Performer& performer) const;
+  bool TakesLeave(Performer& performer, DateTime now) const;
   void KeepOnAir(Performer& performer, DateTime now);
   void BeginStream(const Performer& performer, DateTime now);
   void GoOffAir(Performer& performer);

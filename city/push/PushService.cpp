@@ -1,7 +1,10 @@
 #include "city/push/PushService.h"
 
 #include "app/api/ops/user/UserApi.h"
+#include "app/masterdata/AllMasterdata.h"
 #include "city/City.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/push/PushRecords.h"
 #include "city/server/Call.h"
 #include "city/server/LetOthersIn.h"
@@ -124,6 +127,18 @@ void PushService::TellOfPhoto(Call& call, std::string_view receiverId) {
                      name + "さんの記念写真が届きました。アイテムBOXの「マイルーム」にあります。"},
         .English = {"Your photo has come",
                     "Your photo of " + name + " has come. It is in the item box, under “My room”."},
+        .Data = {PushValue{"kind", "Present"}, PushValue{"name", name}}});
+}
+
+void PushService::TellOfPrize(Call& call, std::string_view receiverId, std::int32_t masterItemId,
+                              const std::string& how, const std::string& howEn) {
+  const MasterItem* prize = FindId(call.Content.Master().MasterItems, masterItemId);
+  if (!prize) return;
+  const std::string name = prize->Name.Str(), nameEn = prize->NameEn.Str();
+  Send(call, receiverId,
+       {.Japanese = {"プレゼント", how + "「" + name + "」を手に入れました。アイテムBOXにあります。"},
+        .English = {"A present",
+                    "You have won " + howEn + " “" + nameEn + "”. It is in your item box."},
         .Data = {PushValue{"kind", "Present"}, PushValue{"name", name}}});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,9 @@ void TellFansOfStream(Call& call);
 void TellOfPresent(Call& call, std::string_view receiverId);
 // To whoever has asked the performer for it.
 void TellOfPhoto(Call& call, std::string_view receiverId);
+// What waits in the box from now on. `how` it was won stands before its name: "the badge".
+void TellOfPrize(Call& call, std::string_view receiverId, std::int32_t masterItemId,
+                 const std::string& how, const std::string& howEn);
 
 }  // namespace PushService
 

@@ -110,6 +110,17 @@ std::set<std::string> Relay::PeopleSeenAt(const std::string& place) const {
   return people;
 }
 
+std::vector<std::string> Relay::LinesOf(const std::string& userId,
+                                        const std::string& readerUserId) const {
+  const std::lock_guard lock(_mutex);
+  std::vector<std::string> lines;
+  for (const auto& member : _members) {
+    const bool isReader = member->Admitted && member->Admitted->Who.UserId == readerUserId;
+    if (isReader && lines.empty()) lines = _chat.LinesOf(userId, *member);
+  }
+  return lines;
+}
+
 bool Relay::IsIn(const std::string& place, const std::string& characterId) const {
   const std::lock_guard lock(_mutex);
   return _departures.contains({characterId, place}) ||
@@ -134,6 +145,7 @@ void Relay::Renew(const Admission& admission) {
   for (const auto& member : _members) {
     if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
     const bool isNewIdentity = member->Admitted->Who != admission.Who;
+    if (admission.IsMuted && !member->Admitted->IsMuted) _chat.WithholdLinesOf(*member);
     member->Admitted = admission;
     if (member->Session && isNewIdentity) member->Session->TellIdentity(*member);
   }
@@ -304,6 +316,9 @@ void Relay::Obey(const RelayMember& moderator, const ChatRules::Order& order) {
       member->SendAway(_now + SecondsToObeyKick, SessionShutdownReason::DisconnectedByPluginLogic);
     } else {
       member->IsMutedHere = order.What == Mute;
+      // Silence for a speech is no blame for what was said before.
+      if (order.What == Mute && order.Target != CommandCodes::Everybody)
+        _chat.WithholdLinesOf(*member);
     }
   }
 }

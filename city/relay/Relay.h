@@ -48,6 +48,9 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   int PlayersInRoom(std::string_view roomId) const;
   // The characters whom others meet in the sessions there, each once.
   std::set<std::string> PeopleSeenAt(const std::string& place) const;
+  // What this user wrote where the reader is.
+  std::vector<std::string> LinesOf(const std::string& userId,
+                                   const std::string& readerUserId) const;
   // In a session there, or out of it for less than a minute: the line may have been lost. A ticket
   // alone brings nobody anywhere.
   bool IsIn(const std::string& place, const std::string& characterId) const;

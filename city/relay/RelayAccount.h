@@ -31,7 +31,8 @@ struct RelayAccount {
   // Whole objects that change hands. Their former holders get them once more.
   Allowance ObjectBytes = ForOthers;
   Allowance UnreliableBytes{40 * 1024, 120 * 1024};
-  Allowance ChatLines{5, 60};
+  // Nobody writes faster for long, unless to drown out the others.
+  Allowance ChatLines{1, 60};
   // Calls to the whole session, whose master answers questions out of an allowance of its own.
   Allowance SessionCalls{3, 60};
   // The arguments of calls about something that the city knows to be true, once each.

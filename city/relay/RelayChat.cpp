@@ -1,7 +1,10 @@
 #include "city/relay/RelayChat.h"
 
+#include <algorithm>
 #include <chrono>
+#include <iterator>
 
+#include "app/realtime/chat/ChatPayload.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
@@ -15,6 +18,13 @@ constexpr std::size_t HistoryLength = 50;
 constexpr std::size_t MostHistoryBytes = 64 * 1024;
 // The city writes them all down every few seconds, and everybody waits for it.
 constexpr std::size_t MostBytesOfAll = 2 << 20;
+
+// Empty for one that an earlier version has written otherwise.
+Messages::ChatLine Read(const RelayMemory::Line& line) {
+  const auto message = Messages::DecodeAnswer(line.Packet);
+  const auto* chatLine = message ? std::get_if<Messages::ChatLine>(&*message) : nullptr;
+  return chatLine ? *chatLine : Messages::ChatLine();
+}
 
 }  // namespace
 
@@ -103,12 +113,39 @@ void RelayChat::List(RelayMember& member, bool isListed) {
   member.IsUnlisted = !isListed;
 }
 
+std::vector<std::string> RelayChat::LinesOf(const std::string& userId,
+                                            const RelayMember& reader) const {
+  std::vector<std::string> lines;
+  for (const std::string& name : reader.Channels) {
+    for (const RelayMemory::Line& kept : _channels.at({reader.Admitted->Realm, name}).History) {
+      const Messages::ChatLine line = Read(kept);
+      if (line.Sender != userId) continue;
+      const std::optional<ChatPayload> payload = ChatPayload::Deserialize(line.Text);
+      lines.push_back(payload ? payload->Message : line.Text);
+    }
+  }
+  return lines;
+}
+
+// Whoever mutes somebody may report them next, and the report needs the lines.
+void RelayChat::WithholdLinesOf(const RelayMember& member) {
+  for (const std::string& name : member.Channels) {
+    Channel& channel = *FindSubscribed(member, name);
+    for (const RelayMemory::Line& line : channel.History) {
+      if (Read(line).Sender == member.Admitted->Who.UserId) channel.Withheld.insert(line.Number);
+    }
+  }
+}
+
 std::vector<RelayMemory::Channel> RelayChat::Memory() const {
   std::vector<RelayMemory::Channel> memory;
   for (const auto& [key, lines] : _former) memory.push_back({key.first, key.second, lines});
   for (const auto& [key, channel] : _channels) {
-    const auto& lines = channel.History;
-    if (!lines.empty()) memory.push_back({key.first, key.second, {lines.begin(), lines.end()}});
+    std::vector<RelayMemory::Line> lines;
+    std::ranges::copy_if(channel.History, std::back_inserter(lines), [&](const auto& line) {
+      return !channel.Withheld.contains(line.Number);
+    });
+    if (!lines.empty()) memory.push_back({key.first, key.second, std::move(lines)});
   }
   return memory;
 }
@@ -144,7 +181,7 @@ void RelayChat::SendHistory(RelayMember& member, const Channel& channel,
   const std::size_t wanted =
       request.History < 0 ? size : std::min<std::size_t>(request.History, size);
   for (const auto& [number, packet] : channel.History | std::views::drop(size - wanted)) {
-    if (number <= request.After) continue;
+    if (number <= request.After || channel.Withheld.contains(number)) continue;
     if (!member.Account->ReliableBytes.TryTake(packet.size())) return;
     member.Link->Send(packet, Delivery::Reliable);
   }
@@ -176,6 +213,7 @@ void RelayChat::Remember(Channel& channel, RelayMemory::Line line) {
   channel.History.push_back(std::move(line));
   while (channel.History.size() > HistoryLength || channel.HistoryBytes > MostHistoryBytes) {
     count(-channel.History.front().Packet.size());
+    channel.Withheld.erase(channel.History.front().Number);
     channel.History.pop_front();
   }
   // Anybody can fill places of their own. Where fewest people are, fewest miss it.
@@ -190,6 +228,7 @@ void RelayChat::Remember(Channel& channel, RelayMemory::Line line) {
 void RelayChat::Forget(Channel& channel) {
   _historyBytes -= std::exchange(channel.HistoryBytes, 0);
   channel.History.clear();
+  channel.Withheld.clear();
 }
 
 void RelayChat::TellSubscribers(const Channel& channel, const RelayMember& concerned,

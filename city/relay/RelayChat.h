@@ -4,6 +4,7 @@
 #include <deque>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -27,6 +28,10 @@ class RelayChat {
   void Remove(RelayMember& member);
   // Whether the channels tell of this member.
   void List(RelayMember& member, bool isListed);
+  // What a user wrote where this reader is, also if newcomers don't read it any more.
+  std::vector<std::string> LinesOf(const std::string& userId, const RelayMember& reader) const;
+  // Whoever comes later reads nothing of this member's here.
+  void WithholdLinesOf(const RelayMember& member);
   std::vector<RelayMemory::Channel> Memory() const;
   void Restore(const std::vector<RelayMemory::Channel>& channels);
   // Whoever has not come back by now finds an empty channel.
@@ -43,6 +48,8 @@ class RelayChat {
     std::vector<RelayMember*> Subscribers = {};
     std::deque<RelayMemory::Line> History = {};
     std::size_t HistoryBytes = 0;
+    // The numbers of lines in it that newcomers don't get.
+    std::set<std::uint64_t> Withheld = {};
   };
 
   Channel* FindSubscribed(const RelayMember& member, const std::string& name);

@@ -9,7 +9,7 @@ namespace Zorvan {
 struct Call;
 
 // Who is muted where: the operator's mute holds everywhere, a performer's in the place that she has
-// registered.
+// registered. Neither are presents taken from them: by anybody, and by her.
 namespace Mutes {
 
 // The performer of an area or of a building's room; empty without one. 0 stands for neither.

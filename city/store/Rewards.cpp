@@ -5,6 +5,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
+#include "city/push/PushService.h"
 #include "city/server/Call.h"
 #include "city/store/Currency.h"
 #include "city/store/Items.h"
@@ -48,6 +49,7 @@ void LeaveBadges(Call& call) {
                         .MasterItemId = goal.ItemId,
                         .Text = "新しいバッジを手に入れました。",
                         .TextEn = "You have won a new badge."});
+    PushService::TellOfPrize(call, call.CharacterId, goal.ItemId, "バッジ", "the badge");
   }
 }
 
@@ -76,6 +78,7 @@ void Draw(Call& call, const LotteryPrize& prize) {
                         .TitleEn = prize.TitleEn,
                         .Text = prize.Text,
                         .TextEn = prize.TextEn});
+    PushService::TellOfPrize(call, character, prize.ItemId, "抽選で", "the draw:");
   }
 }
 

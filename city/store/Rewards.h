@@ -13,7 +13,8 @@ struct Call;
 // one thing of each kind; what is put on is the newcomer's to keep.
 void Welcome(Call& call, std::string_view characterId, const std::vector<std::int32_t>& firstLook);
 // Leaves what has become due in the present boxes: badges that the signed-in character has won, and
-// the prizes of draws whose day has come. Ask before telling somebody about presents.
+// the prizes of draws whose day has come. Ask before telling somebody about presents, and after what
+// wins a badge.
 void HandOutRewards(Call& call);
 
 // The shop's draws. An entry is a flag of the account, which the app sets; it goes with the draw.

@@ -579,6 +579,13 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     KeysOfLargeTables,
     CountsOfThePast,
     ReadyLists,
+    // As it was then: who is reported may take another name, or write no more.
+    "CREATE TABLE reports (id INTEGER PRIMARY KEY AUTOINCREMENT, reported_at INTEGER NOT NULL, "
+    "user_id TEXT NOT NULL REFERENCES accounts (user_id) ON DELETE CASCADE, name TEXT NOT NULL, "
+    "by_user_id TEXT REFERENCES accounts (user_id) ON DELETE SET NULL, text TEXT NOT NULL, "
+    "place TEXT NOT NULL, chat TEXT NOT NULL);"
+    "CREATE INDEX reports_of_user ON reports (user_id);"
+    "CREATE INDEX reports_by_user ON reports (by_user_id)",
 };
 
 }  // namespace

@@ -29,6 +29,8 @@ constexpr Rule Rules[] = {
      "DELETE FROM karaoke_views WHERE rowid > ?1 AND rowid <= ?2 AND viewed_at < ?3"},
     {365, "visits", 40, nullptr,
      "DELETE FROM visits WHERE id > ?1 AND id <= ?2 AND created_at < ?3"},
+    {365, "reports", 40, nullptr,
+     "DELETE FROM reports WHERE id > ?1 AND id <= ?2 AND reported_at < ?3"},
     {30, "halloween_games", 40,
      "INSERT INTO halloween_points (character_id, points) "
      "SELECT character_id, sum(points) FROM halloween_games "

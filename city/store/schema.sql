@@ -555,6 +555,19 @@ CREATE TABLE report_shares (
   shares INTEGER NOT NULL
 );
 
+CREATE TABLE reports (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  reported_at INTEGER NOT NULL,
+  user_id TEXT NOT NULL REFERENCES accounts (user_id) ON DELETE CASCADE,
+  name TEXT NOT NULL,
+  by_user_id TEXT REFERENCES accounts (user_id) ON DELETE SET NULL,
+  text TEXT NOT NULL,
+  place TEXT NOT NULL,
+  chat TEXT NOT NULL
+);
+CREATE INDEX reports_by_user ON reports (by_user_id);
+CREATE INDEX reports_of_user ON reports (user_id);
+
 CREATE TABLE riddle_rooms (
   character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
   event_id INTEGER NOT NULL,

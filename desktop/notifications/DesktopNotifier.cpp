@@ -5,6 +5,8 @@
 #include <cstdio>
 #include <memory>
 
+#include "engine/assets/AssetFolder.h"
+
 namespace Zorvan {
 
 namespace {
@@ -38,7 +40,9 @@ std::string WithoutMarkup(const std::string& text) {
 
 Message NotifyCall(const std::string& title, const std::string& text) {
   Message call = NewCall("Notify");
-  const char *app = "Zorvan", *icon = "", *summary = title.c_str(), *body = text.c_str();
+  const std::string picture = AssetFolder() + "/icon.png";
+  const char *app = "Zorvan", *icon = picture.c_str(), *summary = title.c_str(),
+             *body = text.c_str();
   const dbus_uint32_t replaces = 0;
   const char* click[] = {"default", "Zorvan"};
   const char** actions = click;

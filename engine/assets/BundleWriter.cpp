@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 #include <sstream>
+#include <stdexcept>
 #include <vector>
 
 #include "engine/assets/Bundle.h"
@@ -95,6 +96,7 @@ void WriteBundles(const std::vector<std::string>& sources, const std::string& ta
   Catalog catalog;
   catalog.Bundles.Edit();
   catalog.Assets.Edit();
+  std::map<std::string, std::string> owners;
   for (const std::string& name : names) {
     Bundle::Files files;
     for (const std::string& source : sources) AddFiles(files, fs::path(source) / name);
@@ -114,6 +116,9 @@ void WriteBundles(const std::vector<std::string>& sources, const std::string& ta
       for (const std::string& label : given->second) asset.Labels.Add(label);
     }
     for (const auto& [key, content] : files) {
+      // Which of the two showed would hang on the folders' names.
+      const auto [owner, isNew] = owners.emplace(key, name);
+      if (!isNew) throw std::runtime_error(key + " is in " + owner->second + " and in " + name);
       asset.Key = key;
       catalog.Assets.Add(asset);
     }

@@ -64,8 +64,9 @@ bool ReadTuned(std::string_view text, std::int64_t& value) {
 }
 
 bool ReadTuned(std::string_view text, bool& value) {
+  if (text != "true" && text != "false") return false;
   value = text == "true";
-  return value || text == "false";
+  return true;
 }
 
 bool ReadTuned(std::string_view text, std::string& value) {

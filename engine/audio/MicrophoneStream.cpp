@@ -15,8 +15,10 @@ constexpr std::size_t MostSamplesWaiting = MicrophoneDevice::Rate / 7;
 
 }  // namespace
 
-MicrophoneStream::MicrophoneStream(MicrophoneDevice& microphone)
+MicrophoneStream::MicrophoneStream(MicrophoneDevice& microphone,
+                                   std::function<void(std::span<float> block)> clean)
     : _microphone(microphone),
+      _clean(std::move(clean)),
       _listener(microphone.AddListener([this](std::span<const float> block) { Write(block); })) {}
 
 MicrophoneStream::~MicrophoneStream() {
@@ -24,8 +26,10 @@ MicrophoneStream::~MicrophoneStream() {
 }
 
 void MicrophoneStream::Write(std::span<const float> block) {
+  _cleaned.assign(block.begin(), block.end());
+  if (_clean) _clean(_cleaned);
   const std::lock_guard lock(_mutex);
-  _waiting.insert(_waiting.end(), block.begin(), block.end());
+  _waiting.insert(_waiting.end(), _cleaned.begin(), _cleaned.end());
   if (_waiting.size() <= MostSamplesWaiting) return;
   _waiting.erase(_waiting.begin(), _waiting.end() - SamplesAtStart);
 }

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <mutex>
+#include <vector>
 
 #include "engine/audio/IAudioStream.h"
 
@@ -12,7 +14,9 @@ class MicrophoneDevice;
 // What the microphone hears now, as a source can play it: an even, short while later.
 class MicrophoneStream : public IAudioStream {
  public:
-  explicit MicrophoneStream(MicrophoneDevice& microphone);
+  // `clean` changes each block first, on the capture thread.
+  explicit MicrophoneStream(MicrophoneDevice& microphone,
+                            std::function<void(std::span<float> block)> clean = nullptr);
   ~MicrophoneStream() override;
 
   void AddTo(std::span<float> samples) override;
@@ -21,6 +25,8 @@ class MicrophoneStream : public IAudioStream {
   void Write(std::span<const float> block);
 
   MicrophoneDevice& _microphone;
+  const std::function<void(std::span<float>)> _clean;
+  std::vector<float> _cleaned;
   std::mutex _mutex;
   std::deque<float> _waiting;
   // After a gap it waits until enough has come.

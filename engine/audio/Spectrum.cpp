@@ -1,8 +1,9 @@
 #include "engine/audio/Spectrum.h"
 
 #include <cmath>
-#include <complex>
 #include <numbers>
+
+#include "engine/audio/FourierTransform.h"
 
 namespace Zorvan {
 
@@ -15,36 +16,20 @@ float Window(float at) {
          0.01168f * std::cos(3 * Turn * at);
 }
 
-void Transform(std::vector<std::complex<float>>& values) {
-  const std::size_t count = values.size();
-  for (std::size_t i = 1, mirrored = 0; i < count; ++i) {
-    std::size_t bit = count / 2;
-    for (; mirrored & bit; bit /= 2) mirrored ^= bit;
-    mirrored ^= bit;
-    if (i < mirrored) std::swap(values[i], values[mirrored]);
-  }
-  for (std::size_t half = 1; half < count; half *= 2) {
-    for (std::size_t k = 0; k < half; ++k) {
-      const std::complex<float> turn = std::polar(1.f, -Turn * k / (2 * half));
-      for (std::size_t i = k; i < count; i += 2 * half) {
-        const std::complex<float> odd = values[i + half] * turn;
-        values[i + half] = values[i] - odd;
-        values[i] += odd;
-      }
-    }
-  }
-}
-
 }  // namespace
 
 std::vector<float> SpectrumOf(std::span<const float> samples) {
   const auto count = static_cast<float>(samples.size());
-  std::vector<std::complex<float>> values;
-  values.reserve(samples.size());
-  for (const float sample : samples) values.push_back(sample * Window(values.size() / count));
-  Transform(values);
+  std::vector<float> windowed;
+  windowed.reserve(samples.size());
+  for (const float sample : samples) windowed.push_back(sample * Window(windowed.size() / count));
+  FourierTransform transform(samples.size());
+  Frequencies frequencies(transform.Count());
+  transform.ToFrequencies(windowed, frequencies);
   std::vector<float> bins(samples.size() / 2);
-  for (std::size_t i = 0; i < bins.size(); ++i) bins[i] = std::abs(values[i]) * 2 / count;
+  for (std::size_t i = 0; i < bins.size(); ++i) {
+    bins[i] = std::hypot(frequencies.Real[i], frequencies.Imaginary[i]) * 2 / count;
+  }
   return bins;
 }
 

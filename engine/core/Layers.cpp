@@ -22,7 +22,8 @@ constexpr std::pair<std::string_view, int> Named[] = {{"Default", 0},
                                                       {"GalleryObject", 16},
                                                       {"MapObject", 17},
                                                       {"Preview", 18},
-                                                      {"Nameplate", 19}};
+                                                      {"Nameplate", 19},
+                                                      {"OnlyInMirrors", 20}};
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetLoader.h"
 #include "engine/core/App.h"
+#include "engine/core/Guard.h"
 #include "engine/core/SceneManager.h"
 #include "engine/model/Model.h"
 #include "engine/scene/ComponentKinds.h"
@@ -15,25 +16,35 @@ bool IsObject(const TemplateNode& line) {
   return line.Kind == "object" || line.Kind == "root" || line.Kind == "node";
 }
 
-void CheckKinds(const TemplateNode& node) {
+// What is thrown by the work names the file too.
+template <class F>
+void ReadFile(const std::string& key, F work) {
+  try {
+    work();
+  } catch (const TemplateError& error) {
+    throw TemplateError("\"" + key + "\", " + error.what());
+  }
+}
+
+// Once, however many are made of the thing.
+void ReportUnknownKinds(const TemplateNode& node, const std::string& key) {
   for (const TemplateNode& line : node.Children) {
     const std::string& kind = line.Kind == "set" ? line.Name : line.Kind;
     if (IsObject(line)) {
-      CheckKinds(line);
+      ReportUnknownKinds(line, key);
     } else if (!ComponentKinds::Find(kind)) {
-      throw line.Error("unknown kind \"" + kind + "\"");
+      RunGuarded([&] {
+        ReadFile(key, [&] { throw line.Error("unknown kind \"" + kind + "\""); });
+      });
     }
   }
 }
 
 TemplateNode LinesOf(std::string_view text, const std::string& key) {
-  try {
-    TemplateNode lines = TemplateNode::Parse(text);
-    CheckKinds(lines);
-    return lines;
-  } catch (const TemplateError& error) {
-    throw TemplateError("\"" + key + "\", " + error.what());
-  }
+  TemplateNode lines;
+  ReadFile(key, [&] { lines = TemplateNode::Parse(text); });
+  ReportUnknownKinds(lines, key);
+  return lines;
 }
 
 struct Copier {

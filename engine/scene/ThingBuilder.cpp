@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/Template.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Layers.h"
 #include "engine/model/Model.h"
 #include "engine/scene/Thing.h"
@@ -53,15 +54,19 @@ bool IsValue(const ElementBase& element) {
 
 }  // namespace
 
+// A city shows its things to apps of earlier versions too. What these don't know is reported and
+// left out, and the rest of the place stands.
 void ThingBuilder::Build(const Thing& thing, SceneObject& root) {
   ThingBuilder builder;
   builder._root = &root;
   builder.AddThing(thing, root);
   for (const Unfinished& component : builder._unfinished) {
-    InFile(component.From->_key, [&] { builder.SetValues(component); });
+    RunGuarded([&] { InFile(component.From->_key, [&] { builder.SetValues(component); }); });
   }
   for (const auto& [key, object] : builder._screens) {
-    InFile(thing._key, [&] { Template::Build(key, object); });
+    const bool isWhole =
+        RunGuarded([&] { InFile(thing._key, [&] { Template::Build(key, object); }); });
+    if (!isWhole) builder._isIncomplete = true;
   }
   for (const Unfinished& component : builder._unfinished) {
     InFile(component.From->_key, [&] { builder.LinkElements(component); });
@@ -110,12 +115,17 @@ void ThingBuilder::AddObject(const Thing& thing, const TemplateNode& line, Scene
     AddThing(*part->second, object);
   }
   for (const auto& [name, text] : line.Values) {
-    if (name == "ui") {
-      if (!Template::IsAuthored(text)) throw line.Error("there is no template \"" + text + "\"");
+    if (name == "model" || name == "thing") continue;
+    if (name == "ui" && Template::IsAuthored(text)) {
       RectTransform::Of(&object);
       _screens.emplace_back(text, &object);
-    } else if (name != "model" && name != "thing" && !SetObjectValue(object, name, text)) {
-      throw line.Error("\"" + name + "\" of an object can't be set to \"" + text + "\"");
+    } else if (!SetObjectValue(object, name, text)) {
+      _isIncomplete |= name == "ui";
+      RunGuarded([&] {
+        InFile(thing._key, [&] {
+          throw line.Error("\"" + name + "\" of an object can't be set to \"" + text + "\"");
+        });
+      });
     }
   }
   AddLines(thing, line, object);
@@ -156,6 +166,10 @@ void ThingBuilder::AddComponent(const Thing& thing, const TemplateNode& line, Sc
   const bool isThere = line.Kind == "set";
   const std::string& name = isThere ? line.Name : line.Kind;
   const ComponentKinds::Kind* kind = ComponentKinds::Find(name);
+  if (!kind) {
+    _isIncomplete = true;
+    return;
+  }
   if (!isThere && !line.Name.empty()) throw line.Error("\"" + line.Name + "\" means nothing here");
   const auto found = std::ranges::find_if(object.Components(), kind->Cast);
   Component* component =
@@ -184,8 +198,10 @@ void ThingBuilder::SetValues(const Unfinished& component) const {
       },
       [&](const std::string& name, const std::string& text) {
         if (name != "enabled") return SetElement(target, name, text);
-        target.SetEnabled(text == "true");
-        return text == "true" || text == "false";
+        bool isEnabled = true;
+        if (!ReadTuned(text, isEnabled)) return false;
+        target.SetEnabled(isEnabled);
+        return true;
       });
 }
 

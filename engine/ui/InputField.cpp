@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
@@ -32,6 +33,17 @@ bool IsLetter(char32_t c) {
 
 int Units(std::string_view text) {
   return static_cast<int>(Utf8::Utf16Length(text));
+}
+
+// The beginning of the next word, or of the one before the position.
+int WordBeside(std::string_view text, int position, int step) {
+  int place = step > 0 ? Units(text) : 0;
+  for (const std::size_t word : Unicode::WordBreaks(text)) {
+    const int at = Units(text.substr(0, word));
+    if (step > 0 && at > position) return at;
+    if (step < 0 && at < position) place = at;
+  }
+  return place;
 }
 
 }  // namespace
@@ -150,7 +162,18 @@ void InputField::OnPointerClick(PointerEvent& event) {
   if (!point) return;
   const Rect area = rect->LocalRect();
   const int shown = _textComponent->Layout().CaretNear({point->X - area.X, area.MaxY() - point->Y});
-  SetCaretPosition(std::min(shown, Length()));
+  const int place = std::min(shown, Length());
+  constexpr double DoubleClickSeconds = 0.4;
+  const double now = App::Current().Time().UnscaledTime();
+  const bool isSecond = now - std::exchange(_clickTime, now) < DoubleClickSeconds;
+  if (!isSecond || place != _caret || Content == ContentType::Password) {
+    return SetCaretPosition(place);
+  }
+  // The word, and not the space behind it.
+  int end = WordBeside(_text, place, 1);
+  const int start = WordBeside(_text, end, -1);
+  while (end > start && Utf8::Utf16Substring(_text, end - 1, 1) == " ") --end;
+  SetSelection(start, end);
 }
 
 void InputField::ShowFocus() {
@@ -225,12 +248,16 @@ void InputField::OnTyping(const std::vector<TypingEvent>& typing) {
 void InputField::PressKey(const TypingEvent& event) {
   const bool hasSelection = _anchor != _caret;
   const int start = std::min(_anchor, _caret), end = std::max(_anchor, _caret);
+  const auto beside = [&](int step) {
+    const bool byWord = event.Control && Content != ContentType::Password;
+    return byWord ? WordBeside(_text, _caret, step) : Beside(_caret, step);
+  };
   switch (event.Key) {
     case Key::Left:
-      MoveCaret(hasSelection && !event.Shift ? start : Beside(_caret, -1), event.Shift);
+      MoveCaret(hasSelection && !event.Shift ? start : beside(-1), event.Shift);
       break;
     case Key::Right:
-      MoveCaret(hasSelection && !event.Shift ? end : Beside(_caret, 1), event.Shift);
+      MoveCaret(hasSelection && !event.Shift ? end : beside(1), event.Shift);
       break;
     case Key::Up:
       MoveCaret(OneLine(-1), event.Shift);
@@ -245,13 +272,14 @@ void InputField::PressKey(const TypingEvent& event) {
       MoveCaret(Length(), event.Shift);
       break;
     case Key::Backspace:
-      Erase(hasSelection ? start : Beside(_caret, -1), end);
+      Erase(hasSelection ? start : beside(-1), end);
       break;
     case Key::Delete:
-      Erase(start, hasSelection ? end : Beside(_caret, 1));
+      Erase(start, hasSelection ? end : beside(1));
       break;
     case Key::Enter:
       if (_lines == LineType::MultiNewline) return Insert("\n");
+      Input::Current().Take(Key::Enter);
       OnSubmit.Invoke(std::string(_text));
       Deactivate(EndEditReason::KeyboardDone);
       break;
@@ -280,11 +308,16 @@ void InputField::PressControlKey(const TypingEvent& event) {
         Erase(std::min(_anchor, _caret), std::max(_anchor, _caret));
       }
       break;
-    case Key::V:
-      Insert(input.Clipboard());
+    case Key::V: {
+      // What was copied often ends with its line; those within it stay apart.
+      std::string text = input.Clipboard();
+      text.erase(text.find_last_not_of("\r\n") + 1);
+      if (_lines != LineType::MultiNewline) std::ranges::replace(text, '\n', ' ');
+      Insert(text);
       break;
+    }
     default:
-      break;
+      PressKey(event);
   }
 }
 

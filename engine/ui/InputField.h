@@ -116,6 +116,7 @@ class InputField : public Selectable,
   bool _isEditing = false;
   BeginEditReason _reason = BeginEditReason::ProgrammaticSelect;
   double _caretTime = 0;
+  double _clickTime = -1;
   Vector2 _restingPlace;  // the text's, when none of it is out of view
   Ref<Text> _textComponent;
   Ref<Text> _placeholder;

@@ -118,6 +118,7 @@ bool KeyboardFocus::Handle(const TypingEvent& event) {
   if (!presses || !selected || selected != _focused.Object.Get() || selected->Get<InputField>()) {
     return false;
   }
+  Input::Current().Take(event.Key);
   if (_focused.IsOpen()) Press();
   return true;
 }

@@ -8,8 +8,10 @@ namespace Zorvan {
 // What comes back from the loudspeakers into the microphone, for whoever needs a recording without.
 class LoudspeakerEcho {
  public:
-  explicit LoudspeakerEcho(AudioTaps<const float>& loudspeakers)
-      : _loudspeakers(loudspeakers),
+  explicit LoudspeakerEcho(AudioTaps<const float>& loudspeakers,
+                           EchoCanceller::Use use = EchoCanceller::Use::Speech)
+      : _canceller(use),
+        _loudspeakers(loudspeakers),
         _tap(loudspeakers.Add(
             [this](std::span<const float> samples) { _canceller.OnPlayed(samples); })) {}
   ~LoudspeakerEcho() { _loudspeakers.Remove(_tap); }

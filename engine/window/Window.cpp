@@ -29,6 +29,7 @@
 #include "engine/window/FramePace.h"
 #include "engine/window/Gamepads.h"
 #include "engine/window/Screen.h"
+#include "engine/window/WindowIcon.h"
 #include "engine/window/WindowMemory.h"
 #include "engine/window/WindowPicture.h"
 #include "engine/window/WindowShape.h"
@@ -154,6 +155,7 @@ struct Window::State {
     }
     Handle = SDL_CreateWindow(options.Title.c_str(), area.x, area.y, area.w, area.h, flags);
     if (!Handle) throw std::runtime_error(SDL_GetError());
+    ShowIcon(Handle);
     Shape.emplace(Handle);
     Picture.emplace(Handle, !IsSoftware);
     if (options.ShowsWorld) Gamepads.emplace();

@@ -88,9 +88,9 @@ const Commission all[] = {
     InTown("bench", "Plaza", "plaza", "day",
            {{4.6, 1, 15.9}, {6.6, .85, 18.5}, 32, {OnBench(Mio, -1, 1.5), OnBench(Riku, 1, 3.1)}}),
     InTown("hello", "Plaza", "plaza", "day",
-           {{0, 1.1, -6.6},
-            {0, .95, -10},
-            34,
+           {{0, 1.1, -6.4},
+            {0, 1.06, -10},
+            36.5,
             {{Nana, {1.15, 0, -9.9}, -40, "talk", .4},
              {Kai, {0, 0, -10.4}, 5, "laugh", .3},
              {Sora, {-1.15, 0, -9.9}, 45, "wave", 1.35}}}),
@@ -192,7 +192,7 @@ Commission AtHome(std::string name, bool isDollsHouse, Scene scene) {
 }
 
 const Commission homes[] = {
-    AtHome("editor", true, {{-7.2, 7.6, 9}, {.3, .6, -.3}, 29}),
+    AtHome("editor", true, {{-7.2, 7.6, 9}, {.3, .3, -.3}, 32}),
     AtHome("room", false,
            {{-.9, 1.2, 1.7},
             {2.4, .85, -.45},

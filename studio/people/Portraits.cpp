@@ -20,7 +20,8 @@ struct Portrait {
     const auto shoot = [=](Work& work) {
       const auto figure = Dressed(outfit, {}, work, nullptr);
       if (!accessory.Key.empty()) figure->Wear(accessory.Key, accessory.AttachPoint);
-      figure->Strike(Acting::Standing().Look({0, -6, 4}).Face(Acting::Bright));
+      // Smiling leaves everybody their own mouth; a laugh looks the same on all.
+      figure->Strike(Acting::Standing().Look({0, -6, 4}).Face(Acting::Glad));
       work.Write("Maps/npc/" + name + ".png",
                  figure->Photograph({{0, 1.21, .03}, .4, 10})->EncodePng());
     };
@@ -114,10 +115,10 @@ const Portrait portraits[] = {
       "004"},
      {"avatar/head/beret", "head_attach"}},
     {"shiori",
-     {{"hair/long_navy", "eye/lashes_violet", "mouth/calm", "set/dress"}, {}, "004"},
+     {{"hair/buns_black", "eye/lashes_violet", "mouth/calm", "set/dress"}, {}, "004"},
      {"avatar/face/glasses", "eye_attach"}},
     {"genzo",
-     {{"hair/swept_lilac", "eye/gentle_brown", "eyebrow/bold", "mouth/ch004_smile", "set/happi"},
+     {{"hair/inventor", "eye/gentle_brown", "eyebrow/bold", "mouth/ch004_smile", "set/happi"},
       {"arm_obj"},
       "006"},
      {"avatar/neck/scarf", "neck_attach"}},

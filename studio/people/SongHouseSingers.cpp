@@ -15,9 +15,10 @@ struct SingerPortrait {
   SingerPortrait(const std::string& name, std::uint32_t backdrop, Outfit outfit) {
     std::vector<std::string> after{"ch004_bdy_001", "avatar/skin/ch004_skn_" + outfit.Skin};
     for (const std::string& part : outfit.Parts) after.push_back("avatar/" + part);
+    if (!outfit.Hat.empty()) after.push_back("avatar/" + outfit.Hat);
     const auto shoot = [=](Work& work) {
       const auto figure = Dressed(outfit, {}, work, nullptr);
-      figure->Strike(Acting::Standing().Look({0, -6, 4}).Face(Acting::Bright));
+      figure->Strike(Acting::Standing().Look({0, -6, 4}).Face(Acting::Glad));
       const Color colour = Color::Rgb(backdrop);
       Painter painter(static_cast<int>(Side), static_cast<int>(Side));
       painter.FillGradient({0, 0, Side, Side}, Color::Lerp(colour, Color::White(), .45f), colour);
@@ -65,10 +66,13 @@ const SingerPortrait singers[] = {
       "005"}},
     {"performer_3",
      0x9a8fd8,
-     {{"hair/long_lilac", "eye/gentle_brown", "mouth/cheerful", "tops/sailor"}}},
+     {{"hair/long_lilac", "eye/starry_violet", "mouth/ch004_smile", "set/dress"}}},
     {"performer_4",
      0x7fc4c9,
-     {{"hair/long_brown", "eye/lashes_violet", "mouth/cheerful", "tops/hoodie"}, {"arm_obj"}}}};
+     {{"hair/long_brown", "eye/lashes_violet", "mouth/cheerful", "tops/jacket_red"},
+      {"arm_obj"},
+      "001",
+      "head/headphones"}}};
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -4,7 +4,9 @@
 #include "studio/places/Place.h"
 #include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Ground.h"
+#include "studio/places/parts/Houses.h"
 #include "studio/places/parts/Interiors.h"
+#include "studio/places/parts/LawnFlowers.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Music.h"
 #include "studio/places/parts/Plants.h"
@@ -192,18 +194,26 @@ void Ring(Kit& kit) {
   }
 }
 
-// They meet on top of the shell, like the ropes of a tent.
+// They meet on top of the shell, like the ropes of a tent, and leave the way in open.
 void Lights(Kit& kit) {
-  for (int i = 0; i < 7; ++i) {
-    const float yaw = 180 + (i - 3) * 21.f;
-    const Vector3 foot = Stage + Toward(yaw, i == 3 ? 25.5f : 21.5f - std::abs(i - 3) * 1.4f);
-    if (i != 3) {
+  const Vector3 top = Stage + Vector3{0, ShellRadius - .1f, -.35f};
+  for (const int i : {-3, -2, -1, 1, 2, 3}) {
+    const Vector3 foot = Stage + Toward(180 + i * 21.f, 21.5f - std::abs(i) * 1.4f);
+    {
       const auto solid = kit.Solid();
       kit.Lathe(foot, {{.16f, 0}, {.07f, .3f}, {.06f, 4.5f}, {.13f, 4.55f}, {0, 4.75f}}, Cream, 8);
     }
-    const Vector3 tip = foot.WithY(i == 3 ? 4.7f : 4.5f);
-    Garland(kit, Stage + Vector3{0, ShellRadius - .1f, -.35f}, tip, 1.7f,
-            i % 2 ? Hanging::Lanterns : Hanging::Bulbs, i % 2 ? 12 : 22);
+    Garland(kit, top, foot.WithY(4.5f), 1.7f, i % 2 ? Hanging::Bulbs : Hanging::Lanterns,
+            i % 2 ? 22 : 12);
+  }
+  for (const float side : {-1, 1}) {
+    Garland(kit, top, {side * 2.3f, 4, Middle.Z - Edge + .9f}, 1.4f, Hanging::Lanterns, 14);
+    for (const float z : {-13.6f, -7.4f}) Bollard(kit, {side * 1.6f, 0, z});
+    // What the strings give to the seats.
+    for (const float yaw : {14.f, 34.f, 54.f}) {
+      for (const float radius : {10.5f, 16.5f})
+        kit.Lamp(Stage + Toward(180 + side * yaw, radius).WithY(3.4f), Warm, 2.6f, 7.5f);
+    }
   }
 }
 
@@ -247,8 +257,29 @@ void Ground(Kit& kit) {
   }
 }
 
+// Flowers around the pavement, which one walks through.
+void Meadow(Kit& kit) {
+  const auto seeded = kit.Seeded("meadow");
+  LawnFlowers(kit, {-18, -16}, {18, 19}, [](Vector3 at) {
+    const bool isPaved = std::abs(at.X) < 12.9f && at.Z > -7.9f && at.Z < 6;
+    const bool isStage = Vector3::Distance(at, Stage) < ShellRadius + .8f;
+    return !isPaved && !isStage && std::abs(at.X) > 2 && Vector3::Distance(at, Middle) < Edge - 1;
+  });
+}
+
+// What one sees through the gate: the street from which people come.
+void Street(Kit& kit) {
+  const auto backdrop = kit.Shown(Reach::Backdrop);
+  kit.Tiled({-20, -.02f, -34}, {40, 0, 0}, {0, 0, 14.1f}, 2, 0xdcccc4, Patterns::Paving());
+  HouseRow(kit, "street", {14, 0, -33}, {-14, 0, -33},
+           {{Shops::Coffee, HouseStyle::Cottage, 2, 0xfae6b4},
+            {Shops::Florist, HouseStyle::Townhouse, 2, 0xf8c4d0},
+            {Shops::Books, HouseStyle::Cottage, 2, 0xb0dcd4}});
+}
+
 void Build(Kit& kit) {
   Ground(kit);
+  Meadow(kit);
   Shell(kit);
   Boards(kit);
   Screen(kit);
@@ -257,14 +288,17 @@ void Build(Kit& kit) {
   Ring(kit);
   Lights(kit);
   Gate(kit);
-  Skyline(kit, {}, {180});
+  Street(kit);
+  Skyline(kit, {}, {});
 }
 
 // The film, and the places from which an event is filmed.
-constexpr const char* Life = R"(node forum_screen_1
+constexpr const char* Life = R"(object birds thing=street/birds.thing at=0,17,0
+node forum_screen_1
   ForumVideoController videoPlayer=. audioSource=.
   AudioEmitter minDistance=14 maxDistance=70
   VideoPlayer
+  Spectacle
   object screen active=false turn=-90,180,0 scale=0.88,1,0.495
     MeshRenderer shape=plane shader=Unlit shadows=off
 object stageCameras

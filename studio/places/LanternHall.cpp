@@ -28,6 +28,14 @@ void Ground(Kit& kit) {
         2.4f);
   StoneRings(kit, {0, 0, -3}, 2.2f, {Gold, 0x8c74c8, 0xe88ab0, 0x8c74c8});
   Decal(kit, {0, 0, -3}, {4, 4}, Paint(0xffe6a8, .35f), Signs::StarChart());
+  // From the door to the middle, below the lanterns.
+  kit.Tiled({-1.4f, .006f, 1 - HalfLength}, {2.8f, 0, 0}, {0, 0, HalfLength - 8.1f}, 2.8f, 0xd8487c,
+            Patterns::Medallion());
+  for (const float side : {-1, 1}) {
+    for (float z = 1.6f - HalfLength; z < -7.4f; z += 1.2f)
+      kit.Egg({side * 1.55f, .01f, z}, {.045f, .02f, .045f}, Bulb, 8);
+    for (const float z : {-13.f, -8.f, -2.f, 3.f}) kit.Lamp({side * 5, 2.8f, z}, Warm, 2.4f, 7);
+  }
 }
 
 // What a wall shows between the floor and the balcony: arches with a lantern in each.

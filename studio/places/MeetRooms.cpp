@@ -265,8 +265,9 @@ void MakeRoom(Work& work, std::string name, void (*build)(Kit&), std::string lif
 
 const Commission waiting("places/meet_waiting",
                          [](Work& work) { MakeRoom(work, "meet_waiting", Waiting); });
-const Commission meeting("places/meet_booth",
-                         [](Work& work) { MakeRoom(work, "meet_booth", Meeting); });
+const Commission meeting("places/meet_booth", [](Work& work) {
+  MakeRoom(work, "meet_booth", Meeting, "node performer_1\n  Spectacle\n");
+});
 const Commission gifting("places/meet_gifts", [](Work& work) {
   MakeRoom(work, "meet_gifts", Gifting, R"(node exit_1
   SphereCollider center=0,0.8,-0.3 radius=0.9 trigger=true

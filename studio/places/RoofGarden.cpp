@@ -6,6 +6,7 @@
 #include "studio/places/parts/Ground.h"
 #include "studio/places/parts/Interiors.h"
 #include "studio/places/parts/Landmarks.h"
+#include "studio/places/parts/LawnFlowers.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Plants.h"
 #include "studio/places/parts/Skyline.h"
@@ -117,6 +118,7 @@ void Lawn(Kit& kit) {
   Bench(kit, {-7.6, 0, 1.6}, 110);
   for (float z = -1; z < 7.5f; z += 1.1f)
     Tuft(kit, {-10.2, 0, z}, {.9, .5}, White, Greenery::Flowers());
+  LawnFlowers(kit, {-10, -1.2f}, {-3.8f, 7.2f}, [](Vector3) { return true; });
 }
 
 void Bulbs(Kit& kit) {
@@ -206,7 +208,8 @@ const Commission roof("places/roof", [](Work& work) {
                    .Day = "Environment mood=day" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air,
-                   .Life = "node jukebox_1\n  object music thing=street/jukebox.thing\n",
+                   .Life = "object birds thing=street/birds.thing at=0,8,12\n"
+                           "node jukebox_1\n  object music thing=street/jukebox.thing\n",
                    .Sounds = {{"field/pool.ogg", {6.6, .3, 2}, 3, 9}},
                    .Turns = Place::Turning{"wheel", Vector3::Forward(), 240},
                    .BakeReach = 3});

@@ -47,6 +47,14 @@ void Doors(Kit& kit) {
   }
 }
 
+void Rugs(Kit& kit) {
+  for (const float side : {-1, 1}) {
+    Rug(kit, {side * 4.7f, 0, -5.2f}, 1.75f, side > 0 ? 0x9ce0d0 : 0xffb8c8,
+        side > 0 ? Teal : Rose);
+    Rug(kit, {side * 4.3f, 0, 3.3f}, 1.6f, 0xffe0a0, side > 0 ? 0x8a6cf0 : 0x2c98c8);
+  }
+}
+
 // Whoever walks to the desk steps on the keys.
 void Runner(Kit& kit) {
   const auto turned = kit.At({0, .012, -3.9f}, 90);
@@ -129,6 +137,7 @@ void BuildHouse(Kit& kit) {
   Floor(kit, {-8, -11}, {8, 11}, 0, 0xffeede, Patterns::Chequers());
   Hall(kit, HouseSize, {.Wall = 0xffe6dc, .Dado = 0xf4a0b0, .Ceiling = 0xfff0e0, .Cove = 0xffd8a0});
   Doors(kit);
+  Rugs(kit);
   Runner(kit);
   Notes(kit);
   FrontDesk(kit);

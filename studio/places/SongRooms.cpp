@@ -163,17 +163,15 @@ void Jellyfish(Kit& kit, Vector3 at, Paint colour, float size) {
 
 void Shell(Kit& kit, Vector3 foot, float yaw, Paint colour) {
   const auto here = kit.At(foot, yaw);
-  {
-    const auto solid = kit.Unseen();
-    kit.Box({0, 0, .1f}, {1.8, .9, .9}, White);
-    kit.Box({0, .9f, -.3f}, {1.6f, .6f, .4f}, White);
-  }
+  kit.Block({0, 0, 0}, {1.8, .85, .8});
+  const auto outlined = kit.Part(kit.NextName("bench"));
+  for (const float side : {-1, 1}) kit.Mark("seat", {side * .38f, 0, .6f});
   for (int rib = 0; rib < 9; ++rib) {
     const float turn = rib * 19.f - 76;
     const auto fanned = kit.At({0, .3f, -.32f}, 0, -10, turn);
-    kit.Egg({0, .62f, 0}, {.19f, .62f, .1f}, rib % 2 ? colour : colour.Lighter(.3f), 12);
+    kit.Egg({0, .42f, 0}, {.17f, .42f, .1f}, rib % 2 ? colour : colour.Lighter(.3f), 12);
   }
-  kit.Egg({0, .26, .12}, {.92, .24, .5}, colour.Lighter(.55f), 16);
+  kit.Egg({0, .2, .12}, {.92, .24, .5}, colour.Lighter(.55f), 16);
   kit.Ball({.72, .55, .1}, .11f, Paint(0xfff8f0, .5f), 10);
 }
 
@@ -202,8 +200,9 @@ void Lagoon(Kit& kit) {
   }
   kit.Lathe({0, 0, .4}, {{.5, 0}, {.3, .1}, {.22, .4}, {.7, .44}, {.7, .5}, {0, .5}}, 0xffa888, 20);
   kit.Post({0, 0, .4}, .6f, .5f);
+  // None between the guests and the words.
   for (int i = 0; i < 7; ++i) {
-    const float x = (i % 2 ? 1 : -1) * kit.Roll(2.1f, 4.4f);
+    const float x = (i % 2 ? 1 : -1) * kit.Roll(4.1f, 4.8f);
     Jellyfish(kit, {x, kit.Roll(2.9f, 3.5f), 2.4f - i * 1.25f}, Candy(i * 2 + 2),
               kit.Roll(.8f, 1.3f));
   }
@@ -266,20 +265,23 @@ void Festival(Kit& kit) {
   QueueScreens(kit, FestivalSize, 2.6f, DarkWood);
   for (const float side : {-1, 1}) {
     for (const float z : {-.3f, 1.2f}) {
-      // Cushions around a low table.
-      const auto solid = kit.Solid();
-      kit.Lathe({side * 1.9f, 0, z}, {{.42, 0}, {.48, .07}, {.45, .14}, {.32, .2}, {0, .22}},
-                Candy(z > 0 ? 0 : 2), 20);
+      // Plump cushions around the table, turned to the stage.
+      const auto here = kit.At({side * 1.9f, 0, z}, side * -20);
+      kit.Post({}, .36f, .4f);
+      const auto outlined = kit.Part(kit.NextName("bench"));
+      kit.Mark("seat", {0, 0, .42f});
+      kit.Lathe({}, {{.34, 0}, {.42, .1}, {.42, .28}, {.34, .38}, {0, .42}}, Candy(z > 0 ? 0 : 2),
+                20);
     }
     FlowerPot(kit, {side * 3.7f, 0, -4.9}, 1);
   }
   {
     const auto solid = kit.Solid();
-    kit.Box({0, .3, .4}, {1.9, .08, 2.2}, DarkWood, .03f);
+    kit.Box({0, .52, .4}, {1.9, .08, 2.2}, DarkWood, .03f);
     for (const float x : {-.8f, .8f})
-      for (const float z : {-.5f, 1.3f}) kit.Box({x, 0, z}, {.12, .3, .12}, DarkWood);
+      for (const float z : {-.5f, 1.3f}) kit.Box({x, 0, z}, {.12, .52, .12}, DarkWood);
   }
-  FlowerPot(kit, {.5, .38, 1.1}, .34f);
+  FlowerPot(kit, {.5, .6, 1.1}, .34f);
   for (int i = 0; i < 14; ++i) {
     const float x = (i % 2 ? 1 : -1) * (1.3f + i % 4 / 2 * 1.5f);
     PaperLantern(kit, {x, FestivalSize.Y - .1f, 3.4f - i / 2 * 1.25f}, i % 3 ? 0xff7048 : 0xffd070,
@@ -461,6 +463,7 @@ std::string Screens(const char* stageWidth) {
     lines += std::string("node ") + marker + "\n  KaraokeDisplay width=" + width + "\n";
   };
   add("lyric_screen_1", stageWidth);
+  lines += "  Spectacle\n";
   for (const char* marker : {"queue_screen_1", "queue_screen_2"}) add(marker, "2.2");
   return lines;
 }

@@ -244,7 +244,7 @@ const Commission hill("places/hill", [](Work& work) {
   const std::string air = " shadowReach=36 fogDensity=0.0022";
   const std::string fireflies = R"(
 object fireflies at=0,2.2,2
-  ParticleSystem picture=glow isAdditive=true shape=box boxSize=36,2.5,36 emissionRate=26 prewarm=true startLifetime=5,8 startSpeed=0,0.1 startSize=0.1,0.18 startColor=#d8ff80,#ffe8a0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
+  ParticleSystem picture=glow isAdditive=true shape=box boxSize=36,2.5,36 emissionRate=26 prewarm=true startLifetime=5,8 startSpeed=0,0.1 startSize=0.05,0.09 startColor=#d8ff80,#ffe8a0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
 )";
   MakePlace(work, {.Bundle = "Hill",
                    .Name = "hill",
@@ -252,6 +252,7 @@ object fireflies at=0,2.2,2
                    .Day = "Environment mood=day" + air + "\n",
                    .Dusk = "Environment mood=dusk" + air + fireflies,
                    .Night = "Environment mood=night skyClouds=0 skyStars=1" + air + fireflies,
+                   .Life = "object birds thing=street/birds.thing at=0,15,6\n",
                    .Sounds = {{"field/ropeway.ogg", {0, 2, -22}, 3, 14},
                               {"field/star_chimes.ogg", {-8, 5, 14.5}, 4, 14}},
                    .Turns = Place::Turning{"orrery", Vector3::Up(), 40}});

@@ -16,7 +16,8 @@ namespace {
 using namespace Palette;
 
 constexpr Vector3 Size{11, 4.8, 14};
-constexpr float StageHeight = .16f;
+// Whoever performs is seen over the heads of the first row.
+constexpr float StageHeight = .45f;
 
 void Drapes(Kit& kit, float x, Paint cloth) {
   const auto folds = [x](float u, float v) {
@@ -31,12 +32,21 @@ void Drapes(Kit& kit, float x, Paint cloth) {
 void Stage(Kit& kit, Paint boards, Paint cloth) {
   {
     const auto solid = kit.Solid();
-    kit.Lathe(
-        {}, {{4.2, 0}, {4.2, StageHeight}, {3, StageHeight}, {1.5, StageHeight}, {0, StageHeight}},
-        boards, 24, 180);
+    constexpr float Step = StageHeight / 3;
+    kit.Lathe({},
+              {{4.2, 0},
+               {4.2, Step},
+               {3.9, Step},
+               {3.9, Step * 2},
+               {3.6, Step * 2},
+               {3.6, StageHeight},
+               {3, StageHeight},
+               {1.5, StageHeight},
+               {0, StageHeight}},
+              boards, 24, 180);
   }
   for (float yaw = -84; yaw < 85; yaw += 8) kit.Ball(Toward(yaw, 4.22f).WithY(.09f), .05f, Bulb, 6);
-  FramedPicture(kit, {0, 1.1, .1}, {6, 3}, Gold, Panorama());
+  FramedPicture(kit, {0, 1.35, .1}, {6, 2.85}, Gold, Panorama());
   for (const float x : {-3.5f, 3.5f}) Drapes(kit, x, cloth);
   kit.Mark("performer", {0, StageHeight, 2.4});
 }
@@ -124,6 +134,7 @@ void MakeStudio(Work& work, std::string name, std::function<void(Kit&)> build) {
        .Name = std::move(name),
        .Build = std::move(build),
        .Day = "Environment mood=room sky=none sunLight=0,0,0 ambientIntensity=1.3 shadowReach=0\n",
+       .Life = "node performer_1\n  Spectacle\n",
        .BakeReach = 1.6f,
        .FarDistance = 0});
 }

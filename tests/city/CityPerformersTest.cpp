@@ -43,7 +43,9 @@ TEST_F(CityPerformersTest, SomebodyIsOnTheAirAtEveryHourAndStaysTheSamePerson) {
   std::string hinata;
   City.Town.Edit([&](Database& db) {
     EXPECT_EQ(db.Number("SELECT count(*) FROM accounts WHERE city_performer NOT NULL"), 4);
-    hinata = db.First("SELECT * FROM characters WHERE name = 'ひなた'")->Text("character_id");
+    const auto row = db.First("SELECT * FROM characters WHERE name = 'ひなた'");
+    hinata = row->Text("character_id");
+    EXPECT_TRUE(row->Text("profile").ends_with("LIVE 5:00–13:00 (JST)"));
   });
   const auto isOnline = [&] {
     const auto answer = Riku.Ask(CharacterApi::CharacterGetProfileDetailPost, {hinata});

@@ -1,3 +1,4 @@
+#include "app/api/ops/gift/GiftApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "tests/city/PlayerFixture.h"
 
@@ -57,6 +58,16 @@ TEST_F(FanTest, APerformersMuteHoldsInHerRoomAlone) {
 
   Riku.Ask(LiverApi::LiverMuteUnsetPost, {muted[0].UserId});
   EXPECT_FALSE(isMute(room));
+}
+
+TEST_F(FanTest, NoGiftComesFromWhomAPerformerHasMuted) {
+  Operator.MakePerformer(Riku);
+  const GiftSendRequest gift{EnumGiftSendType::LIVER, Operator.Give(Mio, 7002), Riku.Id};
+  Riku.Ask(LiverApi::LiverMuteSetPost, {Mio.UserId});
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, gift).ResponseCode,
+            GiftSendResponseCode::NOT_EXIST_CHARACTER);
+  Riku.Ask(LiverApi::LiverMuteUnsetPost, {Mio.UserId});
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, gift).ResponseCode, GiftSendResponseCode::SUCCESS);
 }
 
 TEST_F(FanTest, AProfileTellsWhoIsOnlineAndWhoStreams) {

@@ -411,6 +411,9 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms[0].OwnerName, "みお");
   Riku.Ask(ContactApi::ContactDeletePost, {Mio.Id});
   EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());
+  EXPECT_EQ(look(), 0u) << "nor a guest any longer";
+  Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {id, {Riku.Id}});
+  EXPECT_EQ(look(), 1u);
   City.Now = City.Now + TimeSpan::FromMinutes(6);
   EXPECT_EQ(look(), 0u);
 }

@@ -1,10 +1,12 @@
 #include <chrono>
+#include <set>
 #include <thread>
 
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/gift/GiftApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/myroom/MyroomApi.h"
+#include "app/api/ops/npc/NpcApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "city/performers/CityPerformers.h"
 #include "city/push/PushRecords.h"
@@ -245,6 +247,20 @@ TEST_F(PushTest, WhoWaitsForAPerformersPhotoIsToldThatItHasCome) {
   EXPECT_EQ(Collect("riku"), "");
   Mio.Ask(GiftApi::GiftUseForPhotoItemPost, {gift, {.Data = Texture(2, 2).EncodePng()}});
   EXPECT_TRUE(Collect("riku").starts_with("みおさんの記念写真が届きました"));
+}
+
+TEST_F(PushTest, WhoWinsABadgeIsToldAtOnceAndOnlyOnce) {
+  UseDevice(Riku, "riku");
+  std::set<std::int32_t> slips;
+  while (slips.size() < 3) {
+    EXPECT_EQ(Collect("riku"), "");
+    slips.insert(Riku.Ask(NpcApi::NpcOmikujiLottery, {1}).MasterNpcOmikujiRateId);
+    City.Now = City.Now.AddMinutes(1);
+  }
+  EXPECT_EQ(Collect("riku"),
+            "バッジ「うらない好き」を手に入れました。アイテムBOXにあります。 Present うらない好き");
+  Riku.Ask(NpcApi::NpcOmikujiLottery, {1});
+  EXPECT_EQ(Collect("riku"), "");
 }
 
 }  // namespace

@@ -611,6 +611,25 @@ TEST_F(RelayTest, NobodyHearsOrReadsOneWhoIsMuted) {
   EXPECT_EQ(reader.Count<Messages::ChatLine>(), 1);
 }
 
+TEST_F(RelayTest, WhoComesLaterReadsNothingOfTheMuted) {
+  const std::string commands = std::string(CommandCodes::ChannelPrefix) + "1";
+  for (const char* user : {"loud", "rude", "calm"})
+    EnterChat(user).Say(Messages::ChatLine{.Channel = "plaza", .Text = user});
+  const auto lines = [this] { return EnterChat("newcomer").Count<Messages::ChatLine>(); };
+  Socket& moderator = EnterChat("moderator", commands);
+  moderator.Say(Messages::ChatLine{commands, "", "MUTE:loud:1"});
+  EXPECT_EQ(lines(), 2);
+  // As a performer's mute arrives.
+  for (Admission admission : TheRelay().Admissions()) {
+    admission.IsMuted = admission.Who.UserId == "rude";
+    TheRelay().Renew(admission);
+  }
+  EXPECT_EQ(lines(), 1);
+  moderator.Say(Messages::ChatLine{commands, "", std::string("MUTE:") + CommandCodes::Everybody + ":1"});
+  EXPECT_EQ(lines(), 1) << "silence for a speech";
+  EXPECT_EQ(TheRelay().LinesOf("rude", "calm"), std::vector<std::string>{"rude"}) << "for a report";
+}
+
 TEST_F(RelayTest, NobodyListensUnseenButGameMastersAndTheMuted) {
   Socket &speaker = Enter("speaker"), &bodiless = Enter("bodiless");
   speaker.Say(Messages::VoiceBegan{});

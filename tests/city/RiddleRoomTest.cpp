@@ -17,6 +17,11 @@ constexpr std::int32_t Attic = 1, Cabin = 2;
 
 class RiddleRoomTest : public PlayerFixture {
  protected:
+  RiddleRoomTest()
+      : PlayerFixture([](AllMasterdata& master) {
+          master.MasterRiddleRoomEvents.Edit()[Cabin - 1].CanPlayCleared = false;
+        }) {}
+
   RiddleRoomAskResponse AskHost(std::int32_t room, const std::string& question) {
     return Mio.Ask(RiddleRoomApi::RiddleRoomAskPost, {.Id = room, .Question = question});
   }
@@ -152,6 +157,9 @@ TEST_F(RiddleRoomTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
   EXPECT_EQ(heard("because a baby is sleeping", {"man", 1}), "Because a baby is sleeping.");
   EXPECT_EQ(heard("seventeen elephants crossed the bridge", {}), "");
   EXPECT_EQ(heard("あかちゃんが ねてるから", {"woman", 2}), "赤ちゃんが寝てるから。");
+  EXPECT_EQ(heard("あかちゃんが ねてるから かな", {"man", 1}), "赤ちゃんが寝てるからかな？");
+  EXPECT_EQ(heard("あかちゃんが いるから", {"woman", 2}), "赤ちゃんがいるからだね。")
+      << "only half of the solution";
 
   const auto answer = AskHost(Attic, "時計はこわれていますか？");
   const auto sound = DecodeBase64(answer.AudioUrl.Str());

@@ -34,6 +34,17 @@ TEST(RepertoireTest, SongsFollowEachOtherWithARest) {
   EXPECT_GT(beginnings[1], 60);
 }
 
+TEST(RepertoireTest, TheLastSongIsHeardToItsEnd) {
+  Repertoire songs("", "1002");
+  double second = 0;
+  for (; second < 20; second += 0.001) songs.At(second);
+  double last = 0;
+  for (; !songs.ComeToEnd() && second < 400; second += 0.001)
+    if (songs.At(second) != 0) last = second;
+  EXPECT_GT(last, 60);
+  for (const double end = second + 60; second < end; second += 0.01) EXPECT_EQ(songs.At(second), 0);
+}
+
 TEST(RepertoireTest, AMissingSongIsLeftOut) {
   Repertoire songs("", "none");
   for (double second = 0; second < 60; ++second) EXPECT_EQ(songs.At(second), 0);

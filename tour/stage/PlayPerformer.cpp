@@ -19,6 +19,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/realtime/panels/ChatLines.h"
 #include "app/startup/login/LoginManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/tips/TutorialTipsManager.h"
@@ -41,6 +42,14 @@ namespace {
 // Where rooms of the studio want their performer, facing the audience.
 constexpr const char* Spot = "performer_1";
 constexpr int LastEmote = 60;
+// A phrase is short.
+constexpr const char* Goodbye = "また明日！ Bye!";
+constexpr const char* Farewell =
+    "今日はここまで。来てくれてありがとう！ That’s all for today. Thank you for coming!";
+// For the audience to answer.
+constexpr double SecondsOfFarewell = 15;
+
+volatile std::sig_atomic_t isToTakeLeave = 0;
 
 struct PlayerTask {
   std::string Key;
@@ -132,6 +141,7 @@ class Player : public AppDriver {
     for (double pause = 4;; pause = std::uniform_real_distribution(7., 15.)(dice)) {
       Pass(pause);
       AnswerQuestions();
+      if (isToTakeLeave && _repertoire.ComeToEnd()) return TakeLeave();
       const bool hasDanced = ThankForGift(*this, [this](double seconds) { Pass(seconds); });
       if (!hasDanced && CanPress("EmoteButton/button")) PlayAnEmote(dice());
     }
@@ -148,6 +158,12 @@ class Player : public AppDriver {
       Step(Beat);
       std::this_thread::sleep_until(next);
     }
+  }
+  void TakeLeave() {
+    const Ref<CharacterBase> self = PlayerDataManager::Current().PlayerCharacter;
+    if (self) self->TextEmoteExecute(Goodbye);
+    ChatLines::Send(Farewell);
+    Pass(SecondsOfFarewell);
   }
   void SetOut() {
     if (!_task.Booth) return BuildingAreaTransitionUtil::ToBuildingAreaAsync(_task.Room()).Forget();
@@ -199,6 +215,7 @@ class Player : public AppDriver {
 int PlayPerformer(const ZorvanServiceSettings& city, const std::string& folder) {
   // Nobody is left behind when the city ends without a word.
   prctl(PR_SET_PDEATHSIG, SIGTERM);
+  std::signal(TakeLeaveSignal, [](int) { isToTakeLeave = 1; });
   const PlayerTask task = PlayerTask::Read();
   // What was downloaded once is there the next time.
   if (!folder.empty()) std::filesystem::create_directories(folder);

@@ -55,12 +55,19 @@ Repertoire::Repertoire(std::string_view voice, std::string_view songs) : _voice(
 float Repertoire::At(double second) {
   const double passed = second - _begin;
   const auto frame = static_cast<std::size_t>(passed * SingerRate);
-  if (frame < _sound.size()) return _sound[frame];
+  _isPlaying = frame < _sound.size();
+  if (_isPlaying) return _sound[frame];
+  if (_isLast) return 0;
   if (!_songs.empty() && passed >= static_cast<double>(_sound.size()) / SingerRate + Rest) {
     _sound = Perform(_songs[_next++ % _songs.size()]);
     _begin = second;
   }
   return 0;
+}
+
+bool Repertoire::ComeToEnd() {
+  _isLast = true;
+  return !_isPlaying;
 }
 
 std::vector<float> Repertoire::Perform(const std::string& song) const {

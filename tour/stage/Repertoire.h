@@ -17,6 +17,8 @@ class Repertoire {
 
   // The sample for this second; they are asked for in order.
   float At(double second);
+  // Begins no other song; true once the one that plays is over.
+  bool ComeToEnd();
 
  private:
   static constexpr double Rest = 15;
@@ -28,6 +30,7 @@ class Repertoire {
   std::size_t _next = 0;
   std::vector<float> _sound;
   double _begin = -Rest;
+  bool _isPlaying = false, _isLast = false;
 };
 
 }  // namespace Zorvan

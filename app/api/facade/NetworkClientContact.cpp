@@ -2,6 +2,7 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/contact/ContactApi.h"
+#include "app/api/ops/inquiry/InquiryApi.h"
 
 namespace Zorvan {
 
@@ -34,6 +35,12 @@ Task<ContactRequestCancelResponse> NetworkClientContact::RequestContactRequestCa
 Task<ContactDeleteResponse> NetworkClientContact::RequestContactDelete(String characterId,
                                                                        CancelToken token) {
   return Call(ContactApi::ContactDeletePost, {.CharacterId = characterId}, token);
+}
+
+Task<> NetworkClientContact::RequestReportAsync(String characterId, std::int32_t reportType,
+                                                String reportText) {
+  return Run(InquiryApi::InquiryReportPost,
+             {.TargetId = characterId, .ReportType = reportType, .ReportText = reportText});
 }
 
 Task<List<ContactListResponseFriends>> NetworkClientContact::RequestContactList(std::int32_t order,

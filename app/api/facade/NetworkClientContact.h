@@ -14,7 +14,7 @@ struct ContactRequestDeclineResponse;
 struct ContactRequestResponse;
 struct ContactTotalRequestCountResponse;
 
-// Friends and friend requests.
+// Friends, friend requests, and reports of those who are none.
 class NetworkClientContact : protected NetworkClientCore {
  public:
   static NetworkClientContact& Current();
@@ -30,6 +30,8 @@ class NetworkClientContact : protected NetworkClientCore {
   Task<ContactRequestCancelResponse> RequestContactRequestCancelAsync(String characterId,
                                                                       CancelToken token = {});
   Task<ContactDeleteResponse> RequestContactDelete(String characterId, CancelToken token = {});
+  // The kind is the place of its name in the list of reasons.
+  Task<> RequestReportAsync(String characterId, std::int32_t reportType, String reportText);
 
   // An order of 0 is ascending, 1 descending.
   Task<List<ContactListResponseFriends>> RequestContactList(std::int32_t order = 0,

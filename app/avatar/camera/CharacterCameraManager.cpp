@@ -25,7 +25,7 @@ CharacterCameraManager* CharacterCameraManager::Create(SceneObject* parent) {
   manager->_mainCamera = eye->Add<Camera>();
   manager->_mainCamera->CullingMask &= ~(ZorvanLayers::HiddenMask | ZorvanLayers::SensorMask);
   // Previews stand in the world, for cameras of their own.
-  manager->_mainCamera->CullingMask &= ~Layers::GetMask({"UI"});
+  manager->_mainCamera->CullingMask &= ~Layers::GetMask({"UI", "OnlyInMirrors"});
   manager->_cameraBrain = eye->Add<Zorvan::CameraBrain>();
   manager->_cameraCollider = LiveCharacterCameraCollider::Create(eye);
   manager->_mode.Subscribe(manager, [manager](CharacterCameraMode mode) {

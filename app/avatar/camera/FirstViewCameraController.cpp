@@ -1,5 +1,8 @@
 #include "app/avatar/camera/FirstViewCameraController.h"
 
+#include <cmath>
+
+#include "app/avatar/camera/Spectacle.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "engine/animation/Animator.h"
@@ -7,6 +10,7 @@
 #include "engine/camera/PovAim.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/App.h"
+#include "engine/math/Math.h"
 
 namespace Zorvan {
 
@@ -52,6 +56,12 @@ void FirstViewCameraController::SetActivate(bool isActivate) {
 
 void FirstViewCameraController::DoCentering() {
   _aim->Recenter();
+  if (!_character || _character->ObjectInteractTypeObservable().Value() != InteractableType::Seat)
+    return;
+  if (const auto way = Spectacle::SeenFrom(*_character->Owner())) {
+    const Vector3 ahead = _character->Owner()->Forward();
+    _aim->Turn((std::atan2(way->X, way->Z) - std::atan2(ahead.X, ahead.Z)) * Math::ToDegrees, 0);
+  }
 }
 
 // Those of the body that it has now: another is as tall as it likes.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "app/avatar/camera/Spectacle.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/avatar/motion/MotionController.h"
@@ -95,12 +96,13 @@ void ThirdViewCameraController::KeepFeetInPicture() {
 void ThirdViewCameraController::TurnWithSeat() {
   const Ref<MotionController> motions = _character->MotionController();
   const bool isSeated = _character->IsObjectInteracting() && motions && motions->IsSit();
-  if (!std::exchange(_isSeated, isSeated) && isSeated && HasRoomBehind()) {
+  if (!std::exchange(_isSeated, isSeated) && isSeated) {
     // The picture may still be that of another view.
     const Vector3 view = FreeLook->Owner()->Forward();
-    const Vector3 ahead = _character->Owner()->Forward();
-    _turnWithSeat = Math::DeltaAngle(std::atan2(view.X, view.Z) * Math::ToDegrees,
-                                     std::atan2(ahead.X, ahead.Z) * Math::ToDegrees);
+    if (const auto ahead = ViewFromSeat()) {
+      _turnWithSeat = Math::DeltaAngle(std::atan2(view.X, view.Z) * Math::ToDegrees,
+                                       std::atan2(ahead->X, ahead->Z) * Math::ToDegrees);
+    }
   }
   if (!isSeated || std::abs(_turnWithSeat) < 0.1f) {
     _turnWithSeat = 0;
@@ -112,9 +114,17 @@ void ThirdViewCameraController::TurnWithSeat() {
   _orbit->Turn(turn, 0);
 }
 
+std::optional<Vector3> ThirdViewCameraController::ViewFromSeat() const {
+  const Vector3 ahead = _character->Owner()->Forward();
+  const bool hasRoom = HasRoomBehind(ahead);
+  const auto spectacle = Spectacle::SeenFrom(*_character->Owner());
+  if (spectacle && (!hasRoom || HasRoomBehind(*spectacle))) return spectacle;
+  return hasRoom ? std::optional(ahead) : std::nullopt;
+}
+
 // Before a wall or a tree the camera would come close, and one would look at one's own hair.
-bool ThirdViewCameraController::HasRoomBehind() const {
-  const Ray back{FreeLook->LookAt->Position(), -_character->Owner()->Forward()};
+bool ThirdViewCameraController::HasRoomBehind(Vector3 ahead) const {
+  const Ray back{FreeLook->LookAt->Position(), -ahead};
   return !Physics::SphereCast(back, _orbit->ObstacleRadius, _orbit->Middle.Radius,
                               _orbit->ObstacleMask, QueryTriggers::Ignore);
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "app/avatar/camera/CameraViewController.h"
+#include "engine/math/Vector3.h"
 
 namespace Zorvan {
 
@@ -27,9 +30,10 @@ class ThirdViewCameraController : public CameraViewController {
   void Target(CharacterBase& character);
   void Place(const CharacterCameraOptions& options);
   void KeepFeetInPicture();
-  // Whoever sits down looks where the seat looks, such as at a film.
+  // Whoever sits down looks at what people watch there, or where the seat looks.
   void TurnWithSeat();
-  bool HasRoomBehind() const;
+  std::optional<Vector3> ViewFromSeat() const;
+  bool HasRoomBehind(Vector3 ahead) const;
 
   Ref<OrbitBody> _orbit;
   Ref<CharacterBase> _character;

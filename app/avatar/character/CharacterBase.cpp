@@ -31,6 +31,7 @@
 #include "app/user/TextEmoteUtil.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -58,6 +59,11 @@ bool Wears(const Box<Avatar>& avatar, std::int32_t masterItemId) {
   return avatar && std::ranges::any_of(avatar->AvatarParts, [&](const AvatarPart& part) {
            return part.MasterItemId == masterItemId;
          });
+}
+
+// Of those whom only the camera hides, as in the first person: mirrors go on showing them.
+int LayerOfUnseen() {
+  return Layers::NameToLayer("OnlyInMirrors");
 }
 
 }  // namespace
@@ -201,8 +207,9 @@ Ref<Outline> CharacterBase::Outline() const {
 }
 
 bool CharacterBase::IsAvatarVisible() const {
-  return CharacterAvatar && CharacterAvatar->Owner()->Layer != ZorvanLayers::Hidden &&
-         CharacterAvatar->Owner()->IsActiveSelf();
+  if (!CharacterAvatar || !CharacterAvatar->Owner()->IsActiveSelf()) return false;
+  const int layer = CharacterAvatar->Owner()->Layer;
+  return layer != ZorvanLayers::Hidden && layer != LayerOfUnseen();
 }
 
 void CharacterBase::SetHiddenCharacter(bool isHidden) {
@@ -216,12 +223,11 @@ void CharacterBase::SetHiddenByCamera(bool isHidden) {
 }
 
 void CharacterBase::ApplyHidden() {
-  const bool isHidden = _isHidden || _isHiddenByCamera;
-  if (CharacterAvatar) {
-    SetLayerRecursively(*CharacterAvatar->Owner(),
-                        isHidden ? ZorvanLayers::Hidden : ZorvanLayers::Player);
-  }
-  DisplayShadow(!isHidden);
+  const int layer = _isHidden           ? ZorvanLayers::Hidden
+                    : _isHiddenByCamera ? LayerOfUnseen()
+                                        : ZorvanLayers::Player;
+  if (CharacterAvatar) SetLayerRecursively(*CharacterAvatar->Owner(), layer);
+  DisplayShadow(layer == ZorvanLayers::Player);
 }
 
 void CharacterBase::DisplayShadow(bool display) {

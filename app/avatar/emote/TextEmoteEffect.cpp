@@ -16,14 +16,17 @@
 #include "engine/math/Vector3.h"
 #include "engine/render/Camera.h"
 #include "engine/render/WorldCanvas.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr double ShownSeconds = 4;
+constexpr double ShownSeconds = 4, SecondsForALine = 1.5;
 constexpr Vector2 BubbleSize{1000, 460};
+constexpr float LineWidth = 860, SmallerSize = 56;
+constexpr int MostLines = 3;
 
 const AppStatic<Subject<Ref<TextEmoteEffect>>> TextEmoteEffectGeneratedSubject;
 
@@ -31,6 +34,19 @@ struct SpeechBubble : Component {
   ELEMENT(RectTransform, _bubble);
   ELEMENT(Text, _phraseText);
 };
+
+// A phrase fits into one line; what somebody has typed may take several, in smaller letters.
+int ShowLines(Text& text, const std::string& words) {
+  text.SetPlainText(words);
+  if (text.PreferredWidth() <= LineWidth) return 1;
+  TextStyle style = text.Style();
+  style.Size = SmallerSize;
+  style.MaxLines = MostLines;
+  style.Overflow = TextOverflow::Ellipsis;
+  text.SetStyle(style);
+  text.Owner()->GetOrAdd<LayoutElement>()->PreferredWidth = LineWidth;
+  return std::min(static_cast<int>(std::ceil(text.PreferredWidth() / LineWidth)), MostLines);
+}
 
 }  // namespace
 
@@ -59,20 +75,20 @@ void TextEmoteEffect::SetupAndPlay(const std::string& text) {
   canvas->Resolution = 0.6f;
   canvas->SortingOrder = EffectController::SortingOrderLift;
   auto* bubble = Template::Instantiate<SpeechBubble>("Emote/SpeechBubble", canvas->Owner());
-  bubble->_phraseText->SetPlainText(text);
+  const int lines = ShowLines(*bubble->_phraseText, text);
   _bubble = bubble->_bubble.Get();
   SetActive(true);
-  PlayAsync().Forget();
+  PlayAsync(ShownSeconds + (lines - 1) * SecondsForALine).Forget();
 }
 
-Task<> TextEmoteEffect::PlayAsync() {
+Task<> TextEmoteEffect::PlayAsync(double seconds) {
   co_await NextFrame(LifeToken());
   if (!SoundManager::Current().IsMuteSePlayer()) {
     AudioSource().SetClip(_sound);
     AudioSource().SetGroup(SoundLevels::Current()[SoundKind::Surroundings]);
     AudioSource().Play();
   }
-  co_await Delay(ShownSeconds, LifeToken());
+  co_await Delay(seconds, LifeToken());
   Destroy(Owner());
 }
 

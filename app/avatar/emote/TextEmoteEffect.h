@@ -33,7 +33,7 @@ class TextEmoteEffect : public Component {
 
  private:
   void Place();
-  Task<> PlayAsync();
+  Task<> PlayAsync(double seconds);
 
   TUNED(std::shared_ptr<AudioClip>, _sound, nullptr);
   float _baseY = 0, _offsetY = 0;

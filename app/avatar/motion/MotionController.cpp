@@ -1,5 +1,8 @@
 #include "app/avatar/motion/MotionController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/avatar/motion/EquipItemAnimatorController.h"
@@ -15,6 +18,7 @@
 #include "app/masterdata/controllers/MasterSequentialEmoteController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/user/EnumItemCategory.h"
+#include "engine/animation/AnimationClip.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
@@ -37,6 +41,23 @@ constexpr std::pair<std::string_view, std::string_view> ReindeerMotions[] = {
 bool IsScreenRotating() {
   const Ref<GlobalUIManager> globalUi = MainSystem::Instance()->GlobalUIManager;
   return globalUi && globalUi->IsScreenRotating();
+}
+
+// All who dance the same come into step within a few rounds, whenever they began and however late
+// that was heard of: each keeps to the same clock, and hurries or dawdles a little until it does.
+Task<> DanceInStepAsync(Ref<Animator> animator, int layer, float speed, CancelToken token) {
+  constexpr double MostHaste = 0.25;
+  for (; animator; co_await NextFrame(token)) {
+    const AnimatorStateInfo state = animator->CurrentState(layer);
+    // That of a later emote, where one follows the other without an end.
+    const std::shared_ptr<const AnimationClip> clip = animator->ClipOf(ZorvanMotion::EMOTE_LOOP);
+    const float length = clip ? clip->Length() : 0;
+    if (state.Name != ZorvanMotion::EmoteLoopStayState || length <= 0) continue;
+    const double rounds = App::Current().Time().GameTime() * std::abs(speed) / length;
+    const double behind = std::remainder(rounds - state.NormalizedTime, 1);
+    const double haste = std::clamp(behind, -MostHaste, MostHaste);
+    animator->SetFloat(ZorvanMotion::EmoteLoopSpeed, speed * static_cast<float>(1 + haste));
+  }
 }
 
 // Hands the clip to a wait that is still open, and else lets go of it again.
@@ -194,8 +215,10 @@ Task<> MotionController::PlayMotionWithClipsAsync(
     OnStartPlayMotion.Publish();
     CancelSource playing = CancelSource::Linked({token, LifeToken()});
     const AtEnd played([&] { playing.Cancel(); });
-    if (isLoop && isEmote && CanMoveEndLoop()) {
-      EndLoopOfHeldKeyAsync(layer, playing.Token()).Forget();
+    if (isLoop && isEmote) {
+      const float speed = motionData->LoopAnimSpeed.value_or(0);
+      DanceInStepAsync(_animator, layer, speed, playing.Token()).Forget();
+      if (CanMoveEndLoop()) EndLoopOfHeldKeyAsync(layer, playing.Token()).Forget();
     }
     if (sequentialEmoteMaster) {
       const bool isLast = co_await PlaySequentialStepAsync(sequentialEmoteMaster, layer, token);

@@ -142,7 +142,7 @@ class MotionController : public Component {
   bool IsRemote() const;
 
   Task<> HideHandHeldItemSoonAsync(CancelToken token);
-  Task<> AttachItemAsync(MasterAvatarEmoteRecord emote);
+  Task<> AttachItemAsync(MasterAvatarEmoteRecord emote, CancelToken wanted);
   Action RemovingAttachObj();
 
   Ref<Animator> _animator;

@@ -71,11 +71,12 @@ Task<> MotionController::PlayEmoteAsync(MasterAvatarEmoteRecord avatarEmote,
     DisplayExistingItem(true);
   }
   if (!avatarEmote.attach_item_address.empty() && !_emoteAttachObj) {
-    AttachItemAsync(avatarEmote).Forget();
+    AttachItemAsync(avatarEmote, playing.Token()).Forget();
   }
   co_await PlayAvatarMotionAsync(avatarEmote.GetAvatarMotion(), false, RemovingAttachObj(), token,
                                  step);
-  playing.Cancel();
+  // One that still loads is for the next step.
+  if (!HasNextStep(step)) playing.Cancel();
   // The hand still has the prop.
   if (HasNextStep(step) && _emoteAttachObj) co_return;
   // Who sits has put it away.
@@ -114,11 +115,12 @@ void MotionController::BreakOffEmote() {
 
 // --- The prop.
 
-Task<> MotionController::AttachItemAsync(MasterAvatarEmoteRecord emote) {
+Task<> MotionController::AttachItemAsync(MasterAvatarEmoteRecord emote, CancelToken wanted) {
   const Ref<SceneObject> parent = Owner()->FindDescendant(emote.attach_item_parent);
   if (!parent) throw std::runtime_error("the avatar has no " + emote.attach_item_parent);
   const Ref<SceneObject> prop = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
       emote.attach_item_address, parent, LifeToken());
+  if (wanted.IsCanceled()) co_return Destroy(prop.Get());
   // That of an earlier emote may have come late too.
   DestroyAttachObjAsync().Forget();
   _emoteAttachObj = prop;

@@ -33,6 +33,8 @@ void GetItemView::OnCreate() {
   LocalizedText::Show(_messageText, Texts::LoginBonusGetItemMessageText);
   LocalizedText::Show(_okButton->Label(), Texts::OKText);
   _okButton->AddClickSeEvent(Se::Ok);
+  // It would stand alone in the dark until the first item is there.
+  _okButton->SetActive(false);
   _itemIcon->SetPreserveAspect(true);
 }
 
@@ -51,6 +53,7 @@ Task<> GetItemView::AnnounceAsync() {
     _okButton->SetInteractable(false);
     co_await RevealAsync(item, token);
     _messageText->SetActive(isLast && item.IsShowMessage);
+    _okButton->SetActive(true);
     _okButton->SetInteractable(true);
     _canCloseView = true;
     co_await _okButton->WaitForClick(token);

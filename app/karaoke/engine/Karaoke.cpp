@@ -37,6 +37,14 @@ AudioEmitter* AddSilentSource(SceneObject* owner, const char* name) {
   return emitter;
 }
 
+// Singers with loudspeakers would send the song twice, and be marked for it.
+MicrophoneRecording::Cleaner WithoutLoudspeakers(EchoCanceller::Use use) {
+  auto& loudspeakers = Platform::Current().Audio().Output();
+  return [echo = std::make_shared<LoudspeakerEcho>(loudspeakers, use)](std::span<float> block) {
+    echo->TakeOutOf(block);
+  };
+}
+
 }  // namespace
 
 Karaoke::Karaoke() : _audioFilterSaver("Karaoke") {}
@@ -195,16 +203,10 @@ void Karaoke::ProcessMicInput() {
 void Karaoke::StartMicrophone() {
   const auto [device, rate] = KaraokeUtility::GetMicrophoneDeviceName();
   _microphoneClip.reset();
-  Platform& platform = Platform::Current();
-  MicrophoneRecording::Cleaner clean;
-  // Else the song would be marked as well, and shown in the melody where nobody sings.
-  if (_enabledScore && !_playLyricOnly) {
-    clean = [echo = std::make_shared<LoudspeakerEcho>(platform.Audio().Output())](auto block) {
-      echo->TakeOutOf(block);
-    };
-  }
-  _microphoneClip = std::make_unique<MicrophoneRecording>(platform.Microphone(), 1, rate, true,
-                                                          std::move(clean));
+  const bool isMarked = _enabledScore && !_playLyricOnly;
+  _microphoneClip = std::make_unique<MicrophoneRecording>(
+      Platform::Current().Microphone(), 1, rate, true,
+      isMarked ? WithoutLoudspeakers(EchoCanceller::Use::Marks) : nullptr);
   _microphoneBuffer.resize(rate);
   _head = 0;
   if (VoiceRecorder* recorder = OnlineRecorder())
@@ -235,7 +237,8 @@ Task<> Karaoke::SetVoiceAndBgmMixSourceAsync(float microphoneLatencyTime) {
   StartMicrophone();
   _isVoiceExpected = true;
   _micAudioSource->Source().SetStream(
-      std::make_shared<MicrophoneStream>(Platform::Current().Microphone()));
+      std::make_shared<MicrophoneStream>(Platform::Current().Microphone(),
+                                         WithoutLoudspeakers(EchoCanceller::Use::Song)));
 
   const MasterBasicController& basic = *MasterDataManager::Current().Basic;
   _micAudioFilterReader->SetAmplifier(

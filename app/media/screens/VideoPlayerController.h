@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+
+#include "app/audio/MusicPause.h"
 #include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
@@ -9,8 +12,8 @@ namespace Zorvan {
 class AudioEmitter;
 class VideoPlayer;
 
-// A screen in a room that plays one film of the master data while the player is at home. On the
-// first visit it lets the user read the tips first.
+// A screen in a room that plays one film of the master data at home, and for the guests of an open
+// room. On the first visit it lets the user read the tips first.
 //   object television
 //     VideoPlayerController clipId=2 videoPlayer=screen audioSource=screen renderer=screen
 //     object screen active=false
@@ -24,6 +27,8 @@ class VideoPlayerController : public Component, private MainServices {
  protected:
   void OnCreate() override;
   void OnFirstFrame() override;
+  void OnEachFrame() override;
+  void OnDisabled() override;
   void OnDestroyed() override;
 
  private:
@@ -31,6 +36,7 @@ class VideoPlayerController : public Component, private MainServices {
   ELEMENT(VideoPlayer, _videoPlayer);
   ELEMENT(AudioEmitter, _audioSource);
   ELEMENT(SceneObject, _renderer);
+  std::unique_ptr<MusicPause> _quiet;
 };
 
 }  // namespace Zorvan

@@ -13,6 +13,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
+#include "app/masterdata/tables/MotionTables.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/realtime/avatars/MemberParts.h"
@@ -97,9 +98,11 @@ class RemoteViewExecutor : public ViewExecutor {
     auto& poses = static_cast<RemoteExecutor*>(_model->Executor())->OnSyncAvatarTransform;
     poses.Subscribe(_subscriptions, [this](const NetworkTransform& pose) { Place(pose); });
     _model->EmoteIdObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
+      if (IsOldNews() && !IsLooped(id)) return EndEmote();
       OnceThere([this, id] { PlayEmote(id); });
     });
     _model->TextEmoteObservable().Subscribe(_subscriptions, [this](const std::string& text) {
+      if (IsOldNews()) return EndEmote();
       OnceThere([this, text] {
         if (IsSeen(*_view)) _character->TextEmoteExecute(text);
       });
@@ -111,6 +114,7 @@ class RemoteViewExecutor : public ViewExecutor {
     });
     CatchUpAsync(_view, poses.First(nullptr, _catchingUp.Token()), _catchingUp.Token()).Forget();
     _model->OnMotionLoopEnd().Subscribe(_subscriptions, [this] {
+      if (IsOldNews() && IsEmoting(*_character)) return EndEmote();
       OnceThere([this] { EndLoopAsync(_character, Restart(_endingLoop)).Forget(); });
     });
     MemberParts::AttachTo(*_model, MemberKind::Remote);
@@ -124,6 +128,16 @@ class RemoteViewExecutor : public ViewExecutor {
   }
 
  private:
+  // While a web page lies over the app it stands still, and then hears all at once what was done
+  // meanwhile. Waves and words are over by then.
+  bool IsOldNews() const { return App::Current().Time().RealTime() - _lastFrame > LongestFrame; }
+
+  static bool IsLooped(std::int32_t emoteId) {
+    const MasterAvatarEmoteRecord* emote = PlaybackEmote::GetEmoteRecord(emoteId);
+    const MasterAvatarMotion* motion = emote ? emote->GetAvatarMotion() : nullptr;
+    return motion && !motion->LoopAnimAddress.IsEmpty();
+  }
+
   // What is shown of a walk lies further in the past than what is heard. Whoever stops to do
   // something gets there first.
   void OnceThere(std::function<void()> deed) {
@@ -146,12 +160,17 @@ class RemoteViewExecutor : public ViewExecutor {
     if (id >= 0 && IsSeen(*_view)) _character->EmoteExecute(id);
   }
 
+  void EndEmote() {
+    if (IsEmoting(*_character)) PlayEmote(LiveCharacter::NoEmote);
+  }
+
   static bool IsSeen(NetworkAvatarView& view) {
     return !view.Model()->IsMute() && !view.IsStealth();
   }
 
   // Its owner has kept it on the ground already, and who stands still must cost nothing.
   void Place(const NetworkTransform& pose) {
+    _lastFrame = App::Current().Time().RealTime();
     FollowWalk(pose.Speed > 0);
     SceneObject& body = *_view->Owner();
     if (IsAheadOf(pose)) return;
@@ -203,9 +222,13 @@ class RemoteViewExecutor : public ViewExecutor {
     if (const auto motions = character->MotionController()) motions->TriggerLoopEnd();
   }
 
-  static bool IsBeginningEmote(const LiveCharacter& character) {
+  static bool IsEmoting(const LiveCharacter& character) {
     const Ref<PlaybackEmote> emotes = character.EmoteController();
-    return emotes && emotes->IsPlaying() &&
+    return emotes && emotes->IsPlaying();
+  }
+
+  static bool IsBeginningEmote(const LiveCharacter& character) {
+    return IsEmoting(character) &&
            (character.MotionController()->IsDefaultState() ||
             IsIn(character, ZorvanMotion::EmoteLoopInState));
   }
@@ -218,10 +241,12 @@ class RemoteViewExecutor : public ViewExecutor {
 
   // By which the poses lag behind the calls, on a bad line.
   static constexpr float MostBehind = 0.8f;
+  static constexpr double LongestFrame = 3;
 
   CancelSource _catchingUp;
   CancelSource _endingLoop;
   std::vector<std::function<void()>> _deeds;
+  double _lastFrame = App::Current().Time().RealTime();
   float _patience = 0;
   float _timeAhead = 0;
   Vector3 _placeBefore;

@@ -5,6 +5,7 @@
 #include "app/core/util/StringExtensions.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/SignedIn.h"
 #include "engine/text/Plain.h"
@@ -40,6 +41,12 @@ void ChatLines::Send(std::string message) {
              .IconPath = icon ? icon->Path : "",
              .TimestampEpoch = App::Current().Time().WallClock().Ticks()},
             true);
+}
+
+void ChatLines::TellOfBannedWord() {
+  OkCancelDialog::Open({.Title = Texts::ErrorText(),
+                        .Message = Texts::InvalidInputText(),
+                        .OKButtonText = Texts::CloseText()});
 }
 
 bool ChatLines::IsMentionForMe(std::string_view message) {

@@ -10,6 +10,8 @@ namespace ChatLines {
 
 // As the player, past the city's banned words. The line shows when it comes back.
 void Send(std::string message);
+// To whoever wrote a line that the city keeps from the others.
+void TellOfBannedWord();
 
 inline constexpr char MentionMark = '@';
 // Whether the line begins with the player's name, with or without the mark.

@@ -19,6 +19,7 @@
 #include "app/room/editor/items/CustomizeInteriorController.h"
 #include "app/room/editor/placement/OrnamentPlacementArea.h"
 #include "app/room/shell/RoomExteriorController.h"
+#include "app/room/shell/RoomSpawnPoint.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/core/App.h"
@@ -107,6 +108,7 @@ void CustomizeRoomController::FindShell() {
   for (const auto& door : _roomController->Doors) door->Layer = ZorvanLayers::Default;
   _placementAreaControllers = AllBelow<RoomPlacementAreaController>(*Root());
   PositionCalculator.InitPlacementAreas(_placementAreaControllers);
+  PositionCalculator.InitArrivals(AllBelow<RoomSpawnPoint>(*Root()));
   _roomExteriors = AllBelow<RoomExteriorController>(*Root());
 }
 

@@ -66,6 +66,7 @@ void UserDialog::WireButtons() {
   wire(_funPushOnButton, &UserDialog::OnClickFunPushButton);
   wire(_checkLocationButton, &UserDialog::OnClickCheckLocationButton);
   wire(_muteButton, &UserDialog::OnClickMuteButton);
+  wire(_reportUserButton, &UserDialog::OnClickReportButton);
   // What can't be seen yet takes no tap.
   _canvasGroup->Interactable = false;
 }
@@ -90,7 +91,8 @@ void UserDialog::ShowLabels() {
       {_nowPublishedText, Texts::NowPublishedText},
       {_offlineText, Texts::OfflineText},
       {_loggingInText, Texts::LoggingInText},
-      {_thisUserMuteText, Texts::ThisUserMuteText}};
+      {_thisUserMuteText, Texts::ThisUserMuteText},
+      {_reportUserText, Texts::ReportDoText}};
   for (const auto& [label, text] : labels) LocalizedText::Show(label, text);
 }
 
@@ -164,6 +166,7 @@ Task<> UserDialog::LoadProfileAsync() {
 void UserDialog::SetContents() {
   _nameText->SetPlainText(_userData.UserName);
   _userTokenText->SetPlainText("ID: " + _userID);
+  _reportUserButton->SetActive(!IsMe());
   _descriptionText->SetText(HashTagUtil::ConvertHashTagToHyperLink(Plain(_userData.Description)));
   _descriptionText->SetActive(!_userData.Description.empty());
   _offlineIconParent->SetActive(_userData.OnlineStatus == 0);

@@ -82,6 +82,7 @@ class UserDialog : public BaseDialog<UserDialog> {
   Task<> RequestLiverPushAsync(bool isOn);
   Task<> UnregisterFun();
   Task<> OnClickMuteButton();
+  void OnClickReportButton();
   Task<> OnClickPresentButton();
   void OnClickGiftButton();
   void OnClickRoomButton();
@@ -134,6 +135,7 @@ class UserDialog : public BaseDialog<UserDialog> {
   ELEMENT(SceneObject, _liverEventTextParent);
   ELEMENT(SceneObject, _muteGroup);
   ELEMENT(Button, _muteButton);
+  ELEMENT(Button, _reportUserButton);
 
   ELEMENT(Text, _becomeFanText);
   ELEMENT(Text, _becomeFriendText);
@@ -154,6 +156,7 @@ class UserDialog : public BaseDialog<UserDialog> {
   ELEMENT(Text, _offlineText);
   ELEMENT(Text, _loggingInText);
   ELEMENT(Text, _thisUserMuteText);
+  ELEMENT(Text, _reportUserText);
 };
 
 }  // namespace Zorvan

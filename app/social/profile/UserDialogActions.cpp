@@ -13,6 +13,7 @@
 #include "app/social/notifications/banner/InAppNotificationItem.h"
 #include "app/social/notifications/banner/InAppNotificationUtilities.h"
 #include "app/social/profile/UserDialog.h"
+#include "app/social/profile/UserReportDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
@@ -143,6 +144,8 @@ Task<> UserDialog::OnClickMuteButton() {
   LiveCustomEvent::InvokeMuteUserEvent();
   if (!IsDestroyed()) Close();
 }
+
+void UserDialog::OnClickReportButton() { UserReportDialog::Open({_argument.CharacterId}); }
 
 Task<> UserDialog::OnClickPresentButton() {
   if (RefuseRestrictedUser()) co_return;

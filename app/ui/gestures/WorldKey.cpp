@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/TakesTaps.h"
 
 namespace Zorvan {
 
@@ -13,6 +14,11 @@ bool WorldKeyWentDown(Key key) {
   const SceneObject* selected = EventSystem::Current().Selected();
   return !(selected && selected->Get<InputField>()) &&
          !MainSystem::Instance()->Dialog->HasOpenedDialog();
+}
+
+bool WorldKeyPresses(Key key, const Selectable& control) {
+  return WorldKeyWentDown(key) && control.IsActiveAndEnabled() && control.Reacts() &&
+         TakesTaps(*control.Owner());
 }
 
 }  // namespace Zorvan

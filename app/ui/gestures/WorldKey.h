@@ -4,7 +4,11 @@
 
 namespace Zorvan {
 
+class Selectable;
+
 // Whether this key went down for the world: not in a text, and not under a dialog.
 bool WorldKeyWentDown(Key key);
+// The same for a key that does what a finger could do with this control now.
+bool WorldKeyPresses(Key key, const Selectable& control);
 
 }  // namespace Zorvan

@@ -102,8 +102,13 @@ void MasterAreaControlSceneBase::LeaveClosedArea() {
   if (sceneTransition().IsChangingScene()) return;
   const std::optional<std::int32_t> exit = AreaRecord().ForcedExitSpawnPointId;
   const auto warp = exit ? WarpParamsBuilder::TryBuildWarpParam(*exit) : std::nullopt;
-  warp ? warp->Go({.IsForced = true})
-       : sceneTransition().GoTo<MyRoomScene>(nullptr, {.IsForced = true});
+  if (!warp) return sceneTransition().GoTo<MyRoomScene>(nullptr, {.IsForced = true});
+  // Whoever would rather not download that place goes home.
+  const auto goHome = [] { sceneTransition().GoTo<MyRoomScene>(); };
+  warp->Go({.IsForced = true,
+            .OnCanceled = [scene = Ref(this), goHome](const std::string&, const SceneParamPtr&) {
+              if (scene) NextFrame(scene->LifeToken()).OnEnd(goHome);
+            }});
 }
 
 void MasterAreaControlSceneBase::OnFormatted() {

@@ -129,23 +129,45 @@ Ref<CharacterBase> InteractableObjectManager::MyPlayerCharacter() {
 void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
   const Ref<CharacterBase> player = MyPlayerCharacter();
   if (!player || player->IsObjectInteracting() || !Camera::Main()) return;
-  auto hits = Physics::RaycastAll(Camera::Main()->ScreenPointToRay(screenPoint), TapReach,
-                                  Layers::GetMask({"InteractionObject"}));
+  const Ray ray = Camera::Main()->ScreenPointToRay(screenPoint);
+  auto hits = Physics::RaycastAll(ray, TapReach, Layers::GetMask({"InteractionObject"}));
   std::ranges::sort(hits, {}, &RaycastHit::Distance);
   hits.resize(std::min(hits.size(), MostHits));
+  const auto offer = [&](const Ref<InteractableObject>& tapped, float distance) {
+    const auto use = [this, object = tapped] {
+      if (object) BeginInteractAsync(object, LifeToken()).Forget();
+    };
+    LiveCharacterTapController::TapThingAsync(distance, screenPoint, !isSingle, use, LifeToken())
+        .Forget();
+  };
   for (const RaycastHit& hit : hits) {
     const auto tapped = std::ranges::find_if(_objects, [&](const Ref<InteractableObject>& object) {
       return object && object->CanInteract(hit.Collider->Owner());
     });
-    if (tapped != _objects.end() && IsSingleClick((*tapped)->Type()) == isSingle) {
-      const auto use = [this, object = *tapped] {
-        if (object) BeginInteractAsync(object, LifeToken()).Forget();
-      };
-      return LiveCharacterTapController::TapThingAsync(hit.Distance, screenPoint, !isSingle, use,
-                                                       LifeToken())
-          .Forget();
-    }
+    if (tapped != _objects.end() && IsSingleClick((*tapped)->Type()) == isSingle)
+      return offer(*tapped, hit.Distance);
   }
+  if (isSingle) return;
+  for (const Ref<InteractableObject>& object : _objects) {
+    const auto distance = object ? DistanceToPlaceBeside(*object, ray) : std::nullopt;
+    if (distance) return offer(object, *distance);
+  }
+}
+
+// A line runs round a whole sofa, also round the place that is out of reach.
+std::optional<float> InteractableObjectManager::DistanceToPlaceBeside(
+    const InteractableObject& object, const Ray& ray) const {
+  if (object.ReadyState.Value() != InteractableReadyState::Ready) return std::nullopt;
+  for (const Ref<InteractableObject>& other : _objects) {
+    if (!other || other->ReadyState.Value() != InteractableReadyState::Waiting ||
+        other->Outlines().empty() || other->Outlines() != object.Outlines()) {
+      continue;
+    }
+    const auto* target = other->InteractColliders().front()->Get<Collider>();
+    const auto distance = target ? target->WorldBounds().Raycast(ray) : std::nullopt;
+    if (distance) return distance;
+  }
+  return std::nullopt;
 }
 
 void InteractableObjectManager::OnEachFrame() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <set>
 
 #include "app/realtime/avatars/IInteractableProvider.h"
@@ -10,6 +11,8 @@
 #include "engine/graphics/Vector2.h"
 
 namespace Zorvan {
+
+struct Ray;
 
 // One for a scene: numbers its objects alike on every peer, turns the player's taps into uses and
 // plays those of the others. The key F uses the nearest that is ready, and after a no the next.
@@ -48,6 +51,8 @@ class InteractableObjectManager : public Component,
   void OnTold(const InteractableStateResponseEventArgs& told);
   void TellNewcomer(const NetworkAvatarModel& member) const;
   void OnTap(Vector2 screenPoint, bool isSingle);
+  std::optional<float> DistanceToPlaceBeside(const InteractableObject& object,
+                                             const Ray& ray) const;
   Ref<InteractableObject> NextOf(const Objects& ready);
   Task<> BeginInteractAsync(Ref<InteractableObject> object, CancelToken token);
   static Task<bool> ConfirmInteractAsync(Ref<InteractableObject> object, CancelToken token);

@@ -345,7 +345,7 @@ std::shared_ptr<const Look> FrameRecorder::Reflect(const Plane& plane, const Col
   };
   Viewpoint from(view, CroppedTo(ClippedAt(From().Projection, planeInView), shown),
                  stepped(shown.Width * From().Width), stepped(shown.Height * From().Height),
-                 From().CullingMask);
+                 From().CullingMask | Layers::GetMask({"OnlyInMirrors"}));
   from.Spread = From().Spread;
   from.Detail = From().Detail;
 

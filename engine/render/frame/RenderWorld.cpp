@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/LODGroup.h"
 #include "engine/render/Light.h"
+#include "engine/render/PlanarMirror.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SkinnedMeshRenderer.h"
@@ -126,10 +127,18 @@ std::vector<RenderWorld::Seen> RenderWorld::Cull(const Viewpoint& from) {
 
 void RenderWorld::TellVisibility() {
   constexpr float Unseen = std::numeric_limits<float>::infinity();
+  const auto isMirror = [](const Seen& seen) {
+    return dynamic_cast<const PlanarMirror*>(seen.Renderer) != nullptr;
+  };
   for (const Entry& entry : _entries) entry.Renderer->_seenDistance = Unseen;
   for (const Camera* camera : CamerasInOrder()) {
-    const Viewpoint from = Viewpoint::Of(*camera);
-    for (const Seen& seen : Cull(from)) {
+    Viewpoint from = Viewpoint::Of(*camera);
+    std::vector<Seen> inView = Cull(from);
+    if (std::ranges::any_of(inView, isMirror)) {
+      from.CullingMask |= Layers::GetMask({"OnlyInMirrors"});
+      inView = Cull(from);
+    }
+    for (const Seen& seen : inView) {
       float& distance = seen.Renderer->_seenDistance;
       distance = std::min(distance, from.SeemingDistance(seen.Distance));
     }

@@ -35,7 +35,7 @@ struct Skin {
 };
 
 const Skin skins[] = {{"001", FairSkin}, {"002", 0xeebf98}, {"003", 0xa06a46},
-                      {"004", 0xffeee6}, {"005", 0xf8d2b2}, {"006", 0xc48a60}};
+                      {"004", 0xffe6de}, {"005", 0xf8d2b2}, {"006", 0xc48a60}};
 
 }  // namespace
 }  // namespace Zorvan::Studio::Tailoring

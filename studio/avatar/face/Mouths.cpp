@@ -32,13 +32,20 @@ void Open(Decal& decal, float width, float depth, float teeth) {
                  .15, -depth * .7f, teeth);
 }
 
+Tailor::Description Opened(float width, float depth, float teeth) {
+  return [=](Tailor& t) {
+    const auto paint = [=](Decal& decal) { Open(decal, width, depth, teeth); };
+    Mouth(t, paint, true);
+  };
+}
+
 const Part parts[] = {
     {"mouth/ch004_smile", [](Tailor& t) { Mouth(t, PaintSmile); }},
     {"mouth/calm", [](Tailor& t) { Mouth(t, Calm); }},
     {"mouth/cat", [](Tailor& t) { Mouth(t, Cat); }},
     {"mouth/smirk", [](Tailor& t) { Mouth(t, Smirk); }},
-    {"mouth/cheerful", [](Tailor& t) { Mouth(t, [](Decal& d) { Open(d, .82, 1.25, .2); }); }},
-    {"mouth/grin", [](Tailor& t) { Mouth(t, [](Decal& d) { Open(d, 1.15, .95, .5); }); }},
+    {"mouth/cheerful", Opened(.82, 1.25, .2)},
+    {"mouth/grin", Opened(1.15, .95, .5)},
 };
 
 }  // namespace

@@ -6,6 +6,8 @@ namespace Zorvan::Studio::Tailoring {
 
 namespace {
 
+constexpr float HandShade = -.25;
+
 const Rings& Skull() {
   static const Rings rings = Smoothed(Smoothed(
       {Level(.185, 0), Level(.16, .13, .125), Level(.05, .19, .18), Level(-.05, .177, .172),
@@ -99,8 +101,8 @@ void BareHead(Tailor& t, Paint skin) {
     plain(t.Blob({}, {.026, .036, .014}, skin, 8));
   });
   t.On({Chest, Neck, Head});
-  plain(t.Loft({Level(1.1, .04, .04, 0, 1), Level(1.035, .037, .037, 0, .7), Level(.99, .06, .05)},
-               skin, {10, 0}));
+  plain(t.Loft({Level(1.1, .04, .04, 0, 1), Level(1.035, .037, .037, 0, .7), Level(.99, .04)}, skin,
+               {10, 0}));
 }
 
 void Bare(Stitches stitches) {
@@ -109,8 +111,10 @@ void Bare(Stitches stitches) {
 
 void BareArm(Tailor& t) {
   t.On({UpperArm, LowerArm}, Hanging(UpperArm));
+  // Towards the wrist it gets as calm as the hand.
   Bare(t.Loft({Level(-.05, .035, .035, 0, 1), Level(-.14, .033), Level(-.175, .031),
-               Level(-.22, .033), Level(-.335, .021), Level(-.345, 0)},
+               Level(-.22, .033), Level(-.3, .025, .025, 0, HandShade),
+               Level(-.335, .021, .021, 0, HandShade), Level(-.345, 0, 0, 0, HandShade)},
               FairSkin, {10}));
 }
 
@@ -139,7 +143,7 @@ void BareHand(Tailor& t, std::optional<Paint> glove) {
            FairSkin, {6, 0, {}, 1, [](Vector3) { return Vector3::Right(); }});
   });
   ThinOutline(hand, .7f);
-  for (Stitch& stitch : hand) stitch.Shade = -.25f, stitch.Colour = glove.value_or(FairSkin);
+  for (Stitch& stitch : hand) stitch.Shade = HandShade, stitch.Colour = glove.value_or(FairSkin);
   if (!glove) Bare(hand);
 }
 

@@ -212,17 +212,24 @@ void PaintOpenMouth(Decal& decal, const Path& outline, float top, float bottom, 
   decal.Stroke(outline + Path{outline[0]}, .09, LipLine);
 }
 
-void Mouth(Tailor& t, const std::function<void(Decal&)>& paint) {
+void Mouth(Tailor& t, const std::function<void(Decal&)>& paint, bool isOpen) {
   // The opening's half width and half height and how its corners rise, then the same for the lips.
+  // Vowels draw the lips in, or a smile would stick out on both sides of the opening.
   struct Form {
     float Width, Height, Curl, LipWidth, LipHeight;
   };
   static constexpr Form forms[] = {
-      {.7, 0, .25, 1, 1},                                                      // at rest
-      {.8, .62, .25, .6, .6},  {1, .24, .2, .7, .35},  {.36, .3, 0, .3, .3},   // A, I, U
-      {.9, .4, .25, .65, .6},  {.52, .58, 0, .45, .5},                         // E, O
-      {1.08, .62, .55, 0, 0},  {.7, 0, .25, .85, -1},  {.95, .5, -.4, 0, -1},  // joy, anger, sorrow
-      {.7, 0, .25, 1.25, 1.3}, {.5, .6, 0, 0, 0}};                             // fun, surprise
+      {.7, 0, .25, 1, 1},                                                     // at rest
+      {.8, .62, .25, .4, .3},  {1, .24, .2, .5, .1},  {.36, .3, 0, 0, 0},     // A, I, U
+      {.9, .4, .25, .45, .3},  {.52, .58, 0, .1, .2},                         // E, O
+      {1.25, .64, .5, 0, 0},   {.7, 0, .25, .85, -1}, {.95, .5, -.4, 0, -1},  // joy, anger, sorrow
+      {.7, 0, .25, 1.35, 1.3}, {.5, .6, 0, 0, 0}};                            // fun, surprise
+  // Bent down, an open mouth would be a beak.
+  static constexpr Form shouting{.95, .5, -.45, 0, 0};
+  const auto formOf = [=](int shape) {
+    constexpr int angry = 6;
+    return isOpen && shape == angry ? shouting : forms[shape + 1];
+  };
   t.Piece("mouth_obj", Fabric::Feature,
           {"A", "I", "U", "E", "O", "Joy", "Angry", "Sorrow", "Fun", "Surprise"});
   Decal& decal = t.Print({-1.5, -1.3}, {4.5, 1.3}, 44);
@@ -232,14 +239,14 @@ void Mouth(Tailor& t, const std::function<void(Decal&)>& paint) {
   const auto onFace = [](Vector2 p) { return Vector2{0, -.124} + p * .025f; };
   const int shapes = std::size(forms) - 1;
   Lay(t, {6, 4, {}, {1.45, 1.2}, .002, shapes, [&](int shape, Vector2 p) {
-            const Form& form = forms[shape + 1];
+            const Form form = formOf(shape);
             // Turned over, the sheet would face away: a frown bends it instead.
             const float y = form.LipHeight < 0 ? p.Y - .95f * p.X * p.X + .25f
                                                : (p.Y + .35f) * form.LipHeight - .35f;
             return onFace({p.X * form.LipWidth, y});
           }});
   Lay(t, {6, 4, {3, 0}, {1.15, 1.15}, .0032, shapes, [&](int shape, Vector2 p) {
-            const Form& form = forms[shape + 1];
+            const Form form = formOf(shape);
             return onFace(
                 {p.X * form.Width, -.22f + (p.Y - .3f) * form.Height + form.Curl * p.X * p.X});
           }});

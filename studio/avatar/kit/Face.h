@@ -26,7 +26,7 @@ void Eyebrows(Tailor& t, BrowStyle style = {});
 
 constexpr Paint LipLine = 0x66262e;
 // `paint` draws the mouth at rest, from -1.3 to 1.3 across.
-void Mouth(Tailor& t, const std::function<void(Decal&)>& paint);
+void Mouth(Tailor& t, const std::function<void(Decal&)>& paint, bool isOpen = false);
 void PaintSmile(Decal& decal);
 // Teeth and tongue within an outline that reaches from `top` to `bottom`.
 void PaintOpenMouth(Decal& decal, const Path& outline, float top, float bottom, float teeth = .22);

@@ -21,6 +21,16 @@ void LieOnSkin(Stitches cuff) {
   ThinOutline(cuff.last(cuff.size() / 2), 0);
 }
 
+// Hips and thighs are lit as one volume. By their own normals there would be a dark patch with
+// ragged edges where they meet.
+void LightAsHips(Stitches cloth) {
+  for (Stitch& stitch : cloth) {
+    const Vector3 out = Vector3{stitch.At.X * .6f, 0, stitch.At.Z}.Normalized();
+    stitch.Normal =
+        Vector3::Lerp(stitch.Normal, out, Math::SmoothStep(.42, .58, stitch.At.Y)).Normalized();
+  }
+}
+
 Rings SleeveRings(Sleeve cut) {
   switch (cut) {
     case Sleeve::Short:
@@ -64,7 +74,7 @@ Decal& Garment(Tailor& t, const std::string& name, float bottom, float top) {
 void Bodice(Tailor& t, Paint paint, BodiceCut cut) {
   const float e = cut.Ease, in = cut.IsTuckedIn ? .026 : 0;
   t.On({Hips, Spine, Chest});
-  WrapRoundBody(t, t.Loft({Level(1.028, .036, .034), Level(1.004, .108, .062 + e),
+  WrapRoundBody(t, t.Loft({Level(1.018, .036, .034), Level(1.004, .108, .062 + e),
                            Level(.945, .122 + e, .086 + e), Level(.86, .112 + e, .094 + e, .004),
                            Level(.78, .108 + 2 * e, .086 + 2 * e),
                            Level(cut.Hem + .03, .134 + 2 * e - in, .102 + 2 * e - in * .7f),
@@ -82,7 +92,7 @@ void Waistband(Tailor& t, Paint paint) {
 
 void CrewNeck(Tailor& t, Paint paint, float thickness) {
   t.On({Chest});
-  t.Hoop({0, 1.022, 0}, {0, .009, -.052}, {.06, 0, 0}, {thickness, thickness}, paint);
+  t.Hoop({0, 1.022, 0}, {0, .006, -.052}, {.06, 0, 0}, {thickness, thickness}, paint);
 }
 
 void ShirtCollar(Tailor& t, Paint paint) {
@@ -108,8 +118,7 @@ void Helmet(Tailor& t, Paint paint, Paint rim) {
   t.Loft({slice(.168, .172, -.025), slice(.145, .235, .005), slice(0, .26), slice(-.13, .225),
           slice(-.22, .13), slice(-.235, 0)},
          paint, {20, 1, Vector3::Back(), 1, [](Vector3) { return Vector3::Up(); }});
-  // A little more than one turn, or a gap would show where its ends meet.
-  t.Hoop({0, -.026, .173}, {0, -.168, -.011}, {.175, 0, 0}, {.02, .02}, rim, 1.06f);
+  t.Hoop({0, -.026, .173}, {0, -.168, -.011}, {.175, 0, 0}, {.02, .02}, rim);
 }
 
 void CatEars(Tailor& t, Paint fur, Paint inside, float lift) {
@@ -159,9 +168,11 @@ void Sleeves(Tailor& t, Sleeve cut, Paint paint, Paint cuff) {
 
 void Trousers(Tailor& t, Paint paint, Paint cuff, TrouserCut cut) {
   t.On({Hips, Spine});
-  WrapRoundBody(t, t.Loft({Level(.74, .098, .076), Level(.64, .13, .094),
-                           Level(.57, .085, .06, 0, .3), Level(.545, 0, 0, 0, .3)},
-                          paint, {16}));
+  const Stitches hips =
+      t.Loft({Level(.74, .098, .076), Level(.64, .13, .094), Level(.57, .085, .06), Level(.545, 0)},
+             paint, {16});
+  WrapRoundBody(t, hips);
+  LightAsHips(hips);
   t.Pair([&] {
     OnLeg(t);
     const float e = cut.Ease;
@@ -174,7 +185,9 @@ void Trousers(Tailor& t, Paint paint, Paint cuff, TrouserCut cut) {
     } else {
       rings.push_back(Level(cut.Hem, .066f + e, .07f + e));
     }
-    WrapRoundLeg(t, t.Loft(rings, paint));
+    const Stitches leg = t.Loft(rings, paint);
+    WrapRoundLeg(t, leg);
+    LightAsHips(leg);
     const float y = cut.Hem, width = rings.back().Width + .005f, depth = rings.back().Depth + .005f;
     LieOnSkin(t.Loft(
         {Level(y + .03, width - .006, depth - .006), Level(y + .026, width + .001, depth + .001),

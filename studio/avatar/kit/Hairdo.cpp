@@ -30,6 +30,15 @@ Decal& Hairdo::Dye(Tailor& t) {
   };
   const Paint sheen = Color(lift(own.R, pale.R), lift(own.G, pale.G), lift(own.B, pale.B));
   decal.Fill(Box({0, 0}, {1, -1}), Fade(-.05, sheen.Faded(0), -.42, sheen.Faded(.7)));
+  // Strands from the ears backwards, or the back of a head would be a plain dome.
+  const Paint strand = Paint(own * own).Faded(.35);
+  for (int i = 0; i < 22; ++i) {
+    const Vector2 top{.2f + .4f * (i + .7f * Scatter(i)) / 22, .1f - .16f * Scatter(i + 80)};
+    const float width = .0025f + .002f * Scatter(i + 40), length = .12f + .16f * Scatter(i + 120);
+    decal.Fill({top, top + Vector2{width, -length * .6f}, top - Vector2{0, length},
+                top - Vector2{width, length * .5f}},
+               strand);
+  }
   Path upper, lower;
   for (int i = 0; i < 80; ++i) {
     const float x = .6f * i / 79, height = i % 2 ? .008f + .022f * Scatter(i) : .002f;
@@ -75,7 +84,8 @@ void Hairdo::Groom(Stitches clump, float calm) {
     stitch.Shade += calm * Math::SmoothStep(0, .6f, -Vector3::Dot(stitch.Normal, out));
     stitch.Normal = Vector3::Lerp(stitch.Normal, out, calm).Normalized();
     stitch.Uv = _dye.Uv(
-        {std::abs(std::atan2(p.X, p.Z)) * .6f / Math::Pi, std::min(p.Y, _isSmooth ? .2f : 0)});
+        _isSmooth ? Vector2{std::abs(std::atan2(p.X, p.Z)) * .6f / Math::Pi, std::min(p.Y, .2f)}
+                  : Vector2{.1f, std::min(p.Y, 0.f)});
     stitch.Hull *= Math::SmoothStep(.23f, .1f, p.Y) * .3f + .7f;
   }
 }

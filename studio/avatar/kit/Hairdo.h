@@ -26,7 +26,7 @@ class Hairdo {
     bool IsBlunt = false;
   };
 
-  // Smooth hair has a sheen, and no hollows between its locks.
+  // Smooth hair has a sheen and strands, and no hollows between its locks.
   explicit Hairdo(Tailor& t, bool isSmooth = true);
 
   void Fringe(Bangs bangs);

@@ -19,13 +19,15 @@ void OrderModel(const std::string& key, const std::string& attachPoint,
 }
 
 View ViewOf(const std::string& name) {
-  if (name.starts_with("hair/")) return {{0, 1.17, 0}, .37, 28};
+  // So far from the side that one sees what hangs behind.
+  if (name.starts_with("hair/")) return {{0, 1.17, -.04f}, .39, 44};
   if (name.starts_with("eye")) return {{0, 1.19, .15}, .16, 0};
   if (name.starts_with("nose/") || name.starts_with("mouth/")) return {{0, 1.125, .15}, .1, 10};
   if (name.starts_with("freckles/")) return {{0, 1.15, .15}, .16, 10};
   if (name.starts_with("face/")) return {{0, 1.2, 0}, .27, 18};
   if (name.starts_with("mask/")) return {{0, 1.24, 0}, .31, -30};
-  if (name.starts_with("ear/")) return {{0, 1.08, .05}, .2, -50};
+  // One of the two, without the head: it would be lost beside a face.
+  if (name.starts_with("ear/")) return {{.19, 1.09, .014}, .055, 22};
   return {{0, 1.27, 0}, .4, 22};
 }
 
@@ -34,7 +36,7 @@ void OrderThumbnail(const std::string& name, const std::string& attachPoint,
                     std::source_location where) {
   const std::string key = "avatar/" + name, folder = name.substr(0, name.find('/'));
   const bool isOnHead =
-      std::string(" hair eye eyebrow nose mouth freckles head face mask ear covering ")
+      std::string(" hair eye eyebrow nose mouth freckles head face mask covering ")
           .find(" " + folder + " ") != std::string::npos;
   const auto shoot = [=](Work& work) {
     Mannequin mannequin(work);
@@ -47,8 +49,9 @@ void OrderThumbnail(const std::string& name, const std::string& attachPoint,
     mannequin.Strike(isInHand ? Acting::Standing().Arms({{.2, .8, .2}, Acting::Forward})
                               : Acting::Standing());
     const float turn = folder == "back" ? 160 : folder == "handback" || isInHand ? 70 : 22;
-    const View view =
-        isOnHead ? ViewOf(name) : mannequin.Whole(attachPoint.ends_with("_L") ? -turn : turn);
+    const View view = isOnHead || folder == "ear"
+                          ? ViewOf(name)
+                          : mannequin.Whole(attachPoint.ends_with("_L") ? -turn : turn);
     work.Write("Avatar/" + key + ".png",
                mannequin.Photograph(view, isOnHead ? 192 : 256, isOnHead ? 192 : 256)->EncodePng());
   };

@@ -251,7 +251,8 @@ Stitches Tailor::Ball(Vector3 at, float radius, Paint paint, int sides) {
 Stitches Tailor::Hoop(Vector3 at, Vector3 a, Vector3 b, Vector2 radii, Paint paint, float turns) {
   const int steps = IsFar ? 6 : 16;
   Rings rings;
-  for (int i = 0; i <= steps; ++i) {
+  // A whole turn overlaps itself, or a gap would show where its ends meet.
+  for (int i = 0; i <= steps + (turns == 1); ++i) {
     const float angle = Tau * turns * i / steps;
     rings.push_back({at + a * std::cos(angle) + b * std::sin(angle), radii.X, radii.Y});
   }

@@ -29,7 +29,7 @@ const Emote sing(
           .To(1.1, toRight.Left(Offering(.07)).Face({.SmilingEyes = .8, .Smile = .6}))
           .Loop(1.1);
     },
-    {.Prop = Microphone});
+    {.Prop = Microphone, .Turn = -22});
 
 const Emote singAlong(
     "sing_lively",

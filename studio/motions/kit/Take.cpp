@@ -151,7 +151,7 @@ Pose Take::At(float seconds) const {
     *lid = Math::SmoothStep(.3f, .7f, *lid);
   }
   for (const float blink : _blinks) {
-    pose.Mood.Blink += Math::SmoothStep(.11f, .03f, std::abs(seconds - blink));
+    pose.Mood.Blink += Math::SmoothStep(.085f, .045f, std::abs(seconds - blink));
   }
   return pose;
 }

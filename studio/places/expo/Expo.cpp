@@ -3,6 +3,7 @@
 #include "engine/model/Glb.h"
 #include "studio/kit/ModelMaker.h"
 #include "studio/places/Place.h"
+#include "studio/places/parts/Steam.h"
 
 namespace Zorvan::Studio::Expo {
 namespace {
@@ -47,11 +48,12 @@ constexpr const char* Confetti = R"(object confetti at=0,8,-30
 )";
 
 constexpr const char* Glimmer = R"(object glimmer at=0,0.5,0
-  ParticleSystem picture=glow isAdditive=true shape=box boxSize=48,3,60 emissionRate=16 prewarm=true startLifetime=5,8 startSpeed=0,0.15 startSize=0.09,0.17 startColor=#ffd890,#90e8ff,#ffa0d0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
+  ParticleSystem picture=glow isAdditive=true shape=box boxSize=48,3,60 emissionRate=16 prewarm=true startLifetime=5,8 startSpeed=0,0.15 startSize=0.05,0.1 startColor=#ffd890,#90e8ff,#ffa0d0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
 )";
 
 // What plays while one is there, and the gate that leads outside.
 constexpr const char* Life = R"(ExhibitionManager divisions=division_1;division_2;division_3
+object birds thing=street/birds.thing at=0,17,6
 node division_1
   BoxCollider center=0,3,-8.2 size=17,6,15.6 trigger=true
   DivisionFendra
@@ -60,6 +62,7 @@ node division_1
       material shader=Unlit _MainTex=@expo/sea_hall
     AudioEmitter minDistance=5 maxDistance=17
     VideoPlayer clip=@films/expo_sea isLooping=true screen=. sound=.
+    Spectacle
   object aquarium thing=aquarium/aquarium.thing at=-6.7,0,-7.6 turn=0,90,0
   object interactiveRoot active=false
     object bubbles at=0,0.2,-8
@@ -74,6 +77,7 @@ node division_2
       material shader=Unlit _MainTex=@expo/sky_hall
     AudioEmitter minDistance=5 maxDistance=17
     VideoPlayer clip=@films/expo_sky isLooping=true screen=. sound=.
+    Spectacle
   object interactiveRoot active=false
     object feathers at=0,5.4,-8
       ParticleSystem picture=petal shape=box boxSize=15,0.4,13 emissionRate=14 startLifetime=6,8 startSpeed=0 startSize=0.09,0.17 startColor=#ffffff,#ffe8c0 wind=0.2,-0.6,0.1 flutter=0.7 spin=-70,70
@@ -112,6 +116,7 @@ const Commission expo("places/expo", [](Work& work) {
                    .Day = "Environment mood=day toSun=-0.5,0.72,-0.48" + air + Confetti,
                    .Dusk = "Environment mood=dusk" + air + lights + Glimmer,
                    .Night = "Environment mood=night" + air + lights + Glimmer + Fireworks(),
+                   .Effects = Steam(1),
                    .Life = Life,
                    .Sounds = {{"field/fountain.ogg", {0, 1, 0}, 5, 18}},
                    .Turns = Place::Turning{"blossom", Vector3::Up(), 90}});

@@ -191,6 +191,7 @@ void Workshop(Kit& kit) {
       const auto spout = [](float t) { return Vector3{3.6f + t * 2, 1.6f + t * t * 3, 0}; };
       kit.Sweep(
           spout, [](float t) { return .62f - t * .3f; }, Brass, 8, 10);
+      kit.Mark("steam", spout(1));
     }
     kit.Lamp({0, 3.4f, 5.6f}, Warm, 3.6f, 9);
   }

@@ -13,7 +13,7 @@ using namespace Palette;
 
 namespace {
 
-constexpr float Basin = 8.4f;
+constexpr float Basin = 8.4f, MastRadius = 19.8f;
 
 // How far the square reaches this way.
 float Reaches(float yaw) {
@@ -133,8 +133,8 @@ void Square(Kit& kit) {
     DropLamp(kit, Toward(yaw - 10, 16.4f), Warm);
     DropLamp(kit, Toward(yaw + 10, 16.4f), Warm);
     Bench(kit, Toward(yaw, 15.6f), yaw + 180);
-    // A festoon goes from mast to mast around the square.
-    const Vector3 mast = Toward(yaw, 18.4f), next = Toward(yaw + 45, 18.4f);
+    // A festoon goes from mast to mast around the square, behind the eyes of those who sit.
+    const Vector3 mast = Toward(yaw, MastRadius), next = Toward(yaw + 45, MastRadius);
     kit.Post(mast, .14f, 2);
     kit.Lathe(mast, {{.22f, 0}, {.12f, .2f}, {.06f, .3f}, {.05f, 6.2f}}, Shell, 7);
     PlumpStar(kit, mast.WithY(6.5f), .34f, Gold.Glowing(1));

@@ -10,6 +10,7 @@
 #include "studio/places/parts/Plants.h"
 #include "studio/places/parts/Roofs.h"
 #include "studio/places/parts/Skyline.h"
+#include "studio/places/parts/Steam.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Signs.h"
 
@@ -36,6 +37,9 @@ void HousesAroundTheSquare(Kit& kit) {
            {{Clothes, Flats, 3, Butter, &Books}, {Bakery, Townhouse, 2, Brick, nullptr, &Coffee}});
   HouseRow(kit, "east", {22, 0, 32}, {22, 0, 19},
            {{Diner, Old, 1}, {Hats, Townhouse, 2, Lilac, nullptr, &Toys}});
+  // The kitchen of the noodle shop.
+  kit.Lathe({7.6f, 5, 35}, {{.2f, 0}, {.2f, 4.1f}, {.3f, 4.1f}, {.3f, 4.4f}, {0, 4.5f}}, Iron, 8);
+  kit.Mark("steam", {7.6f, 9.6f, 35});
   HouseRow(kit, "south-east", {22, 0, 1}, {22, 0, -12},
            {{Sweets, Cottage, 2, Mint, &Bakery}, {Arcade, Offices, 3, Rose, nullptr, &Records}});
 }
@@ -121,10 +125,11 @@ const Commission plaza("places/plaza", [](Work& work) {
                    .Day = "Environment mood=day toSun=-0.58,0.72,-0.38" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air,
-                   .Effects = R"(object petals at=0,5,10
+                   .Effects = Steam(1) + R"(object petals at=0,5,10
   ParticleSystem picture=petal shape=box boxSize=30,1,30 emissionRate=14 prewarm=true startLifetime=8,10 startSpeed=0 startSize=0.07,0.11 startColor=#ffc0d4,#ffe0ea wind=0.3,-0.55,0.1 flutter=0.5 spin=-90,90
 )",
-                   .Life = R"(object toTheRiver thing=effect/traffic_sign.thing at=0,0,27 turn=0,-90,0 scale=4,1,1.5
+                   .Life = R"(object birds thing=street/birds.thing at=0,15,16
+object toTheRiver thing=effect/traffic_sign.thing at=0,0,27 turn=0,-90,0 scale=4,1,1.5
 object toTheRopeway thing=effect/traffic_sign.thing at=23,0,10 scale=4,1,1.5
 object toTheConservatory thing=effect/traffic_sign.thing at=-23,0,10 turn=0,180,0 scale=4,1,1.5
 object towerFilm at=0,9.25,-24.83

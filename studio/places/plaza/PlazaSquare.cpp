@@ -23,6 +23,13 @@ void Quarter(Kit& kit) {
     kit.Tiled({x, .006, 8.9}, {0, 0, 13.1}, {-.35, 0, 0}, 1.6f, 0x84acd0, Patterns::Setts());
   }
   const Vector3 cherry{8.2, 0, 10.4}, corner{15, 0, 15};
+  // Bands divide the wide pavement, and rings lie around the trees.
+  kit.Tiled({1.85f, .003f, 12.6f}, {11.1f, 0, 0}, {0, 0, .35f}, 1.6f, 0xd8a898, Patterns::Setts());
+  kit.Tiled({12.95f, .003f, 1.85f}, {0, 0, 10.75f}, {-.35f, 0, 0}, 1.6f, 0xd8a898,
+            Patterns::Setts());
+  StoneRings(kit, cherry.WithY(.002f), 2, {0xecdccc, 0x84acd0});
+  StoneRings(kit, corner.WithY(.002f), 1.7f, {0xecdccc, 0xeca890});
+  for (const float yaw : {-27.f, 27.f}) FlowerPot(kit, Toward(yaw, 9.5f), 1.05f);
   FlowerBed(kit, cherry, 1.9f);
   CherryTree(kit, cherry.WithY(.3f), kit.Roll(1.15f, 1.35f));
   for (float yaw = 0; yaw < 360; yaw += 120) {
@@ -76,6 +83,9 @@ void Square(Kit& kit) {
     Parasol(kit, table, 0x38a898, Cream);
   }
   PostBox(kit, {7, 0, -20.6}, 0);
+  // They part the square from the street.
+  for (const float x : {-9.2f, -5.2f, 11.2f, 15.f, 18.8f})
+    Planter(kit, {x, 0, -21.3f}, 2.2f, Terracotta);
   Decal(kit, {-1.6, 0, 15}, {.9, .9}, White, Signs::Manhole());
 }
 

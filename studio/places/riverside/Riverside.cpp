@@ -128,9 +128,10 @@ const Commission riverside("places/riverside", [](Work& work) {
                    .Day = "Environment mood=day" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air + R"(object fireflies at=0,0,109
-  ParticleSystem picture=glow isAdditive=true shape=box boxSize=8,2,44 emissionRate=14 prewarm=true startLifetime=5,8 startSpeed=0,0.1 startSize=0.1,0.18 startColor=#d8ff80 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
+  ParticleSystem picture=glow isAdditive=true shape=box boxSize=8,2,44 emissionRate=14 prewarm=true startLifetime=5,8 startSpeed=0,0.1 startSize=0.05,0.09 startColor=#d8ff80 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
 )",
-                   .Life = R"(node crab_1
+                   .Life = R"(object birds thing=street/birds.thing at=0,15,110
+node crab_1
   CrabController crabTemplate=@creature/crab.thing crabCopySpawn=. waitToStartTimeSeconds=2 crabDisappearTime=0.5
 object fans thing=effect/audience.thing at=7.1,0,141.3 turn=0,180,0
 object drummer thing=creature/drummer.thing at=-8.4,0,88

@@ -44,10 +44,14 @@ std::string ThumbnailOf(const ModelData& model, const Piece& piece, const Bounds
                .ShadowReach = 0});
   Thing::FromModel(Model::Create(model), piece.Name)->Instantiate();
   const bool isFlat = seen.Extents.Y < .08f;
-  const Vector3 from = piece.Stands == Stands::OnWall      ? Vector3{-.3, .12, 1}
+  // From the front its flags or bulbs would be dots.
+  const bool isString = piece.Stands == Stands::OnWall && seen.Extents.X > seen.Extents.Y * 4;
+  const Vector3 from = isString                            ? Vector3{-1.2f, .12f, .6f}
+                       : piece.Stands == Stands::OnWall    ? Vector3{-.3, .12, 1}
                        : piece.Stands == Stands::OnCeiling ? Vector3{-.5, -.1, 1}
                                                            : Vector3{-.6, isFlat ? 1.3f : .55f, 1};
-  return still.Take(Shot{.Width = 256, .Height = 256, .Samples = 3}.Frame(seen, from, 1.04f))
+  const float margin = isString ? 1.14f : 1.04f;
+  return still.Take(Shot{.Width = 256, .Height = 256, .Samples = 3}.Frame(seen, from, margin))
       ->EncodePng();
 }
 

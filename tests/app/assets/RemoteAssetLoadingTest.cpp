@@ -192,7 +192,7 @@ class RemoteThingsTest : public AssetTownTest {
     Write("Models/Things/Bench.glb", WriteGlb(model));
     Write("Things/Things/Bench.thing", "root model=Things/Bench tag=Seat\n");
     Write("Park/Areas/Park.scene", "object bench thing=Things/Bench\n");
-    Write("Park/Areas/Ruin.scene", "object bench\n  Rubble\n");
+    Write("Park/Areas/Ruin.scene", "node rubble\n");
     PublishAndSetUp();
   }
 };

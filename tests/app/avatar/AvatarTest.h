@@ -62,7 +62,7 @@ class AvatarTest : public CityAppTest {
     const std::string key(
         MainSystem::Instance()->MasterAvatarPartManager->TryGetMasterAvatarPartData(item)->AssetId);
     AssetLoader& files = AssetLoader::Current();
-    files.AddFile(files.Resolve<Thing>(key).value(), "no model");
+    files.AddFile(files.Resolve<Thing>(key).value(), "root model=Nothing");
   }
 
   // The mesh of this name that is drawn; none when none is.

@@ -198,7 +198,7 @@ TEST_F(KaraokeTest, TheSongFromOnesOwnLoudspeakersIsNoSinger) {
     for (std::size_t i = 0; i < samples.size(); i += 2) played->push_back(samples[i] / 2);
   });
   Platform::Current().Microphone().SetSignal([played](double seconds) {
-    const auto frame = static_cast<std::size_t>(seconds * MicrophoneDevice::Rate);
+    const auto frame = static_cast<std::size_t>(std::lround(seconds * MicrophoneDevice::Rate));
     return frame < played->size() ? (*played)[frame] : 0.f;
   });
   // An introduction, as songs have one.
@@ -209,11 +209,20 @@ TEST_F(KaraokeTest, TheSongFromOnesOwnLoudspeakersIsNoSinger) {
   band->SetClip(std::make_shared<AudioClip>("band", std::move(sound), 1, AudioMixer::Rate));
   band->SetSpatialBlend(0);
   band->Play();
-  Run(8);
+  Run(4);
+  Machine->StartRecording(true, false, false, 0);
+  Run(4);
+  Machine->StopRecording();
+  const auto recording = Machine->GetAudioClipRecordingAsync(false, {}, {});
   Machine->Play();
   Run(SongSeconds + 1);
   EXPECT_TRUE(Model->Score);
   EXPECT_FALSE(Model->IsRated) << *Model->Score;
+  // Nor do the others hear it a second time.
+  ASSERT_TRUE(recording.Result().Mic);
+  std::vector<float> voice(recording.Result().Mic->Frames());
+  recording.Result().Mic->Read(voice);
+  EXPECT_LT(std::ranges::max(voice), 0.02f);
 }
 
 TEST_F(KaraokeTest, ASongThatIsEndedOrReplacedWhileItLoadsNeverPlays) {

@@ -16,6 +16,7 @@
 #include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
+#include "engine/render/Camera.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -81,6 +82,7 @@ TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
   EXPECT_EQ(riku.TextOf("countText"), "2");
   EXPECT_FALSE(mio.Find("mentionNotice"));
   Say(riku, BannedWord());
+  riku.Tap("okButton");
   Say(riku, "@ミオ <size=99>やあ");
   EXPECT_TRUE(mio.Find("mentionNotice"));
 
@@ -94,6 +96,18 @@ TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
   EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, WhoeverWritesABannedWordIsToldOnce) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  Comment(mio, BannedWord());
+  mio.WaitForText("禁止ワード");
+  mio.Tap("okButton");
+  mio.GoTo(OtherPlace);
+  mio.GoTo(TestPlace);
+  mio.Step(3);
+  EXPECT_FALSE(mio.Find("okButton"));
 }
 
 TEST_F(ChatPanelTest, WhoIsHereIsListedByName) {
@@ -123,6 +137,22 @@ TEST_F(ChatPanelTest, WhoeverIsSpokenToSeesItWithTheChatClosed) {
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
   EXPECT_FALSE(mio.Find("opener/badgeText"));
+}
+
+TEST_F(ChatPanelTest, AWholeSentenceIsReadOverItsSpeakersHead) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const std::string line = "Shall we go to the song house together?";
+  riku.In([&] { ChatLines::Send(line); });
+  const auto balloons = [&] { return mio.GetApp().Scenes().FindAll<TextEmoteEffect>(); };
+  EXPECT_SOON(mio, balloons().size() == 1u);
+  mio.Step(4.5);
+  ASSERT_EQ(balloons().size(), 1u) << "it takes longer to read than a phrase";
+  auto* words = balloons()[0]->GetInChildren<Text>();
+  EXPECT_EQ(words->GetText(), line);
+  // What the camera sees is as large as its words.
+  mio.In([] { Camera::Main()->Record(); });
+  EXPECT_EQ(words->Layout().Lines().size(), 2u);
 }
 
 TEST_F(ChatPanelTest, WhatWasSaidBeforeSomebodyCameIsNoNews) {
@@ -311,6 +341,25 @@ TEST_F(ChatPanelTest, LinesAreTypedOneAfterAnotherUntilAnEmptyOne) {
   mio.WaitFor("openChatButton");
 }
 
+TEST_F(ChatPanelTest, TheEnterKeyBeginsToTalkAndTheEmptyLineEndsIt) {
+  Visitor& mio = Arrive();
+  for (const std::int32_t place : {TestPlace, Indoors}) {
+    if (place != TestPlace) mio.GoTo(place);
+    AwaitRest(mio);
+    PressEnter(mio);
+    mio.Step(1);
+    const auto* input = mio.Find<InputField>("chatInput");
+    ASSERT_TRUE(input);
+    EXPECT_TRUE(input->IsEditing());
+    PressEnter(mio);
+    mio.Step(0.5);
+    EXPECT_FALSE(input->IsEditing()) << "the keys walk again";
+    PressEnter(mio);
+    mio.Step(0.5);
+    EXPECT_TRUE(input->IsEditing());
+  }
+}
+
 TEST_F(ChatPanelTest, ASendersIconComesFromTheOwnCityWhateverTheLineSays) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
@@ -365,6 +414,22 @@ TEST_F(ChatPanelTest, TheNewestOfManyLinesIsInView) {
   ScreenKeyboard::Current().Height().Set(800);
   mio.Step(0.5);
   EXPECT_GT(Lines(mio).ScrolledPart(), 0.999f) << "also above the keyboard";
+}
+
+TEST_F(ChatPanelTest, WhoeverReadsBackStaysThereInATurnedWindow) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.Tap("openChatButton");
+  riku.In([] { WriteOnAsync(20).Forget(); });
+  mio.Until([&] { return Lines(mio).Rows().size() == 20u; }, "the lines", 20);
+  AwaitRest(mio);
+  Lines(mio).ScrollTo(5);
+  mio.Step(0.5);
+  mio.In([] { Screen::Current().Resize(1280, 720); });
+  AwaitRest(mio);
+  EXPECT_LT(Lines(mio).ScrolledPart(), 0.6f);
+  riku.In([] { ChatLines::Send("うん"); });
+  EXPECT_SOON(mio, Lines(mio).ScrolledPart() > 0.999f);
 }
 
 TEST_F(ChatPanelTest, TheNewestCommentsStandAboveTheKeyboard) {

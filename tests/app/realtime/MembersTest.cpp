@@ -5,6 +5,7 @@
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/avatar/motion/NetworkAvatarController.h"
+#include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -27,6 +28,7 @@
 #include "app/world/areas/PublicAreaService.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/relay/Relay.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
@@ -433,6 +435,52 @@ TEST_F(MembersTest, ALateComerSeesWhoStillDances) {
   mio.In([&] { mio.Player()->MotionController()->TriggerLoopEnd(); });
   EXPECT_SOON(mio, mio.Player()->MotionController()->IsDefaultState());
   EXPECT_EQ(seenBy(Arrive({.Name = "ハナ"})), LiveCharacter::NoEmote);
+}
+
+TEST_F(MembersTest, FriendsDanceInStepThoughOneBeganLater) {
+  constexpr int Dance = 6;
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  WaitToSee(mio, riku);
+  WaitToSee(riku, mio);
+  Weather(riku) = {.Delay = 0.08};
+  mio.Player()->EmoteExecute(Dance);
+  mio.Step(2.6);
+  riku.In([&] { riku.Player()->EmoteExecute(Dance); });
+  mio.Step(5);
+  for (Visitor* watcher : {&mio, &riku}) {
+    const auto roundsOf = [&](const Visitor& dancer) {
+      const LiveCharacter& seen = *Known(*watcher, dancer)->Character();
+      const AnimatorStateInfo state = seen.CharacterAvatar->Animator->CurrentState();
+      EXPECT_EQ(state.Name, ZorvanMotion::EmoteLoopStayState);
+      return state.NormalizedTime;
+    };
+    EXPECT_NEAR(std::remainder(roundsOf(mio) - roundsOf(riku), 1.f), 0, 0.05);
+  }
+}
+
+// As while a web page lies over the app.
+TEST_F(MembersTest, AfterAWaitNobodyWavesAgainButADanceGoesOn) {
+  constexpr int Wave = 1, Dance = 6;
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& hana = Arrive({.Name = "ハナ"});
+  const LiveCharacter& waver = *WaitToSee(mio, riku).Character();
+  const LiveCharacter& dancer = *WaitToSee(mio, hana).Character();
+  mio.Step(1);
+  mio.GetApp().SetPaused(true);
+  riku.In([&] { riku.Player()->EmoteExecute(Wave); });
+  hana.In([&] { hana.Player()->EmoteExecute(Dance); });
+  riku.Step(10);
+  riku.In([&] { riku.Player()->TextEmoteExecute("やあ"); });
+  riku.Step(10);
+  mio.GetApp().SetPaused(false);
+  mio.Step(1);
+  EXPECT_TRUE(waver.MotionController()->IsDefaultState());
+  EXPECT_FALSE(dancer.MotionController()->IsDefaultState());
+
+  riku.In([&] { riku.Player()->EmoteExecute(Wave); });
+  EXPECT_SOON(mio, !waver.MotionController()->IsDefaultState());
 }
 
 TEST_F(MembersTest, SessionEventsReachOnlyTheOthersInThousandths) {

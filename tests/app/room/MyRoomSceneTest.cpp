@@ -71,7 +71,7 @@ TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   const InteriorController& last = *RoomOf(mio).Interiors.back();
   ASSERT_NE(first.MasterItemId, last.MasterItemId);
   AssetLoader& files = AssetLoader::Current();
-  files.AddFile(files.Resolve<Thing>(first.MasterInterior->FileName).value(), "no thing");
+  files.AddFile(files.Resolve<Thing>(first.MasterInterior->FileName).value(), "root model=Nothing");
   Sql("UPDATE items SET master_item_id = 999999 WHERE item_id = '" + last.ItemId + "'");
   Sql("UPDATE rooms SET wall_style = 999999, floor_style = 999999, room_data = 999999");
   // Nor are the first ones there any more, to which the app falls back.
@@ -110,7 +110,7 @@ TEST_F(MyRoomSceneTest, ARoomWhoseFloorWallsAndCatAreLostIsStillHome) {
   for (const String& address :
        {room.FloorDetail.Floor->AssetAddress, room.WallDetail.Wall->AssetAddress,
         String("Models/Rooms/RoomCommon/DeliveryCat")}) {
-    files.AddFile(files.Resolve<Thing>(address).value(), "no thing");
+    files.AddFile(files.Resolve<Thing>(address).value(), "root model=Nothing");
   }
   LeaveParcels(Town(), mio, 1);
 

@@ -1,6 +1,7 @@
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/audio/SoundManager.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -16,6 +17,7 @@
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "city/relay/Relay.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
@@ -23,6 +25,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/text/Plain.h"
+#include "engine/video/VideoPlayer.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Soon.h"
 #include "tour/FriendSteps.h"
@@ -291,6 +294,34 @@ TEST_F(RoomVisitTest, HostAndGuestDrawTheCurtainsInTurn) {
     for (Visitor* one : {&mio, &riku})
       EXPECT_SOON(*user, Nearest<InteractableCurtains>(*one).IsOpen() == isOpen);
     user->StandAt({user == &mio ? -1.f : 1.f, 0, 0.5f});
+  }
+}
+
+TEST_F(RoomVisitTest, HostAndGuestWatchTheSameOnTheTelevision) {
+  Visitor& mio = AtHome();
+  Sql("UPDATE items SET master_item_id = 6041 WHERE item_id IN (SELECT item_id FROM room_objects "
+      "WHERE room_id IN (SELECT room_id FROM rooms WHERE character_id = '" +
+      mio.CharacterId + "') LIMIT 1)");
+  mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
+  const std::string link = OpenByLink(mio);
+  mio.Step(7);
+  Visitor& riku = AtHome({.Name = "リク"});
+  Follow(riku, link);
+  const auto isOn = [](Visitor& viewer) {
+    const auto* film = First<VideoPlayer>(viewer);
+    return film && film->IsPlaying() && film->IsPrepared();
+  };
+  riku.Until([&] { return isOn(mio) && isOn(riku); }, "the film");
+  riku.Step(1);
+  EXPECT_NEAR(First<VideoPlayer>(mio)->Time(), First<VideoPlayer>(riku)->Time(), 0.5);
+
+  // Whoever sits down before it hears the film alone.
+  const Vector3 film = First<VideoPlayer>(mio)->Owner()->Position();
+  for (const float away : {2.f, 4.f, 2.f}) {
+    mio.StandAt({film.X + (film.X < 0 ? away : -away), 0, film.Z});
+    mio.Frames(2);
+    EXPECT_EQ(mio.In([] { return SoundManager::Current().Bgm().Source()->IsPlaying(); }),
+              away == 4);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "app/api/ops/area/AreaRecords.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/camera/Spectacle.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/MotionController.h"
@@ -249,6 +250,23 @@ TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
   EXPECT_SOON(mio, Seat(mio).ReadyState.Value() == Waiting);
 }
 
+// The line runs round both of its places.
+TEST_F(InteractablesTest, ATapOnTheFarEndOfASofaIsForThePlaceInReach) {
+  Visitor& mio = AtHome();
+  auto& near = *ThingNamed<InteractableSeat>(mio, "left")->Get<InteractableSeat>();
+  auto& far = *ThingNamed<InteractableSeat>(mio, "right")->Get<InteractableSeat>();
+  const Vector3 place = near.Owner()->Position();
+  mio.StandAt(place + (place - far.Owner()->Position()).Normalized() * 0.7f);
+  EXPECT_SOON(mio, near.ReadyState.Value() == Ready);
+  ASSERT_EQ(far.ReadyState.Value(), Waiting);
+  const Vector3 end = far.InteractColliders()[0]->Get<Collider>()->WorldBounds().Center;
+  mio.TapInWorld(end);
+  mio.TapInWorld(end);
+  mio.WaitForText("座りますか？");
+  mio.Tap("okButton");
+  EXPECT_SOON(mio, near.ReadyState.Value() == LocalInteracting);
+}
+
 TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
   Visitor& mio = Arrive({}, Plaza);
   const auto pressF = [&] {
@@ -429,6 +447,20 @@ TEST_F(InteractablesTest, WhoSitsDownLooksWhereTheSeatLooks) {
     const Vector3 view = mio.In([] { return Camera::Main()->Owner()->Forward(); });
     EXPECT_GT(Vector3::Dot(view.WithY(0).Normalized(), ahead), 0.95f);
     GetUp(mio);
+  }
+}
+
+TEST_F(InteractablesTest, WhoSitsAtTheWallLooksAtTheStage) {
+  constexpr std::int32_t songRoom = 20201;
+  using enum CharacterCameraMode;
+  Visitor& mio = Arrive({}, songRoom);
+  Use(mio, Nearest<InteractableSeat>(mio, {-5.4f, 0, -2.9f}));
+  for (const CharacterCameraMode mode : {ThirdPerson, FirstPerson}) {
+    mio.In([=] { MainSystem::Instance()->CharacterCameraManager->TrySetMode(mode); });
+    mio.Step(3);
+    const Vector3 view = mio.In([] { return Camera::Main()->Owner()->Forward(); });
+    const Vector3 way = Nearest<Spectacle>(mio).Owner()->Position() - mio.Position();
+    EXPECT_GT(Vector3::Dot(view.WithY(0).Normalized(), way.WithY(0).Normalized()), 0.97f);
   }
 }
 

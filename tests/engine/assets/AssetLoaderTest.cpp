@@ -86,6 +86,13 @@ TEST_F(AssetLoaderTest, WhatLiesApartIsInNoBundleButServedByItself) {
   EXPECT_FALSE(_loader.KeysOf(_catalog).contains("song.txt"));
 }
 
+TEST_F(AssetLoaderTest, AKeyBelongsToOneBundle) {
+  const std::string source = _host.Folder / "source";
+  std::filesystem::create_directories(source + "/Rooms/Text");
+  std::ofstream(source + "/Rooms/Text/greeting.txt") << "an old one";
+  EXPECT_THROW(WriteBundles({source}, _host.Folder / "host", "1.0.0"), std::runtime_error);
+}
+
 TEST_F(AssetLoaderTest, DamagedBundlesAreFetchedAgainAndNeverUsed) {
   ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
   std::string bytes = *Platform::Current().Cache().Read(BundleFile());

@@ -1,9 +1,12 @@
+#include "engine/core/Layers.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/PlanarMirror.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/WorldCanvas.h"
 #include "engine/render/WorldText.h"
+#include "engine/render/frame/Frame.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/RawImage.h"
 #include "tests/engine/render/RenderTest.h"
@@ -29,6 +32,16 @@ TEST_F(RenderersTest, AMirrorShowsWhatIsBeforeItAndNothingBehindIt) {
   EXPECT_EQ(CountOf(Green), 0);
   glass->SetActive(false);
   EXPECT_TRUE(Shows({}, Green));
+}
+
+TEST_F(RenderersTest, WhatOnlyMirrorsShowIsSeenInThem) {
+  SceneObject* cube = Show(Mesh::Cube(), {4, 2, -7}, 1, Red)->Owner();
+  cube->Layer = Layers::NameToLayer("OnlyInMirrors");
+  Eye->CullingMask &= ~Layers::MaskOf(cube->Layer);
+  EXPECT_EQ(CountOf(Red), 0);
+  Make("PlanarMirror size=6,6 tint=#ffffff")
+      ->SetPositionAndRotation({1, 0, 0}, Quaternion::FromEuler({0, 180, 0}));
+  EXPECT_TRUE(Shows({4, 2, 7}, Red));
 }
 
 TEST_F(RenderersTest, ATextShowsInItsColoursAndTakesNoTags) {
@@ -127,11 +140,13 @@ TEST_F(RenderersTest, ASparkRightBeforeTheCameraHidesNothing) {
   }
 }
 
-TEST_F(RenderersTest, AWordThatMeansNothingFailsTheLoad) {
+TEST_F(RenderersTest, AWordThatMeansNothingIsReported) {
   for (const char* text : {"Environment mood=noon", "Light type=laser", "Camera target=0,5",
                            "MeshRenderer shape=cube\n  material shader=Velvet",
                            "MeshRenderer shape=cube\n  material _Color=reddish"}) {
-    EXPECT_ANY_THROW(Make(text)) << text;
+    SCOPED_TRACE(text);
+    Make(text);
+    ExpectFailures(1);
   }
 }
 

@@ -167,11 +167,7 @@ TEST_F(ThingTest, AFaultNamesItsFileAndLineAndLeavesNothing) {
     Assets.AddFile("Bomb" + std::to_string(i) + ".thing", lines);
   }
   const std::pair<const char*, const char*> cases[] = {
-      {"object a\n  Lamp\n", "\"Bad\", line 2: unknown kind \"Lamp\""},
-      {"BoxCollider size=big\n", "line 1: \"size\" of BoxCollider can't be set to \"big\""},
-      {"object a at=nan\n", "line 1: \"at\""},
-      {"object a layer=Nowhere\n", "line 1: \"layer\""},
-      {"Lantern\n", "Lantern has no part \"Flame\""},
+      {"object a\n  Lantern\n", "\"Bad\", line 2: Lantern has no part \"Flame\""},
       {"node ghost\n", "no node \"ghost\""},
       {"set Lantern\n", "has no Lantern"},
       {"root model=Nothing\n", "there is no asset \"Nothing\""},
@@ -184,9 +180,38 @@ TEST_F(ThingTest, AFaultNamesItsFileAndLineAndLeavesNothing) {
   }
 }
 
+// An app of yesterday visits a city of today.
+TEST_F(ThingTest, WordsOfALaterVersionAreLeftOutAndTheRestStands) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"Lamp\nBoxCollider size=1,2,3\n", "line 1: unknown kind \"Lamp\""},
+      {"object grip\n  BoxCollider size=1,2,3\nobject a thing=Things/Lantern\n  set Lamp oil=3\n",
+       "line 4: unknown kind \"Lamp\""},
+      {"BoxCollider bounces=true size=1,2,3\n",
+       "line 1: \"bounces\" of BoxCollider can't be set to \"true\""},
+      {"BoxCollider center=far size=1,2,3\n", "can't be set to \"far\""},
+      {"BoxCollider\n  spring force=2\n  set size=1,2,3\n", "line 2: \"spring\" says nothing"},
+      {"BoxCollider enabled=perhaps size=1,2,3\n", "can't be set to \"perhaps\""},
+      {"object board ui=LaterBoard\n  BoxCollider size=1,2,3\n", "line 1: \"ui\""},
+      {"object a at=nan\n  BoxCollider size=1,2,3\n", "line 1: \"at\""},
+      {"object a layer=Nowhere\n  BoxCollider size=1,2,3\n", "line 1: \"layer\""}};
+  for (std::size_t i = 0; i < std::size(cases); ++i) {
+    SCOPED_TRACE(cases[i].first);
+    const std::string key = "Later" + std::to_string(i);
+    Assets.AddFile(key + ".thing", cases[i].first);
+    const SceneObject* thing = Make(key);
+    ASSERT_EQ(Failures.size(), 1u);
+    EXPECT_NE(Failures[0].find("\"" + key + "\", "), std::string::npos) << Failures[0];
+    EXPECT_NE(Failures[0].find(cases[i].second), std::string::npos) << Failures[0];
+    const BoxCollider& box = *Ref(thing->GetInChildren<BoxCollider>());
+    EXPECT_EQ(box.Size, (Vector3{1, 2, 3}));
+    EXPECT_TRUE(box.IsEnabled());
+    Failures.clear();
+  }
+}
+
 TEST_F(ThingTest, WhatCantBeReadIsLeftOutWithAllThatNamesIt) {
   Assets.AddFile("Things/Lost.glb", "no model");
-  Assets.AddFile("Things/Smoke.thing", "?");
+  Assets.AddFile("Things/Smoke.thing", "root model=Nothing\n");
   Assets.AddFile("Areas/Yard.thing",
                  "object lamp thing=Things/Lantern\n  set Lantern Handle=pole/grip\n"
                  "object pole model=Things/Lost\n  object grip\n    BoxCollider\n"
@@ -227,7 +252,8 @@ TEST_F(ThingTest, ADataAssetIsReadByItsFields) {
   ASSERT_EQ(rain->Clouds.size(), 2u);
   EXPECT_EQ(rain->Clouds[1].Height, 60);
   Assets.AddFile("Hail.data", "cloud weight=1\n");
-  EXPECT_THROW(Assets.Load<Weather>("Hail"), TemplateError);
+  EXPECT_EQ(Assets.Load<Weather>("Hail")->Clouds.size(), 1u);
+  ExpectFailures(1);
 }
 
 TEST_F(ThingTest, ThePicturesOfAThingAreDecodedWhileItIsFetched) {

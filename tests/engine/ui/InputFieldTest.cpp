@@ -109,6 +109,35 @@ TEST_F(InputFieldTest, KeysRespectSurrogatesAndSelection) {
   EXPECT_EQ(_field->GetText(), "ba");
 }
 
+TEST_F(InputFieldTest, KeysAndADoubleClickTakeWholeWords) {
+  _field->SetText("see you later");
+  _field->Activate();
+  Press(Key::Backspace, false, true);
+  EXPECT_EQ(_field->GetText(), "see you ");
+  Press(Key::Left, false, true);
+  EXPECT_EQ(_field->CaretPosition(), 4);
+  Press(Key::Right, true, true);
+  EXPECT_EQ(_field->SelectedText(), "you ");
+  const Rect text = _field->TextComponent()->Rect()->WorldRect();
+  const auto click = [&](int place) {
+    Tap({text.X + _field->TextComponent()->Layout().CaretAt(place).X, text.Center().Y});
+  };
+  _field->SetCaretPosition(8);
+  click(8);
+  EXPECT_EQ(_field->SelectedText(), "") << "one click only puts the caret there";
+  Step(0.5);
+  click(1);
+  click(1);
+  EXPECT_EQ(_field->SelectedText(), "see");
+}
+
+TEST_F(InputFieldTest, PastedLinesStayApartInASingleOne) {
+  Input::Current().SetClipboard("one\r\ntwo\r\n");
+  _field->Activate();
+  Press(Key::V, false, true);
+  EXPECT_EQ(_field->GetText(), "one two");
+}
+
 TEST_F(InputFieldTest, ContentAndLimitsHoldWhileTyping) {
   struct Case {
     ContentType Content;

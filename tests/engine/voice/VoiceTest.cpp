@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <limits>
 #include <numbers>
 
 #include "engine/audio/AudioEmitter.h"
@@ -251,21 +252,23 @@ TEST(EchoCancellerTest, ALateEchoOfALoudspeakerThatTakesMuchAtOnceFadesToo) {
   EXPECT_LT(LevelOf(block), 0.03f * LevelOf(played));
 }
 
+// Syllables with pauses between the sentences.
+float Talk(double seconds, double pitch, double syllables) {
+  const double mouth = std::sin(std::numbers::pi * syllables * seconds);
+  return std::fmod(seconds, 3) < 2.3 && mouth > 0 ? 1.5 * mouth * Vowel(pitch * seconds) : 0;
+}
+
 TEST(EchoCancellerTest, WhoTalksAtTheSameTimeAsTheOtherStaysAsLoud) {
   constexpr std::size_t frames = EchoCanceller::BlockFrames, delay = 3000;
-  const auto talk = [](double seconds, double pitch, double syllables) {
-    const double mouth = std::sin(std::numbers::pi * syllables * seconds);
-    return std::fmod(seconds, 3) < 2.3 && mouth > 0 ? 1.5 * mouth * Vowel(pitch * seconds) : 0;
-  };
   EchoCanceller canceller;
   std::vector<float> played(delay), block(frames), stereo(2 * frames), said, left;
   for (int i = 0; i < 2000; ++i) {
     const bool speaks = i >= 1000;
     for (std::size_t s = 0; s < frames; ++s) {
       const double now = played.size() / 48e3;
-      played.push_back(talk(now, 1.3, 3.7));
+      played.push_back(Talk(now, 1.3, 3.7));
       stereo[2 * s] = stereo[2 * s + 1] = played.back();
-      if (speaks) said.push_back(talk(now, 0.8, 2.9));
+      if (speaks) said.push_back(Talk(now, 0.8, 2.9));
       block[s] = 0.1f * played[played.size() - delay] + (speaks ? said.back() : 0);
     }
     canceller.OnPlayed(stereo);
@@ -273,6 +276,100 @@ TEST(EchoCancellerTest, WhoTalksAtTheSameTimeAsTheOtherStaysAsLoud) {
     if (speaks) left.insert(left.end(), block.begin(), block.end());
   }
   EXPECT_GT(LevelOf(left), 0.8f * LevelOf(said));
+}
+
+TEST(EchoCancellerTest, AQuietUserWithHeadphonesIsHeardWhileOthersTalk) {
+  constexpr std::size_t frames = EchoCanceller::BlockFrames;
+  EchoCanceller canceller;
+  std::mt19937 random(1);
+  std::normal_distribution<float> hiss(0, 0.0003f);
+  std::vector<float> block(frames), stereo(2 * frames), said, left;
+  for (int i = 0; i < 1200; ++i) {
+    for (std::size_t s = 0; s < frames; ++s) {
+      const double now = (i * frames + s) / 48e3;
+      stereo[2 * s] = stereo[2 * s + 1] = Talk(now, 1.3, 3.7) + 20 * hiss(random);
+      said.push_back(i < 100 ? 0 : 0.1f * Talk(now, 0.8, 2.9));
+      block[s] = said.back() + hiss(random);
+    }
+    // One bad sample of a driver doesn't matter either.
+    if (i == 50) block[0] = stereo[0] = std::numeric_limits<float>::quiet_NaN();
+    canceller.OnPlayed(stereo);
+    canceller.Clean(block);
+    left.insert(left.end(), block.begin(), block.end());
+  }
+  for (std::size_t second = 1; second < 12; ++second) {
+    const auto in = [&](const std::vector<float>& sound) {
+      return LevelOf(std::span(sound).subspan(second * 48'000, 48'000));
+    };
+    EXPECT_GT(in(left), 0.45f * in(said)) << second;
+  }
+}
+
+TEST(EchoCancellerTest, NobodyHearsTheirOwnFirstWordsBack) {
+  constexpr std::size_t frames = EchoCanceller::BlockFrames, delay = 6000;
+  EchoCanceller canceller;
+  std::mt19937 random(1);
+  std::normal_distribution<float> hiss(0, 0.0003f);
+  std::vector<float> played(delay), block(frames), stereo(2 * frames), echo, left;
+  for (int i = 0; i < 100; ++i) {
+    for (std::size_t s = 0; s < frames; ++s) {
+      played.push_back(Talk(played.size() / 48e3, 1.3, 3.7));
+      stereo[2 * s] = stereo[2 * s + 1] = played.back();
+      echo.push_back(0.2f * played[played.size() - delay]);
+      block[s] = echo.back() + hiss(random);
+    }
+    canceller.OnPlayed(stereo);
+    canceller.Clean(block);
+    left.insert(left.end(), block.begin(), block.end());
+  }
+  EXPECT_LT(LevelOf(left), 0.2f * LevelOf(echo));
+}
+
+TEST(EchoCancellerTest, WhoPullsOutTheirHeadphonesSendsNoEchoForLong) {
+  constexpr std::size_t frames = EchoCanceller::BlockFrames, delay = 6000;
+  EchoCanceller canceller;
+  std::mt19937 random(1);
+  std::normal_distribution<float> hiss(0, 0.0003f);
+  std::vector<float> played(delay), block(frames), stereo(2 * frames), echo, left;
+  for (int i = 0; i < 1500; ++i) {
+    for (std::size_t s = 0; s < frames; ++s) {
+      played.push_back(Talk(played.size() / 48e3, 1.3, 3.7));
+      stereo[2 * s] = stereo[2 * s + 1] = played.back();
+      block[s] = (i < 500 ? 0 : 0.2f * played[played.size() - delay]) + hiss(random);
+    }
+    if (i >= 1200) echo.insert(echo.end(), block.begin(), block.end());
+    canceller.OnPlayed(stereo);
+    canceller.Clean(block);
+    if (i >= 1200) left.insert(left.end(), block.begin(), block.end());
+  }
+  EXPECT_LT(LevelOf(left), 0.1f * LevelOf(echo));
+}
+
+TEST(EchoCancellerTest, OfASongTheSingerStaysAsTheySang) {
+  constexpr std::size_t frames = EchoCanceller::BlockFrames, delay = 6000;
+  for (const float loudspeaker : {0.f, 0.4f}) {
+    EchoCanceller canceller(EchoCanceller::Use::Song);
+    std::mt19937 random(1);
+    std::uniform_real_distribution<float> drums(-0.1f, 0.1f);
+    std::vector<float> played(delay), block(frames), stereo(2 * frames), sung, changed;
+    for (int i = 0; i < 1000; ++i) {
+      const bool sings = i >= 300;
+      for (std::size_t s = 0; s < frames; ++s) {
+        const double now = played.size() / 48e3;
+        played.push_back(Talk(now, 1.5, 2) + drums(random));
+        stereo[2 * s] = stereo[2 * s + 1] = played.back();
+        if (sings) sung.push_back(Vowel(now));
+        block[s] = loudspeaker * played[played.size() - delay] + (sings ? sung.back() : 0) +
+                   drums(random) / 300;
+      }
+      canceller.OnPlayed(stereo);
+      canceller.Clean(block);
+      for (std::size_t s = 0; sings && s < frames; ++s) {
+        changed.push_back(block[s] - sung[sung.size() - frames + s]);
+      }
+    }
+    EXPECT_LT(LevelOf(changed), 0.2f * LevelOf(sung)) << loudspeaker;
+  }
 }
 
 TEST(EchoCancellerTest, AFanFadesAndANoteThatSomebodyHoldsStays) {

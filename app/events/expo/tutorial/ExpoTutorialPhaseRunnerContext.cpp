@@ -1,5 +1,7 @@
 #include "app/events/expo/tutorial/ExpoTutorialPhaseRunnerContext.h"
 
+#include <cmath>
+
 #include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/facade/NetworkClientNpc.h"
@@ -69,9 +71,15 @@ void ExpoTutorialPhaseRunnerContext::TurnVisitorTo(const SceneObject& target) {
   StandUp();
   const Vector3 place = visitor->Owner()->Position(), way = (target.Position() - place).WithY(0);
   if (way.Length() < 0.01f) return;
-  // From behind, the visitor would hide what is straight ahead.
-  const Quaternion aside = Quaternion::FromEuler({0, 12, 0});
-  visitor->AvatarController()->SetPosAndRot(place, Quaternion::LookRotation(way) * aside);
+  // From behind, the visitor would hide what is straight ahead, and the professor would hide both.
+  float aside = 12;
+  if (DoctorNPCController) {
+    const Vector3 toProfessor = (DoctorNPCController->Owner()->Position() - place).WithY(0);
+    const float behind = Vector3::SignedAngle(-way, toProfessor, Vector3::Up());
+    if (std::abs(behind) < 45) aside = behind > 0 ? -22 : 22;
+  }
+  visitor->AvatarController()->SetPosAndRot(
+      place, Quaternion::LookRotation(way) * Quaternion::FromEuler({0, aside, 0}));
   MainSystem::Instance()->CharacterCameraManager->SetCharacter(visitor);
 }
 

@@ -13,6 +13,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/panels/SlidePanel.h"
 #include "app/ui/screens/SharedScreens.h"
@@ -44,19 +45,6 @@ std::vector<String> CharactersOnChannel() {
   return characterIds;
 }
 
-// As much as fits into a balloon; a Japanese letter takes the room of two.
-std::string BeginningOf(const std::string& line) {
-  constexpr std::size_t Room = 24;
-  std::string text;
-  std::size_t width = 0;
-  for (const std::string_view element : Utf8::Elements(line)) {
-    width += element.size() > 1 ? 2 : 1;
-    if (width > Room) return text + "…";
-    text += element;
-  }
-  return text;
-}
-
 }  // namespace
 
 CityChatPanel::CityChatPanel() = default;
@@ -70,6 +58,7 @@ void CityChatPanel::OnCreate() {
   _areaMemberButton->AddClickWithAnimation([this] { OnClickAreaMemberButton(); }, Se::Ok);
   _cityChatFooter->OnShut.AddListener([this](const std::string& text) {
     CheckCanChatAndUpdateUI();
+    ++_linesUnderWay;
     ChatLines::Send(text);
   });
   _cityChatFooter->OnEndTyping.AddListener([this](const std::string&, EndEditReason reason) {
@@ -110,6 +99,12 @@ void CityChatPanel::FitSheet() {
                                      std::max(keyboard + 16, isLandscape ? 24.f : 560.f));
 }
 
+void CityChatPanel::OnEachFrame() {
+  if (!WorldKeyPresses(Key::Enter, *_openChatButton)) return;
+  PlaySe(Se::Popup);
+  OnClickOpenButton();
+}
+
 bool CityChatPanel::IsOpen() const {
   return _slidePanel->IsOpen();
 }
@@ -119,6 +114,7 @@ void CityChatPanel::OnClickOpenButton() {
   _mentionNotice->SetActive(false);
   _unread.Clear();
   _slidePanel->Open();
+  _cityChatBody->ShowNewest();
   CoverLeftButtons(true);
   MainSystem::Instance()->AddBackKeyCover(this, &CityChatPanel::OnBackKey);
   OnOpened.Invoke();
@@ -172,6 +168,10 @@ bool CityChatPanel::CheckCanChatAndUpdateUI() {
 
 void CityChatPanel::OnTextChatReceived(const std::string& senderUserId,
                                        const ChatPayload& payload) {
+  // Those of an earlier visit come back, too.
+  const bool isJustSent = senderUserId == SignedIn::User().ID() && _linesUnderWay > 0;
+  if (isJustSent) --_linesUnderWay;
+  if (isJustSent && payload.InvalidChat) ChatLines::TellOfBannedWord();
   if (payload.Message.empty()) return;
   using Sender = CityChatScrollData::ESenderType;
   _cityChatBody->AddAreaChat(
@@ -197,7 +197,7 @@ void CityChatPanel::SayAloud(const std::string& senderUserId, const std::string&
   const bool isSeen = member && !member->IsMute() && !member->Get<NetworkAvatarView>()->IsStealth();
   const Ref<CharacterBase> speaker = isSeen ? member->Character() : nullptr;
   if (speaker && speaker->EmoteController()) {
-    speaker->EmoteController()->CreateTextEmoteEffectAsync(BeginningOf(line)).Forget();
+    speaker->EmoteController()->CreateTextEmoteEffectAsync(line).Forget();
   }
 }
 

@@ -37,6 +37,7 @@ class CityChatPanel : public Component, public IClosable {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
   void OnDisabled() override;
 
  private:
@@ -54,6 +55,7 @@ class CityChatPanel : public Component, public IClosable {
   Ref<CanvasGroup> _covered;
   // Opened, and the channel is not there yet.
   bool _isTypingDue = false;
+  int _linesUnderWay = 0;
   UnreadLines _unread;
 
   ELEMENT(SceneObject, _opener);

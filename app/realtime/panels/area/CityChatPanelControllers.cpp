@@ -7,8 +7,10 @@
 #include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
+#include "app/realtime/panels/NewestLine.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedText.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/Wait.h"
 
@@ -36,25 +38,17 @@ void CityChatPanelBodyController::Initialized() {
   _chatList->Padding = {24, 12};
   _chatList->Refill({});
   LocalizedText::Show(_emptyText, Texts::ChatEmptyText);
-  // The keyboard would come up over the newest lines.
-  _chatList->Viewport()->OnSizeChanged().Subscribe(this, [this, height = 0.f]() mutable {
-    const float before = std::exchange(height, _chatList->Viewport()->Height());
-    if (height < before && !_chatList->Rows().empty()) ScrollToEndAsync().Forget();
-  });
+  _newest = _chatList->Owner()->Add<NewestLine>();
 }
 
 void CityChatPanelBodyController::AddAreaChat(CityChatScrollData row) {
   _emptyText->SetActive(false);
   _chatList->Change([&](auto& rows) { rows.push_back(std::move(row)); });
-  ScrollToEndAsync().Forget();
+  _newest->ComeToView();
 }
 
-// The end is known only when the rows before it have been measured, which the first move does.
-Task<> CityChatPanelBodyController::ScrollToEndAsync() {
-  for (int move = 0; move < 2; ++move) {
-    co_await NextFrame(LifeToken());
-    _chatList->ScrollTo(static_cast<int>(_chatList->Rows().size()) - 1);
-  }
+void CityChatPanelBodyController::ShowNewest() {
+  _newest->ComeToView();
 }
 
 void CityChatPanelFooterController::Initialized() {
@@ -70,6 +64,10 @@ void CityChatPanelFooterController::Initialized() {
     if (reason == EndEditReason::KeyboardDone) Shut();
   });
   _sendButton->OnClick.AddListener([this] { Shut(); });
+}
+
+void CityChatPanelFooterController::OnEachFrame() {
+  if (WorldKeyPresses(Key::Enter, *_chatInput)) BeginTyping();
 }
 
 // One line follows another; the enter key on an empty one gives the keys back for walking.

@@ -6,6 +6,8 @@
 
 namespace Zorvan {
 
+class NewestLine;
+
 // The three bands of the area's chat panel.
 class CityChatPanelElementControllerBase : public Component {
  public:
@@ -28,9 +30,10 @@ class CityChatPanelBodyController : public CityChatPanelElementControllerBase {
  public:
   void Initialized() override;
   void AddAreaChat(CityChatScrollData row);
+  void ShowNewest();
 
  private:
-  Task<> ScrollToEndAsync();
+  Ref<NewestLine> _newest;
 
   ELEMENT(LoopList<CityChatScrollItem>, _chatList);
   ELEMENT(Text, _emptyText);
@@ -50,6 +53,9 @@ class CityChatPanelFooterController : public CityChatPanelElementControllerBase 
   void EnableChat();
   void DisableChat();
   void BeginTyping();
+
+ protected:
+  void OnEachFrame() override;
 
  private:
   void Shut();

@@ -4,11 +4,11 @@
 #include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
+#include "app/realtime/panels/NewestLine.h"
 #include "app/realtime/panels/live/LiveChatPanelLayout.h"
 #include "app/realtime/panels/live/LiveChatToggle.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
@@ -35,12 +35,7 @@ void LiveChatPanelController::OnCreate() {
   // Turned, the left buttons reach down into the list.
   GlobalUIManager::Current().orientation.Subscribe(
       this, [this] { _chatList->Padding.Left = GlobalUIManager::IsScreenLandscape() ? 390 : 30; });
-  // The keyboard leaves the newest comments in sight.
-  _chatList->Viewport()->OnSizeChanged().Subscribe(this, [this, height = 0.f]() mutable {
-    const float before = std::exchange(height, _chatList->Viewport()->Height());
-    if (height >= before || _rows.empty()) return;
-    ScrollToEndAsync(Restart(_scrolling, {LifeToken()})).Forget();
-  });
+  _newest = _chatList->Owner()->Add<NewestLine>();
   _chatInput->CharacterLimit = ChatPayload::LongestMessage;
   // One line follows another; the enter key on an empty one gives the keys back for walking.
   _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
@@ -59,12 +54,16 @@ void LiveChatPanelController::Activate(SceneMainBase*) {
   SetActive(LiveChat().ChatAllowed.Value());
 }
 
+void LiveChatPanelController::OnEachFrame() {
+  if (WorldKeyPresses(Key::Enter, *_chatInput)) _chatInput->Activate();
+}
+
 void LiveChatPanelController::OnToggle(bool isOn) {
-  _scrolling.Cancel();
   _chatRoot->SetActive(isOn);
   if (!isOn) return;
   _chatInput->SetPlaceholderText(Texts::ChatInputText());
   ShowRows();
+  _newest->ComeToView();
   // Else the first letters would walk.
   _chatInput->Activate();
 }
@@ -82,10 +81,7 @@ Task<> LiveChatPanelController::CheckAndSendAsync(std::string text, Task<> lineB
     throw;
   }
   token.ThrowIfCanceled();
-  if (!isBanned) co_return ChatLines::Send(text);
-  OkCancelDialog::Open({.Title = Texts::ErrorText(),
-                        .Message = Texts::InvalidInputText(),
-                        .OKButtonText = Texts::CloseText()});
+  isBanned ? ChatLines::TellOfBannedWord() : ChatLines::Send(text);
 }
 
 void LiveChatPanelController::OnReceived(const ChatPayload& payload) {
@@ -94,28 +90,20 @@ void LiveChatPanelController::OnReceived(const ChatPayload& payload) {
   sender.SenderName->Set(payload.Sender);
   sender.SenderIcon->Set(PictureSource::Url(payload.IconPath));
   _rows.push_back({payload.SenderId, sender.SenderName, sender.SenderIcon, payload.Message});
-  if (_chatRoot->IsActive()) ShowRows();
+  if (!_chatRoot->IsActive()) return;
+  ShowRows();
+  _newest->ComeToView();
 }
 
 void LiveChatPanelController::ShowRows() {
   _chatList->Change([this](auto& shown) {
     shown.insert(shown.end(), _rows.begin() + std::ssize(shown), _rows.end());
   });
-  ScrollToEndAsync(Restart(_scrolling, {LifeToken()})).Forget();
-}
-
-// The end is known only when the rows before it have been measured, which the first move does.
-Task<> LiveChatPanelController::ScrollToEndAsync(CancelToken token) {
-  for (int move = 0; move < 2; ++move) {
-    co_await NextFrame(token);
-    _chatList->ScrollTo(static_cast<int>(_rows.size()) - 1);
-  }
 }
 
 // Also of the senders: the next place has others.
 void LiveChatPanelController::Forget() {
   Restart(_visit);
-  _scrolling.Cancel();
   _rows.clear();
   _senders.clear();
   _chatList->Refill({});

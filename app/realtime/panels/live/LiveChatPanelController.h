@@ -11,6 +11,7 @@ namespace Zorvan {
 
 class ChatSessionManager;
 class GlobalUIManager;
+class NewestLine;
 struct ChatPayload;
 
 // The comments of a stream room or a hall, over the scene.
@@ -28,6 +29,7 @@ class LiveChatPanelController : public GlobalControlBase {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   struct SenderInfo {
@@ -41,12 +43,11 @@ class LiveChatPanelController : public GlobalControlBase {
   Task<> CheckAndSendAsync(std::string text, Task<> lineBefore, CancelToken token);
   void OnReceived(const ChatPayload& payload);
   void ShowRows();
-  Task<> ScrollToEndAsync(CancelToken token);
   void Forget();
 
   std::vector<LiveChatScrollData> _rows;
   std::map<std::string, SenderInfo> _senders;
-  CancelSource _scrolling;
+  Ref<NewestLine> _newest;
   // Lines that are still being checked go with it.
   CancelSource _visit;
   Task<> _lastLine;

@@ -3,6 +3,7 @@
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -25,6 +26,10 @@ void LiveChatToggle::CountUnread(ChatSessionManager& chat) {
 void LiveChatToggle::SetDisplayed(SceneMainBase*, bool isDisplayed) {
   IsOn.Set(false);
   SetActive(isDisplayed && LiveSessionManager::Instance()->Chat().ChatAllowed.Value());
+}
+
+void LiveChatToggle::OnEachFrame() {
+  if (!IsOn.Value() && WorldKeyPresses(Key::Enter, *_button)) OnClickInternal().Forget();
 }
 
 Task<> LiveChatToggle::OnClickInternal() {

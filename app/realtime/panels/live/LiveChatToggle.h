@@ -21,6 +21,7 @@ class LiveChatToggle : public RoundControl {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   UnreadLines _unread;

@@ -6,6 +6,7 @@
 
 #include "app/core/util/ZorvanLayers.h"
 #include "app/room/editor/items/CustomizeRoomItemController.h"
+#include "app/room/shell/RoomSpawnPoint.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Physics.h"
 
@@ -14,6 +15,12 @@ namespace Zorvan {
 namespace {
 
 using ScanPoint = RoomItemPositionCalculator::ScanPoint;
+
+// What hangs on a wall wants nothing so close before and below it: curtains hang off theirs, and a
+// bed's head is higher than what one bumps into.
+constexpr float ViewOfWall = 0.45f;
+// People who arrive are seen from there, over a carpet but not through a shelf.
+constexpr float ViewOfArrivals = 2.5f, BesideArrivals = 0.5f, KneeHeight = 0.3f;
 
 std::vector<ScanPoint> MakeReverseSpiralMatrix(int size) {
   std::vector<ScanPoint> points;
@@ -78,20 +85,41 @@ void RoomItemPositionCalculator::InitPlacementAreas(
 std::optional<RoomItemPositionCalculator::Result> RoomItemPositionCalculator::TryCalcPosition(
     RoomPlacementType placementType, Vector3 objectSize, Vector3 offset,
     Vector3 cameraForward) const {
-  for (const PlacementPlane& plane : GetPlanes(placementType, cameraForward)) {
-    Vector3 size = objectSize, lead = offset;
-    if (placementType == RoomPlacementType::Wall) HangOn(plane, size, lead);
-    const Vector2 taken = plane.InverseTransformSize(size);
-    const Vector2 start = plane.Min() + taken / 2 + plane.InverseTransformOffset(lead);
-    const Vector2 step = (plane.Size - taken) / (_scanRate - 1.f);
-    for (const ScanPoint point : _scanPoints) {
-      const Vector3 candidate =
-          plane.TransformPoint(start + Vector2{step.X * point.R, step.Y * point.C});
-      // Where the item would really be: its pivot is seldom its middle.
-      if (IsNotCollide({candidate - lead, size / 2})) return Result{candidate, plane.Normal()};
+  const std::vector<PlacementPlane> planes = GetPlanes(placementType, cameraForward);
+  const auto find = [&](bool isChoosy) -> std::optional<Result> {
+    const float view = isChoosy && placementType == RoomPlacementType::Wall ? ViewOfWall : 0;
+    for (const PlacementPlane& plane : planes) {
+      // A hidden wall is worse than any spot that one sees.
+      if (view > 0 && Vector3::Dot(plane.Normal(), cameraForward) > 0) break;
+      Vector3 size = objectSize, lead = offset;
+      if (placementType == RoomPlacementType::Wall) HangOn(plane, size, lead);
+      const Vector2 taken = plane.InverseTransformSize(size);
+      const Vector2 start = plane.Min() + taken / 2 + plane.InverseTransformOffset(lead);
+      const Vector2 step = (plane.Size - taken) / (_scanRate - 1.f);
+      for (const ScanPoint point : _scanPoints) {
+        const Vector3 candidate =
+            plane.TransformPoint(start + Vector2{step.X * point.R, step.Y * point.C});
+        // Where the item would really be: its pivot is seldom its middle.
+        Bounds room{candidate - lead, size / 2};
+        const Vector3 seenFrom = (plane.Normal() + Vector3::Down()) * view;
+        room.Encapsulate(Bounds{room.Center + seenFrom, room.Extents});
+        if (isChoosy && HidesArrivals(room)) continue;
+        if (IsNotCollide(room)) return Result{candidate, plane.Normal()};
+      }
     }
-  }
-  return std::nullopt;
+    return std::nullopt;
+  };
+  const auto best = find(true);
+  return best ? best : find(false);
+}
+
+bool RoomItemPositionCalculator::HidesArrivals(const Bounds& box) const {
+  const Bounds wide{box.Center, box.Extents + Vector3{BesideArrivals, 0, BesideArrivals}};
+  return std::ranges::any_of(_arrivals, [&](const Ref<RoomSpawnPoint>& arrival) {
+    const SceneObject& place = *arrival->Owner();
+    const auto met = wide.Raycast({place.Position() + Vector3{0, KneeHeight, 0}, place.Forward()});
+    return met && *met < ViewOfArrivals;
+  });
 }
 
 RoomItemPositionCalculator::Result RoomItemPositionCalculator::ClampPosition(

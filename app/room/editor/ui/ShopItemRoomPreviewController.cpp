@@ -129,6 +129,8 @@ Task<> ShopItemRoomPreviewController::AddInteriorAsync(CancelToken token) {
       item->PlacementType() == RoomPlacementType::Wall
           ? _roomController->CameraController()->MainCamera()->Owner()->Forward()
           : CameraForward;
+  // Nobody comes here, so that it may stand in the middle.
+  _roomController->PositionCalculator.InitArrivals({});
   const auto spot = _roomController->PositionCalculator.TryCalcPosition(
       item->PlacementType(), item->Bounds().Size(), item->CenterOffset(), forward);
   if (spot) item->ApplyPositionCalculatorResult(*spot);

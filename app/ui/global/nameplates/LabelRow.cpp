@@ -24,6 +24,10 @@ constexpr float MostRise = 6, MostRiseAtFirst = 4, Gap = 0.08f;
 constexpr float Spare = 0.4f;
 constexpr float GlideSeconds = 0.12f;
 
+// Metres. Her own label stands on it.
+constexpr Vector2 Face{0.4f, 0.45f};
+constexpr float AboveFace = 0.02f;
+
 // As seen a metre ahead of the camera.
 const AppStatic<std::vector<Rect>> takenPlaces, seenScreens;
 const AppStatic<std::vector<Ref<Renderer>>> screens;
@@ -65,6 +69,14 @@ void LabelRow::LookForScreens(const Camera& camera) {
     if (const auto seen = SeenFrom(*camera.Owner(), screen->WorldBounds()))
       seenScreens->push_back(*seen);
   }
+}
+
+void LabelRow::KeepFaceClear(const Camera& camera, Vector3 foot) {
+  const Vector3 seen = camera.Owner()->InverseTransformPoint(foot);
+  if (seen.Z <= 0) return;
+  takenPlaces->push_back(
+      Rect::FromMinMax(Vector2{seen.X - Face.X / 2, seen.Y - AboveFace - Face.Y} / seen.Z,
+                       Vector2{seen.X + Face.X / 2, seen.Y - AboveFace} / seen.Z));
 }
 
 void LabelRow::ClearAll() {

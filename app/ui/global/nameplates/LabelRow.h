@@ -29,6 +29,8 @@ class LabelRow {
   static void KeepClear(Renderer& screen);
   // Before the first label asks that may not cover them.
   static void LookForScreens(const Camera& camera);
+  // Below the label of somebody whom all have come to see, until the rows are taken anew.
+  static void KeepFaceClear(const Camera& camera, Vector3 foot);
 
  private:
   // As a share of the distance; none before the label has shown.

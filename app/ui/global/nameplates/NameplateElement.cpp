@@ -91,6 +91,11 @@ void NameplateElement::Hide() {
   if (_picture) _picture->SetEnabled(false);
 }
 
+void NameplateElement::KeepPerformersFaceClear(const Camera& camera) const {
+  if (IsShown() && _source->IsRemote() && _liveMark->IsActiveSelf())
+    LabelRow::KeepFaceClear(camera, _source->Position());
+}
+
 void NameplateElement::MakeRoom(const Camera& camera) {
   if (!IsShown()) return;
   SceneObject* picture = _picture->Owner();

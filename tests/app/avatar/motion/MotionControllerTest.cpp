@@ -131,6 +131,14 @@ TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {
   EXPECT_TRUE(Motions().IsStand() && CanWalk());
 }
 
+TEST_F(MotionControllerTest, WhoDancesInsteadOfCheeringHasNoLightStickLeftInTheHand) {
+  Emote(Cheer).Forget();
+  Emote(Dance).Forget();
+  Reach(ZorvanMotion::EmoteLoopStayState);
+  Step(0.5);
+  EXPECT_TRUE(ShownInHand().empty());
+}
+
 TEST_F(MotionControllerTest, AnEmoteThatIsLoadedTooLateGetsNobodyUp) {
   Emote(Wave).Forget();
   Motions().PlayMotionAsync(Motion(SitDown), false, nullptr).Forget();

@@ -515,6 +515,7 @@ TEST_F(ItemBoxTest, NewItemsAreAnnouncedOneByOne) {
                               {.MasterItemData = nullptr},
                               {.MasterItemData = fan, .IsShowMessage = true}});
   Me.Step(0.05);
+  EXPECT_FALSE(Me.Find("GetItemView(Clone)/okButton"));
   Me.PressBack();
   Me.Step(1);
   EXPECT_EQ(Me.TextOf("itemNameText"), "あめ玉\n×3");

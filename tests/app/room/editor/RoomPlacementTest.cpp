@@ -3,6 +3,7 @@
 #include "app/room/editor/items/CustomizeRoomItemController.h"
 #include "app/room/editor/placement/CustomizeRoomItemRotationCalculator.h"
 #include "app/room/editor/placement/OrnamentPlacementArea.h"
+#include "app/room/shell/RoomSpawnPoint.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/Near.h"
@@ -86,6 +87,18 @@ TEST_F(RoomPlacementTest, AFreeSpotMayBeOnACarpetButNotInFurnitureOrADoorway) {
   EXPECT_FALSE(FreeSpot());
 }
 
+TEST_F(RoomPlacementTest, WhoArrivesIsNotHiddenUnlessThereIsNoOtherSpot) {
+  auto* arrival = SceneObject::Create("arrival", Root)->Add<RoomSpawnPoint>();
+  arrival->Owner()->SetPosition({0, 0, -1});
+  Calculator.InitArrivals({arrival});
+  EXPECT_GE(std::abs(FreeSpot()->Position.X), 1);
+  const auto carpet = Calculator.TryCalcPosition(Floor, {2, 0.02f, 2}, {0, -0.01f, 0}, {0, 0, 1});
+  EXPECT_TRUE(IsNear(carpet->Position, {}));
+
+  for (const float x : {-1.5f, 1.5f}) AddCrate({x, 0, 0}, {1, 1, 4});
+  EXPECT_TRUE(IsNear(FreeSpot()->Position, {}));
+}
+
 TEST_F(RoomPlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEither) {
   const auto spot = [&](Vector3 forward) {
     return *Calculator.TryCalcPosition(Wall, {2, 1, 0.1f}, {}, forward);
@@ -98,6 +111,18 @@ TEST_F(RoomPlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEit
 
   AddCrate({-1.5f, 0, -0.9f}, {1, 2, 0.4f});
   EXPECT_GE(spot({-1, 0, 0}).Position.Z, 0.299f);
+
+  // A curtain hangs a little off the wall: behind it only if there is no other place.
+  const auto picture = [&] {
+    return *Calculator.TryCalcPosition(Wall, {1, 1, 0.05f}, {}, {0, 0, 1});
+  };
+  AddCrate({0, 0, 1.85f}, {2, 2, 0.1f});
+  EXPECT_GE(std::abs(picture().Position.X), 1.499f);
+  AddCrate({0, 0, 1.85f}, {4, 2, 0.1f});
+  const auto seen = Calculator.TryCalcPosition(Wall, {1, 1, 0.05f}, {}, {1, 0, 1});
+  EXPECT_TRUE(IsNear(seen->Normal, {0, 0, -1})) << "the camera looks through the other wall";
+  AddCrate({-1.85f, 0, 0}, {0.1f, 2, 4});
+  EXPECT_TRUE(IsNear(picture().Normal, {0, 0, -1}));
 }
 
 TEST_F(RoomPlacementTest, ADragStaysOnTheNearestPlaneAlsoInARoomThatWasPannedFarAway) {

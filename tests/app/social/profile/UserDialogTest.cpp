@@ -1,12 +1,13 @@
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/core/MainSystem.h"
+#include "app/realtime/panels/ChatLines.h"
 #include "app/social/SocialTexts.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/social/profile/UserDialogSNSItem.h"
 #include "app/social/profile/UserListDialog.h"
+#include "app/social/profile/UserReportDialog.h"
 #include "app/social/unused/UserLiveDialog.h"
-#include "app/social/unused/UserReportDialog.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/user/UserSettings.h"
 #include "app/world/maps/FullMapView.h"
@@ -20,6 +21,7 @@
 #include "engine/ui/RawImage.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/BlindTap.h"
+#include "tests/support/ExpectedLog.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/Soon.h"
 #include "tour/Cast.h"
@@ -495,6 +497,40 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   ASSERT_TRUE(Known(singer, riku));
   EXPECT_TRUE(Known(singer, riku)->IsMute());
   EXPECT_TRUE(riku.In([] { return SignedIn::User().IsMute.Value(); }));
+}
+
+TEST_F(ProfileMeetingTest, WhoeverIsBotheredReportsItWithATapOnThePerson) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive(Riku);
+  mio.StandAt({0, 0, 0});
+  riku.StandAt({1, 0, 2});
+  WaitToSee(mio, riku);
+  riku.In([] { ChatLines::Send("ばーか"); });
+  const ExpectedLog log("was reported");
+  OpenProfile(mio, riku);
+  mio.Tap("reportUserButton");
+  mio.Type("detailField", "ついてきます");
+  Town().Script().Once("/inquiry/report", CityScript::Status(200, R"({"responseCode":9202})"));
+  for (const char* control : {"reportButton", "okButton", "reportButton"}) {
+    mio.Tap(control);
+    AwaitRest(mio);
+  }
+  EXPECT_TRUE(mio.IsTextShown("通報しました"));
+  mio.Tap("okButton");
+  AwaitRest(mio);
+  EXPECT_FALSE(mio.Find("detailField"));
+
+  std::optional<DatabaseRow> kept;
+  Town().Edit([&](Database& db) { kept = db.First("SELECT * FROM reports"); });
+  ASSERT_TRUE(kept);
+  const DatabaseRow& report = *kept;
+  EXPECT_EQ(report.Text("user_id"), riku.UserId);
+  EXPECT_EQ(report.Text("name"), "リク");
+  EXPECT_EQ(report.Text("by_user_id"), mio.UserId);
+  EXPECT_EQ(report.Text("chat"), "ばーか\n");
+  EXPECT_NE(report.Text("text").find("いやがらせ"), std::string::npos);
+  EXPECT_NE(report.Text("text").find("ついてきます"), std::string::npos);
+  EXPECT_NE(report.Text("place").find(std::to_string(TestPlace)), std::string::npos);
 }
 
 }  // namespace

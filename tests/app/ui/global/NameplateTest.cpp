@@ -175,6 +175,22 @@ TEST_F(NameplateTest, NoNameLiesOverAScreenThatPeopleWatch) {
   EXPECT_EQ(Shown(), (std::vector{true, true, false})) << "it passes the player on the right";
 }
 
+TEST_F(NameplateTest, NoNameLiesOverTheFaceOfWhoPerforms) {
+  Person& performer = Add({0, 0.3f, 8});
+  performer.Rights.Set(SystemAuthority::Liver);
+  const Person& guest = Add({0, 0, 3});
+  const auto rise = [&] {
+    App().Step(2);
+    return Plates().ElementOf(&guest)->Picture()->Owner()->Position().Y;
+  };
+  EXPECT_EQ(rise(), 0);
+  performer.Live.Set(true);
+  // The top of her head is seen there.
+  EXPECT_GT(rise() / 3, 0.27f / 8);
+  EXPECT_EQ(Shown(), (std::vector{true, true}));
+  EXPECT_NEAR(Plates().ElementOf(&performer)->Picture()->Owner()->Position().Y, 0.3f, 1e-3);
+}
+
 TEST_F(NameplateTest, ThePictureOfASingerLeavesOutTheNamesWhichFaceSomebodyElse) {
   Add();
   EXPECT_EQ(Shown(), std::vector{true});

@@ -62,7 +62,9 @@ class AreaSceneTest : public PlaceTest {
     MasterArea& closing = AddPlace(master, Closing, ROOF);
     closing.CloseAt = DateTime(2026, 4, 3);
     closing.ForcedExitSpawnPointId = TestPlace;
-    AddPlace(master, ClosedForGood, ROOF).CloseAt = DateTime(2026, 1, 1);
+    MasterArea& closed = AddPlace(master, ClosedForGood, ROOF);
+    closed.CloseAt = DateTime(2026, 1, 1);
+    closed.ForcedExitSpawnPointId = std::nullopt;
     AddPlace(master, Broken, ROOF);
     master.MasterAreaAssets.Edit().back().AssetId = "area/nowhere.scene";
     MasterArea& booth = AddPlace(master, Booth, INDOOR);
@@ -230,6 +232,18 @@ TEST_F(AreaSceneTest, AnAreaThatClosesSendsItsVisitorsOut) {
   mio.Tap("okButton");
   mio.WaitForArrival();
   EXPECT_EQ(AreaId(), TestPlace);
+
+  // Nobody is kept in it for what they would have to download for the way out.
+  mio.GoTo(Closing);
+  const auto decline = [](const MasterArea&, std::string, bool) -> Task<> {
+    throw Canceled();
+    co_return;
+  };
+  auto& download = MainSystem::Instance()->SceneTransition->DownloadAreaAssets;
+  const auto usual = std::exchange(download, decline);
+  mio.Tap("okButton");
+  mio.Until([&] { return mio.SceneName() == "MyRoom"; }, "home");
+  download = usual;
 
   // However the notice goes.
   mio.GoTo(ClosedForGood);

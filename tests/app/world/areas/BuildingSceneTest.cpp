@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <fstream>
+
 #include "app/api/facade/NetworkClientArea.h"
 #include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/area/AreaRecords.h"
@@ -20,12 +23,14 @@
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "city/performers/CityPerformers.h"
 #include "engine/graphics/Texture.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/Database.h"
 #include "engine/ui/RawImage.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -311,6 +316,45 @@ TEST_F(BuildingSceneTest, AnOpenStudioNeedsNoPerformerAndGoesToNone) {
   for (const char* name : {"あ", "い", "う", "え", "お"})
     taken.push_back(Register(Out.SignIn({.Name = name, .IsPerformer = true})).RoomNumber);
   EXPECT_EQ(taken, (std::vector{101, 102, 103, 104, 201}));
+}
+
+TEST_F(BuildingSceneTest, WhoseHoursAreOverEndsHerSongForTheGuests) {
+  const TemporaryFolder stage;
+  const std::string program = stage / "app";
+  std::ofstream(program) << "#!/bin/sh\n"
+                            "trap 'touch \"$0.asked\"' USR1\n"
+                            "touch \"$0.started\"\n"
+                            "until [ -e \"$0.sung\" ]; do sleep 0.01; done\n";
+  std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+  CityPerformers performers(Town(), "", program);
+  const auto isOnAir = [&] {
+    performers.Update();
+    bool is = false;
+    Town().Edit([&](Database& db) {
+      is = db.Number("SELECT count(*) FROM live_areas WHERE room_number = 201") > 0;
+    });
+    return is;
+  };
+  const auto comes = [&](const char* word) {
+    return [path = program + word] { return std::filesystem::exists(path); };
+  };
+  Out.SetCityHour(12);
+  Visitor& mio = Out.SignIn();
+  ASSERT_TRUE(isOnAir());
+  EnterRoom(mio, {.Id = 100'201,
+                  .BuildingAreaType = EnumBuildingAreaType::STREAM_ROOM,
+                  .MasterBuildingId = 1,
+                  .FloorNumber = 2,
+                  .RoomNumber = 201});
+  isOnAir();
+  mio.Until(comes(".started"), "her app");
+
+  Out.SetCityHour(13);
+  EXPECT_TRUE(isOnAir());
+  mio.Until(comes(".asked"), "the end of her hours");
+  EXPECT_TRUE(isOnAir()) << "she sings";
+  std::ofstream(program + ".sung");
+  mio.Until([&] { return !isOnAir(); }, "the end of her stream");
 }
 
 TEST_F(BuildingSceneTest, WithoutAWayToTheLobbyOneGoesBackToWhereOneCameFrom) {

@@ -9,6 +9,7 @@
 #include "app/events/expo/presentation/MasterCps.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
+#include "tests/support/AppTest.h"
 #include "tests/support/TestCityOptions.h"
 
 namespace Zorvan {
@@ -89,7 +90,9 @@ TEST_F(PresentationContentTest, AllThatTheScriptsNameIsThere) {
   for (const CpsFuture& future : Master->Futures) ExpectText(future.Title);
 }
 
-TEST(CpsScriptTest, ParametersAreReadAsTheyAreWritten) {
+class CpsScriptTest : public AppTest {};
+
+TEST_F(CpsScriptTest, ParametersAreReadAsTheyAreWritten) {
   const auto script = CpsScript::FromFile(
       "node id=1\n  Message \"a;b;c; FALSE \"\n  Message a;b;c;no\n  Message a\n"
       "  ShowAggregateResult Virtual\n  ShowAggregateResult virtual\n  ShowAggregateResult 7\n"
@@ -107,7 +110,8 @@ TEST(CpsScriptTest, ParametersAreReadAsTheyAreWritten) {
   EXPECT_EQ(actions[6].Number(1), std::nullopt);
   EXPECT_EQ(actions[6].Number(2), 5);
   EXPECT_EQ(actions[6].Number(3), std::nullopt);
-  EXPECT_THROW(CpsScript::FromFile("node\n  Mesage a\n", "test"), TemplateError);
+  EXPECT_TRUE(CpsScript::FromFile("node\n  Mesage a\n", "test")->Nodes[0].NodeActions.empty());
+  ExpectFailures(1);
 }
 
 }  // namespace

@@ -4,13 +4,16 @@
 #include "app/api/facade/NetworkClientExpo.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/audio/SoundManager.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/events/expo/doctor/ExpoDoctorNPCController.h"
+#include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/SceneManager.h"
+#include "engine/render/Camera.h"
 #include "engine/window/Screen.h"
 #include "tour/ExpoTourSteps.h"
 #include "tour/NpcSteps.h"
@@ -22,7 +25,8 @@ namespace {
 
 using namespace ExpoTour;
 
-constexpr std::int32_t AtThePier = 13001, OnTheRoof = 10401, BeforeTheTalk = 41, TheLastWords = 121;
+constexpr std::int32_t AtThePier = 13001, OnTheRoof = 10401, BeforeTheTalk = 41,
+                       BeforeTheStamp = 81, TheLastWords = 121;
 constexpr Vector3 NearProfessor{-1, 0, -34};
 
 class ExpoTutorialTest : public testing::Test {
@@ -45,9 +49,9 @@ class ExpoTutorialTest : public testing::Test {
     Mio.WaitForArrival();
   }
   bool HasFilm() { return Mio.Find("ExpoTutorialMovie(Clone)/picture"); }
-  void SaveAt(std::int32_t text) {
-    Mio.Await([text] {
-      return NetworkClientExpo::Current().RequestSaveExpoTutorialProgress(text, NearProfessor, {});
+  void SaveAt(std::int32_t text, Vector3 place = NearProfessor) {
+    Mio.Await([=] {
+      return NetworkClientExpo::Current().RequestSaveExpoTutorialProgress(text, place, {});
     });
   }
 
@@ -138,6 +142,22 @@ TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
   Begin();
   EXPECT_FALSE(HasFilm());
   Mio.WaitForText("スティックで歩ける");
+}
+
+// Most people talk to him on their way, and have him behind them when they turn to the stamp.
+TEST_F(ExpoTutorialTest, TheProfessorDoesNotStandInTheWayToTheFirstStamp) {
+  SaveAt(BeforeTheStamp, {-0.1f, 0, -31.9f});
+  Begin();
+  Listen(Mio);
+  Listen(Mio);
+  AwaitRest(Mio);
+  const Vector3 professor =
+      Mio.GetApp().Scenes().FindFirst<ExpoTutorialDoctorNPCController>()->Owner()->Position();
+  const Vector3 eye =
+      MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner()->Position().WithY(0);
+  const Vector3 view = (Mio.Position().WithY(0) - eye).Normalized();
+  const Vector3 beside = professor.WithY(0) - eye;
+  EXPECT_GT((beside - view * Vector3::Dot(beside, view)).Length(), 0.7f);
 }
 
 TEST_F(ExpoTutorialTest, AnErrorLeadsHome) {

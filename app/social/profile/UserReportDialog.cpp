@@ -1,5 +1,6 @@
-#include "app/social/unused/UserReportDialog.h"
+#include "app/social/profile/UserReportDialog.h"
 
+#include "app/api/facade/NetworkClientContact.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterStringTableController.h"
@@ -26,7 +27,7 @@ void UserReportDialog::OnCreate() {
   _cancelButton->AddClickSeEvent(Se::Close);
   _cancelButton->OnClick.AddListener([this] { Close(); });
   _reportButton->AddClickSeEvent(Se::Ok);
-  _reportButton->OnClick.AddListener([this] { OnClickReportButton(); });
+  _reportButton->OnClick.AddListener([this] { OnClickReportButton().Forget(); });
   PlaySe(Se::Popup);
 }
 
@@ -34,6 +35,14 @@ void UserReportDialog::InitItemData() {
   _reportDropDown->AddOptions(StringExtensions::Split(
       MasterDataManager::Current().StringTable->GetTextByCodeName("UserReportList"), ','));
   _reportDropDown->RefreshShownValue();
+}
+
+// Once sent it counts, whatever becomes of this dialog. A refused one can be sent again.
+Task<> UserReportDialog::OnClickReportButton() {
+  co_await NetworkClientContact::Current().RequestReportAsync(
+      _characterId, _reportDropDown->Value(), MakeReportMessage());
+  co_await OutputDialog(Texts::ReportSentText(), nullptr);
+  if (!IsDestroyed()) Close();
 }
 
 std::string UserReportDialog::MakeReportMessage() const {

@@ -10,16 +10,17 @@
 
 namespace Zorvan {
 
-// The form for reporting somebody. The server takes no reports, so nothing leads here and its
-// button sends nothing.
+// The form for reporting somebody to whoever runs the city.
 class UserReportDialog : public BaseDialog<UserReportDialog> {
  public:
   struct Argument {
     std::string CharacterId;
   };
 
+  static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
+
   void InitItemData();
-  void OnClickReportButton() {}
+  Task<> OnClickReportButton();
   std::string MakeReportMessage() const;
   static Task<> OutputDialog(std::string message,
                              std::function<void(const OkCancelDialog::Result&)> action);
