@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/social/notifications/banner/InAppNotificationManager.h"
+#include "app/ui/notice/AppPushNotify.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
@@ -16,8 +17,6 @@
 namespace Zorvan {
 
 namespace {
-
-using Banners = Notification::InAppNotificationManager;
 
 struct Shape {
   const char* Name;
@@ -37,12 +36,16 @@ struct Control {
   Vector2 ListPosition;
 };
 
-// A banner may lie over anything until its reader closes it.
+// It may lie over anything until its reader closes it or its time is over.
+bool IsNotice(const SceneObject* object) {
+  return object->GetInParents<Notification::InAppNotificationManager>() ||
+         object->GetInParents<AppPushNotify>();
+}
+
 bool IsOpenAt(const SceneObject& part, const RectTransform& place) {
   const std::vector<SceneObject*> hits =
       EventSystem::Current().ObjectsAt(place.ToScreen(place.LocalRect().Center()));
-  const auto hit = std::ranges::find_if_not(
-      hits, [](SceneObject* object) { return object->GetInParents<Banners>(); });
+  const auto hit = std::ranges::find_if_not(hits, IsNotice);
   return hit != hits.end() && (*hit == &part || (*hit)->IsBelow(&part));
 }
 
