@@ -35,7 +35,7 @@ void Pose(Visitor& person) {
 
 void Photos(Tour& tour) {
   Visitor& mio = tour.Arrive(Plaza, Mio);
-  const PictureFolder gallery(tour.Folder() + "/photos");
+  const PictureFolder gallery(tour.Folder() + "/photos-of-the-tour");
   mio.In([&] {
     Platform::Current().Device().Gallery = std::make_unique<DesktopGallery>(mio.GetApp(), gallery);
   });

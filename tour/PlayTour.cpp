@@ -47,7 +47,7 @@ std::size_t ChaptersAtOnce() {
 
 // The user names the folder, and may keep other things in it.
 void RemoveFormerTour(const std::string& folder) {
-  const std::regex ofTour(R"(\d\d-\d{2,3}-.*\.png|phone-\d+)");
+  const std::regex ofTour(R"(\d\d-\d{2,3}-.*\.png|phone-\d+|photos-of-the-tour)");
   std::filesystem::create_directories(folder);
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
     if (std::regex_match(entry.path().filename().string(), ofTour)) {
