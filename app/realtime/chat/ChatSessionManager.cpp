@@ -102,7 +102,9 @@ void ChatSessionManager::OnOwnLine(const ChatPayload& line) {
     return line.InvalidChat || (one.Payload.TimestampEpoch == line.TimestampEpoch &&
                                 one.Payload.Message == line.Message);
   });
-  if (sent != _sentLines.end()) _sentLines.erase(_sentLines.begin(), sent + 1);
+  if (sent == _sentLines.end()) return;
+  _sentLines.erase(_sentLines.begin(), sent + 1);
+  if (line.InvalidChat) _linesRefused.Publish();
 }
 
 void ChatSessionManager::ForgetLines() {

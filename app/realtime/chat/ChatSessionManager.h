@@ -34,6 +34,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
 
   // One's own messages come too.
   Stream<Line>& OnChatUpdateStream() { return _chatUpdates; }
+  // The city keeps a line that was just sent from the others, for a word in it.
+  Stream<Unit>& OnLineRefused() { return _linesRefused; }
   Stream<Command>& OnGotMessageFromManager() { return _commands; }
   Stream<int>& CurrentChannelSubscriberCountObservable() { return _subscriberCount; }
   Stream<ChatConnectionState>& OnStateChangeStream() { return _stateChanges; }
@@ -108,6 +110,7 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   ChatClient _client{*this};
   Subject<ChatConnectionState> _stateChanges;
   Subject<Line> _chatUpdates;
+  Subject<Unit> _linesRefused;
   Subject<Command> _commands;
   Subject<ChatDisconnectReason> _disconnects;
   Subject<> _linesForgotten;

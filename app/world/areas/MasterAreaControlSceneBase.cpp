@@ -103,12 +103,20 @@ void MasterAreaControlSceneBase::LeaveClosedArea() {
   const std::optional<std::int32_t> exit = AreaRecord().ForcedExitSpawnPointId;
   const auto warp = exit ? WarpParamsBuilder::TryBuildWarpParam(*exit) : std::nullopt;
   if (!warp) return sceneTransition().GoTo<MyRoomScene>(nullptr, {.IsForced = true});
-  // Whoever would rather not download that place goes home.
-  const auto goHome = [] { sceneTransition().GoTo<MyRoomScene>(); };
-  warp->Go({.IsForced = true,
-            .OnCanceled = [scene = Ref(this), goHome](const std::string&, const SceneParamPtr&) {
-              if (scene) NextFrame(scene->LifeToken()).OnEnd(goHome);
-            }});
+  GoThereOrHome(*warp, {.IsForced = true});
+}
+
+void MasterAreaControlSceneBase::GoThereOrHome(const WarpTarget& place, GoToOptions options) {
+  options.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
+    if (scene) scene->GoHomeSoonAsync().Forget();
+  };
+  place.Go(std::move(options));
+}
+
+// The journey that was declined ends first.
+Task<> MasterAreaControlSceneBase::GoHomeSoonAsync() {
+  co_await NextFrame(LifeToken());
+  sceneTransition().GoTo<MyRoomScene>();
 }
 
 void MasterAreaControlSceneBase::OnFormatted() {

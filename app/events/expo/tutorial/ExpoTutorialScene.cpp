@@ -129,12 +129,7 @@ void ExpoTutorialScene::GoToExit() {
   const MasterExpoBasicController& expo = *MasterDataManager::Current().ExpoBasic;
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(
       IsReplay ? expo.GetExpoTutorialReEndSpawnPointId() : expo.GetExpoTutorialEndSpawnPointId());
-  if (!warp) return GoHome();
-  warp->Go({.Otherwise = "MyRoom",
-            .OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
-              // As soon as that journey is over.
-              if (scene) NextFrame(scene->LifeToken()).OnEnd(GoHome);
-            }});
+  warp ? GoThereOrHome(*warp, {.Otherwise = "MyRoom"}) : GoHome();
 }
 
 void ExpoTutorialScene::GoHome() {

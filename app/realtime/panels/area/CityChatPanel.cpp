@@ -58,7 +58,6 @@ void CityChatPanel::OnCreate() {
   _areaMemberButton->AddClickWithAnimation([this] { OnClickAreaMemberButton(); }, Se::Ok);
   _cityChatFooter->OnShut.AddListener([this](const std::string& text) {
     CheckCanChatAndUpdateUI();
-    ++_linesUnderWay;
     ChatLines::Send(text);
   });
   _cityChatFooter->OnEndTyping.AddListener([this](const std::string&, EndEditReason reason) {
@@ -70,6 +69,7 @@ void CityChatPanel::OnCreate() {
   Chat().OnChatUpdateStream().Subscribe(this, [this](const ChatSessionManager::Line& line) {
     OnTextChatReceived(line.UserId, line.Payload);
   });
+  Chat().OnLineRefused().Subscribe(this, [] { ChatLines::TellOfBannedWord(); });
   _unread.Begin(Chat(), *_noticeBadge);
   // A panel that stays open over a lost connection works again when the session is back.
   Chat().CurrentChannelNameObservable().Subscribe(this, [this](const std::string& channel) {
@@ -168,10 +168,6 @@ bool CityChatPanel::CheckCanChatAndUpdateUI() {
 
 void CityChatPanel::OnTextChatReceived(const std::string& senderUserId,
                                        const ChatPayload& payload) {
-  // Those of an earlier visit come back, too.
-  const bool isJustSent = senderUserId == SignedIn::User().ID() && _linesUnderWay > 0;
-  if (isJustSent) --_linesUnderWay;
-  if (isJustSent && payload.InvalidChat) ChatLines::TellOfBannedWord();
   if (payload.Message.empty()) return;
   using Sender = CityChatScrollData::ESenderType;
   _cityChatBody->AddAreaChat(

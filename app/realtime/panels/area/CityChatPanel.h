@@ -55,7 +55,6 @@ class CityChatPanel : public Component, public IClosable {
   Ref<CanvasGroup> _covered;
   // Opened, and the channel is not there yet.
   bool _isTypingDue = false;
-  int _linesUnderWay = 0;
   UnreadLines _unread;
 
   ELEMENT(SceneObject, _opener);
