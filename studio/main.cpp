@@ -8,7 +8,7 @@
 
 int main(int count, char** arguments) try {
   using namespace Zorvan::Studio;
-  if (count < 2 || count > 3) {
+  if (count < 2 || count > 3 || *arguments[1] == '-') {
     std::cerr << "usage: zorvan_studio FOLDER [FILTER]\n";
     return 2;
   }

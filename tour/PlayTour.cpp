@@ -9,6 +9,7 @@
 #include <ctime>
 #include <filesystem>
 #include <map>
+#include <ranges>
 #include <regex>
 #include <system_error>
 #include <thread>
@@ -27,7 +28,7 @@ namespace Zorvan {
 namespace {
 
 // What a chapter with several apps needs under the sanitizers.
-constexpr long MemoryOfAChapter = 3L << 30;
+constexpr long MemoryOfAChapter = 2L << 30;
 
 std::vector<int> ChaptersWith(std::string_view words) {
   std::vector<int> found;
@@ -139,7 +140,8 @@ bool PlayTour(const std::string& folder, std::string_view words, bool byKeyboard
   // A single one stays where a debugger sees it.
   if (chapters.size() == 1) return Play(folder, chapters.front());
   SideBySide playing;
-  for (const int chapter : chapters) playing.Start(folder, chapter);
+  // The longest stand late in the list. Begun early, none of them is waited for alone at the end.
+  for (const int chapter : chapters | std::views::reverse) playing.Start(folder, chapter);
   return playing.AwaitAll();
 }
 

@@ -14,6 +14,7 @@
 #include "city/server/Passwords.h"
 #include "city/store/Accounts.h"
 #include "city/store/ForgetPast.h"
+#include "city/store/Rewards.h"
 #include "city/store/Streams.h"
 #include "city/store/Token.h"
 #include "engine/store/Hash.h"
@@ -119,6 +120,11 @@ UserEasyLoginResponse EasyLogin(Call& call, const UserEasyLoginRequest& request)
   return {};
 }
 
+bool IsTooYoung(Call& call) {
+  const auto date = call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
+  return date && AgeAt(call.Now, date) < YoungestAge;
+}
+
 UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterRequest& request) {
   const auto user = RedeemIdCode(call, request.Code, request.State);
   if (!user) return {.ResponseCode = UserIdaasRegisterResponseCode::_1101};
@@ -126,7 +132,9 @@ UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterReque
   // An app that never heard of its success tries again.
   if (owner == call.AccountId) return {};
   if (owner) return {.ResponseCode = UserIdaasRegisterResponseCode::_1102};
-  if (!call.Db.Run("UPDATE accounts SET id_user = ? WHERE id = ? AND id_user IS NULL", *user,
+  // The ID may be that of an older sister at the same computer.
+  if (IsTooYoung(call) ||
+      !call.Db.Run("UPDATE accounts SET id_user = ? WHERE id = ? AND id_user IS NULL", *user,
                    call.AccountId)) {
     return {.ResponseCode = UserIdaasRegisterResponseCode::_1103};
   }
@@ -136,6 +144,7 @@ UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterReque
 UserHeartbeatResponse Heartbeat(Call& call) {
   call.Db.Run("UPDATE accounts SET last_seen = ? WHERE id = ?", call.Now, call.AccountId);
   Streams::Beat(call);
+  HandOutRewards(call);
   // The clock of an app that comes back after hours would stand still at the first attempt.
   call.AnswersForNow = true;
   return {.UnixtimestampSeconds = call.Now.ToUnixMilliseconds() / 1000, .DateTime = call.Now};
@@ -171,9 +180,7 @@ bool IsDate(std::int32_t digits) {
 UserCheckBirthDateResponse CheckBirthDate(Call& call) {
   const auto date = call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
   if (!date) return {.ResponseCode = UserCheckBirthDateResponseCode::_1602};
-  if (AgeAt(call.Now, date) < YoungestAge) {
-    return {.ResponseCode = UserCheckBirthDateResponseCode::_1603};
-  }
+  if (IsTooYoung(call)) return {.ResponseCode = UserCheckBirthDateResponseCode::_1603};
   return {};
 }
 

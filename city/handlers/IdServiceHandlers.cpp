@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
 #include "city/content/UserText.h"
@@ -6,10 +8,12 @@
 #include "city/handlers/IdService.h"
 #include "city/server/Call.h"
 #include "city/server/HtmlPage.h"
+#include "city/server/HttpError.h"
 #include "city/server/Passwords.h"
 #include "city/store/Token.h"
 #include "engine/http/Url.h"
 #include "engine/store/Hash.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
@@ -19,7 +23,14 @@ constexpr TimeSpan CodeLife = TimeSpan::FromMinutes(10);
 constexpr std::size_t LongestInput = 200;
 constexpr std::string_view AppScheme = "kelmor://";
 constexpr std::string_view WrongPassword =
-    "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>";
+    "<p class=error>名前かパスワードが違います。忘れたら、この街を動かす人に聞いてください。</p>"
+    "<p class=error>Name or password is wrong. If you forgot it, ask whoever runs this city.</p>";
+constexpr std::string_view NotPlain =
+    "<p class=error>日本語入力をオフにして、パスワードを半角で入力してください。</p>"
+    "<p class=error>Please type the password with plain letters, digits and signs.</p>";
+constexpr std::string_view TooOften =
+    "<p class=error>続けて何度も試したので、1分ほど待ってからもう一度どうぞ。</p>"
+    "<p class=error>That was too often. Please wait a minute and try again.</p>";
 
 HttpResponse BackToApp(const std::string& link) {
   return HttpResponse::Answer(303, {}, {{"Location", link}});
@@ -35,31 +46,48 @@ std::string Input(const Call& call, std::string_view name) {
   return {};
 }
 
+// The same from every keyboard: "Hana", "ｈａｎａ" or with a space behind it.
+std::string NameOf(const Call& call) {
+  return Utf8::Fold(Utf8::Trim(Input(call, "name")));
+}
+
+// Names of earlier versions stand there as they were typed.
+std::optional<DatabaseRow> FindId(const Call& call) {
+  return call.Db.First(
+      "SELECT id, password_hash FROM id_users WHERE name IN (?1, ?2) ORDER BY name = ?1 DESC",
+      Input(call, "name"), NameOf(call));
+}
+
+// Nobody sees whether they type with the Japanese input on, and the next keyboard may have none.
+bool IsPlain(std::string_view password) {
+  return std::ranges::all_of(password, [](char c) { return c >= ' ' && c <= '~'; });
+}
+
 std::string CredentialFields(const Call& call) {
   return R"(<input type="hidden" name="state" value=")" + EscapeHtml(Input(call, "state")) +
          R"("><label>名前 · Name<input name="name" value=")" + EscapeHtml(Input(call, "name")) +
          R"("></label><label>パスワード · Password<input type="password" name="password"></label>)";
 }
 
-HttpResponse SignInPage(const Call& call, std::string_view error = {}) {
-  return HtmlPage("ログイン · Log in",
-                  std::string(error) + R"(<form method="post" action="/id/signin">)" +
-                      CredentialFields(call) + R"(<button>ログイン · Log in</button></form>
-<a href="/id/signup?)" +
-                      JoinQuery({{"state", Input(call, "state")}}) +
-                      R"(">アカウントを作る · Create an account</a>)");
+HttpResponse SignInPage(const Call& call, std::string_view error) {
+  return HtmlPage(
+      "ログイン · Log in", std::string(error) + R"(<form method="post" action="/id/signin">)" +
+                               CredentialFields(call) + R"(<button>ログイン · Log in</button></form>
+<a href="/id/signup?)" + JoinQuery({{"state", Input(call, "state")}}) +
+                               R"(">アカウントを作る · Create an account</a>)");
 }
 
-HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
+HttpResponse SignUpPage(const Call& call, std::string_view error) {
   return HtmlPage("アカウント作成 · Create an account",
                   std::string(error) + R"(<form method="post" action="/id/signup">)" +
-                      CredentialFields(call) + "<button>作成 · Create</button></form>");
+                      CredentialFields(call) +
+                      R"(<label>パスワードをもう一度 · Password again<input type="password" )"
+                      R"(name="again"></label><button>作成 · Create</button></form>)");
 }
 
 std::int64_t FindSignedInUser(Call& call) {
-  const auto user = call.Db.First("SELECT id, password_hash FROM id_users WHERE name = ?",
-                                  Input(call, "name"));
-  const bool isRight = CheckPassword(call, "id " + Input(call, "name"), Input(call, "password"),
+  const auto user = FindId(call);
+  const bool isRight = CheckPassword(call, "id " + NameOf(call), Input(call, "password"),
                                      user ? user->Text("password_hash") : "");
   return isRight ? user->Number("id") : 0;
 }
@@ -76,21 +104,35 @@ HttpResponse SignedIn(Call& call, std::int64_t user) {
 
 HttpResponse SignIn(Call& call) {
   const std::int64_t user = FindSignedInUser(call);
-  return user ? SignedIn(call, user) : SignInPage(call, WrongPassword);
+  if (user) return SignedIn(call, user);
+  return SignInPage(call, IsPlain(Input(call, "password")) ? WrongPassword : NotPlain);
 }
 
 HttpResponse SignUp(Call& call) {
-  const std::string name = Input(call, "name");
+  const std::string name = NameOf(call);
   const std::string password = Input(call, "password");
   if (name.empty() || password.empty()) {
     return SignUpPage(call,
                       "<p class=error>名前とパスワードを決めてください。 "
                       "Choose a name and a password.</p>");
   }
+  if (!IsPlain(password)) return SignUpPage(call, NotPlain);
+  // The city can't send a new one.
+  if (password != Input(call, "again")) {
+    return SignUpPage(call,
+                      "<p class=error>2つのパスワードが違います。 The two passwords differ.</p>");
+  }
+  constexpr std::string_view taken =
+      "<p class=error>この名前は使われています。 This name is taken.</p>";
+  if (FindId(call)) {
+    // By themselves, if the answer was lost on the way.
+    const std::int64_t user = FindSignedInUser(call);
+    return user ? SignedIn(call, user) : SignUpPage(call, taken);
+  }
   CountDeposit(call, "ID");
   if (!call.Db.Run("INSERT OR IGNORE INTO id_users (name, password_hash) VALUES (?, ?)", name,
                    NewPasswordHash(call, password))) {
-    return SignUpPage(call, "<p class=error>この名前は使われています。 This name is taken.</p>");
+    return SignUpPage(call, taken);
   }
   // Whoever came from a login is asked no second time for what they have just typed.
   const bool isLogin = !Input(call, "state").empty();
@@ -104,7 +146,7 @@ HttpResponse SignOut(Call& call) {
   return HtmlPage("ログアウトしました · Logged out", "<p>またお会いしましょう。 See you soon.</p>");
 }
 
-HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
+HttpResponse SocialPage(const Call& call, std::string_view error) {
   std::string boxes;
   for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
     const std::string name = InfoOf(EnumSocialIdType{}).WireTextOf(kind.Value);
@@ -164,19 +206,26 @@ void AddIdServiceHandlers(Handlers& handlers) {
   });
   handlers.On(UserApi::User, SocialLinks);
 
-  const auto page = [&](ApiMethod method, const char* path, auto handler) {
-    // A form that is sent has a password in it.
-    const Effort effort = method == ApiMethod::Post ? Effort::Password : Effort::Little;
+  const auto form = [&](const char* path, auto page, auto send) {
+    handlers.OnPage(ApiMethod::Get, path,
+                    [page](Call& call, const PathValues&) { return page(call, {}); });
     handlers.OnPage(
-        method, path, [handler](Call& call, const PathValues&) { return handler(call); }, effort);
+        ApiMethod::Post, path,
+        [page, send](Call& call, const PathValues&) {
+          try {
+            return send(call);
+          } catch (const HttpError& error) {
+            if (error.Status != 429) throw;
+            return page(call, TooOften);
+          }
+        },
+        Effort::Password);
   };
-  page(ApiMethod::Get, "/id/signin", [](Call& call) { return SignInPage(call); });
-  page(ApiMethod::Post, "/id/signin", SignIn);
-  page(ApiMethod::Get, "/id/signup", [](Call& call) { return SignUpPage(call); });
-  page(ApiMethod::Post, "/id/signup", SignUp);
-  page(ApiMethod::Get, "/id/signout", SignOut);
-  page(ApiMethod::Get, "/id/social", [](Call& call) { return SocialPage(call); });
-  page(ApiMethod::Post, "/id/social", SaveSocialLinks);
+  form("/id/signin", SignInPage, SignIn);
+  form("/id/signup", SignUpPage, SignUp);
+  form("/id/social", SocialPage, SaveSocialLinks);
+  handlers.OnPage(ApiMethod::Get, "/id/signout",
+                  [](Call& call, const PathValues&) { return SignOut(call); });
 }
 
 }  // namespace Zorvan

@@ -34,7 +34,8 @@ std::optional<std::string> IdServiceVisitor::Submit(const std::string& url,
                                 .Headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
                                 .Body = JoinQuery({{"state", page.Parameter("state")},
                                                    {"name", _name},
-                                                   {"password", _password}})}));
+                                                   {"password", _password},
+                                                   {"again", _password}})}));
 }
 
 }  // namespace Zorvan

@@ -108,18 +108,6 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
   return {};
 }
 
-// Those that still wait for their owner, who could do nothing with what has been retired.
-std::vector<DatabaseRow> WaitingPresents(Call& call) {
-  std::vector<DatabaseRow> presents = call.Db.All(
-      "SELECT * FROM presents WHERE character_id = ? AND opened_at IS NULL "
-      "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id DESC LIMIT ?",
-      call.CharacterId, call.Now, Paging(0, 0).Limit);
-  std::erase_if(presents, [&](const DatabaseRow& present) {
-    return !MasterOf(call, present.Number("master_item_id"));
-  });
-  return presents;
-}
-
 PresentGetListResponse ListPresents(Call& call, const PresentGetListRequest& request) {
   PresentGetListResponse response;
   response.Presents.Edit();

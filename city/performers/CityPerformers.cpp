@@ -208,7 +208,7 @@ void CityPerformers::Update(Performer& performer, DateTime now) {
 
 // She can't be on the air meanwhile.
 bool CityPerformers::MeetsGuests(Performer& performer, DateTime now) {
-  const MasterMeegree* meeting = MeetingWithGuests(performer);
+  const MasterMeegree* meeting = MeetingWithGuests(performer, now);
   if (meeting) performer.LastGuest = now;
   const bool isOver = !meeting && now > performer.LastGuest.AddSeconds(SecondsAlone);
   if (performer.Booth ? isOver : meeting != nullptr) {
@@ -227,15 +227,18 @@ bool CityPerformers::MeetsGuests(Performer& performer, DateTime now) {
   return true;
 }
 
-// Of a meet-and-greet that bears her name; none while nobody has come to it.
-const MasterMeegree* CityPerformers::MeetingWithGuests(const Performer& performer) const {
+// Of a meet-and-greet that bears her name; none while nobody has come to it. Who has stayed after a
+// part keeps her from nobody.
+const MasterMeegree* CityPerformers::MeetingWithGuests(const Performer& performer,
+                                                       DateTime now) const {
   constexpr std::string_view Prefix = "SESSION_PRIVATE_MEEGREE_GREETING_ID";
   const AllMasterdata& master = _city.Content().Master();
   for (const Admission& guest : _city.Relay().Admissions()) {
     if (!guest.Place.starts_with(Prefix) || IsOneOfThem(guest.Who.UserId)) continue;
     const auto* part =
         FindId(master.MasterMeegreeSections, std::atoll(guest.Place.c_str() + Prefix.size()));
-    const auto* meeting = part ? FindId(master.MasterMeegrees, part->MeegreeId) : nullptr;
+    if (!part || !IsBetween(now, part->BeginsAt, part->EndsAt)) continue;
+    const auto* meeting = FindId(master.MasterMeegrees, part->MeegreeId);
     if (meeting && meeting->PerformerName == performer.Row.Name) return meeting;
   }
   return nullptr;

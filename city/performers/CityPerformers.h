@@ -61,7 +61,7 @@ class CityPerformers {
   LoginKey NewKey(const Performer& performer);
   void Update(Performer& performer, DateTime now);
   bool MeetsGuests(Performer& performer, DateTime now);
-  const MasterMeegree* MeetingWithGuests(const Performer& performer) const;
+  const MasterMeegree* MeetingWithGuests(const Performer& performer, DateTime now) const;
   bool IsOneOfThem(const std::string& userId) const;
   void GiveTicket(const Performer& performer, const MasterMeegree& meeting, DateTime now);
   bool IsRoomTaken(const Performer& performer, DateTime now) const;

@@ -15,9 +15,10 @@ std::string HttpConnections::AddressOf(MHD_Connection* connection) {
 }
 
 void HttpConnections::Add(MHD_Connection* connection, Clock::time_point deadline) {
-  _all[connection] = {
+  One& one = _all[connection] = {
       MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, deadline,
       AddressOf(connection)};
+  one.RoundTrip = DownloadPace::Line::Of(one.File).LeastRoundTrip;
   ++_openOnes;
 }
 
@@ -42,6 +43,21 @@ void HttpConnections::ShutLateOnes() {
   for (const auto& [connection, one] : _all) {
     if (one.Deadline < now) shutdown(one.File, SHUT_RDWR);
   }
+}
+
+bool HttpConnections::PaceDownloads() {
+  std::vector<One*> downloads;
+  for (auto& [connection, one] : _all) {
+    if (one.IsSending && !one.IsEnded) downloads.push_back(&one);
+  }
+  if (downloads.empty()) return false;
+  std::map<std::string_view, double> least;
+  for (const auto& [connection, one] : _all) {
+    double& known = least.try_emplace(one.Address, one.RoundTrip).first->second;
+    known = std::min(known, one.RoundTrip);
+  }
+  for (One* one : downloads) one->Pace.Keep(one->File, least[one->Address]);
+  return true;
 }
 
 std::vector<HttpConnections::One*> HttpConnections::DawdlersOfGreediest(

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "city/server/DownloadPace.h"
 #include "city/server/HttpExchange.h"
 
 namespace Zorvan {
@@ -27,6 +28,11 @@ class HttpConnections {
     std::unique_ptr<HttpExchange> Current = {};
     // Shut, though the library has not closed it yet.
     bool IsEnded = false;
+    // An answer is on its way.
+    bool IsSending = false;
+    // As the connection began.
+    double RoundTrip = 0;
+    DownloadPace Pace = {};
   };
 
   static std::string AddressOf(MHD_Connection* connection);
@@ -40,6 +46,8 @@ class HttpConnections {
   // So many at most, of the address that has most.
   void EndIdleOnes(std::size_t most);
   void ShutLateOnes();
+  // False when there are no downloads.
+  bool PaceDownloads();
   // Of the address that takes most, if it takes more than this, those that wait for their client.
   // The one with the least time left comes first.
   std::vector<One*> DawdlersOfGreediest(const std::function<std::size_t(const One&)>& sizeOf,

@@ -39,6 +39,7 @@ constexpr double TimeForBody = 4, TimeForAnswer = 20;
 // A long body may take longer, as long as its line carries this much.
 constexpr double LeastBytesASecond = 8'000;
 constexpr double SecondsUntilRoomIsTriedAgain = 0.5;
+constexpr double SecondsUntilDownloadsAreSeen = 0.5;
 
 SteadyClock::duration Seconds(double seconds) {
   return std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
@@ -206,6 +207,7 @@ class HttpServer::Daemon {
       self._answers.Return(exchange);
       HttpConnections::One& one = self._connections.Of(connection);
       one.Current.reset();
+      one.IsSending = false;
       one.Deadline = After(self._options.DeadlineSeconds);
     });
   }
@@ -235,6 +237,7 @@ class HttpServer::Daemon {
                          : HandOver(exchange);
       case Phase::Answered:
         GiveTime(exchange, TimeForAnswer);
+        BeginSending(exchange);
         return exchange.Send();
     }
     return MHD_NO;
@@ -333,6 +336,11 @@ class HttpServer::Daemon {
     _connections.Of(exchange.Connection).Deadline = After(deadlines * _options.DeadlineSeconds);
   }
 
+  void BeginSending(const HttpExchange& exchange) {
+    const std::lock_guard lock(_mutex);
+    _connections.Of(exchange.Connection).IsSending = true;
+  }
+
   HttpQueue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
 
   void Work(HttpQueue& queue) {
@@ -403,19 +411,24 @@ class HttpServer::Daemon {
 
   void KeepTime() {
     std::unique_lock lock(_mutex);
-    SteadyClock::time_point review = SteadyClock::now();
+    SteadyClock::time_point review = SteadyClock::now(), pace = review;
     while (!_isStopping) {
       const SteadyClock::time_point now = SteadyClock::now();
       if (review <= now) {
         _connections.ShutLateOnes();
         review = After(_options.DeadlineSeconds / 10);
       }
+      if (pace <= now) {
+        pace = After(_connections.PaceDownloads() ? DownloadPace::Interval
+                                                  : SecondsUntilDownloadsAreSeen);
+      }
       while (!_sleepers.empty() && _sleepers.begin()->first <= now) {
         MHD_resume_connection(_sleepers.extract(_sleepers.begin()).mapped());
       }
       // A copy, since the first sleeper may wake up meanwhile.
       const SteadyClock::time_point next =
-          _sleepers.empty() ? review : std::min(review, _sleepers.begin()->first);
+          _sleepers.empty() ? std::min(review, pace)
+                            : std::min({review, pace, _sleepers.begin()->first});
       _hasSleeper.wait_until(lock, next);
     }
   }

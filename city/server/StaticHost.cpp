@@ -101,11 +101,12 @@ void StaticHost::Restore(std::string_view address) {
 }
 
 std::optional<MappedFile> StaticHost::FindFile(const std::string& address) const {
-  // Longer addresses sort behind their beginnings.
+  // Longer addresses sort behind their beginnings. An operator adds films and pictures to those
+  // that the studio made.
   for (auto folder = _folders.rbegin(); folder != _folders.rend(); ++folder) {
     if (!address.starts_with(folder->first)) continue;
     const auto path = PathBelow(folder->second, address.substr(folder->first.size()));
-    return path ? MappedFile::Open(*path) : std::nullopt;
+    if (auto file = path ? MappedFile::Open(*path) : std::nullopt) return file;
   }
   return std::nullopt;
 }

@@ -5,6 +5,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/server/Call.h"
+#include "engine/http/Url.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan::ForumEvents {
@@ -21,7 +22,7 @@ const ForumProgramme* ProgrammeOf(const Call& call, std::int32_t areaId) {
 ForumEventDetail WithFilm(const Call& call, ForumEventDetail event) {
   const ForumProgramme* programme = ProgrammeOf(call, event.AreaId);
   if (!programme || programme->Film.IsEmpty()) return event;
-  event.VideoResourcePath = "films/" + programme->Film.Str() + ".webm";
+  event.VideoResourcePath = "films/" + EscapeUriData(programme->Film.Str()) + ".webm";
   event.VideoResourceUrl = call.BaseUrl + "/" + event.VideoResourcePath.Str();
   return event;
 }

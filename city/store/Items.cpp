@@ -6,6 +6,7 @@
 #include "city/content/FindRow.h"
 #include "city/server/Call.h"
 #include "city/store/Characters.h"
+#include "city/store/Paging.h"
 #include "city/store/Pictures.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
@@ -125,6 +126,17 @@ void LeavePresent(Call& call, const NewPresent& present) {
       call.Now, call.Now + patience);
   call.Db.Run("UPDATE characters SET presents_sent = presents_sent + 1 WHERE character_id = ?",
               present.From);
+}
+
+std::vector<DatabaseRow> WaitingPresents(Call& call) {
+  std::vector<DatabaseRow> presents = call.Db.All(
+      "SELECT * FROM presents WHERE character_id = ? AND opened_at IS NULL "
+      "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id DESC LIMIT ?",
+      call.CharacterId, call.Now, Paging(0, 0).Limit);
+  std::erase_if(presents, [&](const DatabaseRow& present) {
+    return !MasterOf(call, present.Number("master_item_id"));
+  });
+  return presents;
 }
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "app/api/ops/item/ItemDetails.h"
 
@@ -57,5 +58,8 @@ struct NewPresent {
 };
 // Puts an item into the box where presents wait until their owner takes them, though not for ever.
 void LeavePresent(Call& call, const NewPresent& present);
+// Those that still wait for the signed-in character, the newest first. What has been retired is left
+// out: nobody could do anything with it.
+std::vector<DatabaseRow> WaitingPresents(Call& call);
 
 }  // namespace Zorvan

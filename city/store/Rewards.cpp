@@ -78,7 +78,6 @@ void Draw(Call& call, const LotteryPrize& prize) {
                         .TitleEn = prize.TitleEn,
                         .Text = prize.Text,
                         .TextEn = prize.TextEn});
-    PushService::TellOfPrize(call, character, prize.ItemId, "抽選で", "the draw:");
   }
 }
 
@@ -92,6 +91,20 @@ void EndLottery(Call& call, std::int32_t lotteryId) {
       lotteryId, LotteryFlag, call.Now);
   call.Db.Run("DELETE FROM lottery_entries WHERE lottery_id = ? AND drawn_at <= ?", lotteryId,
               call.Now);
+}
+
+// Most winners are away when their prize is drawn, so they hear of it when they are here. What is
+// one of a kind has its own messenger.
+void TellOfPrizes(Call& call) {
+  for (const DatabaseRow& present : WaitingPresents(call)) {
+    const std::int32_t item = present.Int("master_item_id");
+    const bool isPrize = FindRow(call.Content.LotteryPrizes, [&](const LotteryPrize& prize) {
+      return prize.ItemId == item && prize.Title == present.Text("title");
+    });
+    if (!isPrize || present.Int("is_announced") || MasterOf(call, item)->IsNft) continue;
+    call.Db.Run("UPDATE presents SET is_announced = 1 WHERE id = ?", present.Number("id"));
+    PushService::TellOfPrize(call, call.CharacterId, item, "抽選で", "the draw:");
+  }
 }
 
 }  // namespace
@@ -133,7 +146,9 @@ void HandOutRewards(Call& call) {
            "SELECT DISTINCT lottery_id FROM lottery_entries WHERE drawn_at <= ?", call.Now)) {
     EndLottery(call, due.Int("lottery_id"));
   }
-  if (!call.CharacterId.empty()) LeaveBadges(call);
+  if (call.CharacterId.empty()) return;
+  LeaveBadges(call);
+  TellOfPrizes(call);
 }
 
 bool EnterLottery(Call& call, std::int32_t lotteryId) {

@@ -6,7 +6,6 @@
 #include "engine/text/Plain.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/RawImage.h"
-#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 
 namespace Zorvan {
@@ -17,6 +16,12 @@ constexpr int MostPictures = 12;
 constexpr int MostRedirects = 10;
 // Between the template's margins.
 constexpr float PageWidth = 952;
+
+// The window has no texts of the app's.
+constexpr const char* NoPage = "ページを開けません · The page can't be opened";
+constexpr const char* Again = "もう一度 · Try again";
+constexpr const char* NoAnswer =
+    "うまくいきませんでした。もう一度お試しください。\nThat didn't work. Please try again.";
 
 }  // namespace
 
@@ -29,17 +34,26 @@ void WebPageScreen::OnEachFrame() {
 }
 
 void WebPageScreen::Load(HttpRequest request, int redirects) {
-  _url = request.Url;
   const HttpResponse response = Fetch(request);
   const std::string* location = response.Headers.Find("Location");
   if (location && redirects < MostRedirects) {
-    const Url target = Url::Parse(_url).Resolve(*location);
+    const Url target = Url::Parse(request.Url).Resolve(*location);
     const bool isPage = target.Scheme == "http" || target.Scheme == "https";
     return isPage ? Load({.Url = target.ToString()}, redirects + 1) : OnLeave(*location);
   }
-  if (response.IsSuccess()) return Show(WebPage::Parse(response.Body));
-  Show({.Parts = {{.Type = WebPage::Kind::Heading, .Text = std::to_string(response.Status)},
-                  {.Text = response.Error}}});
+  if (!response.IsSuccess() && !_fields.empty()) return KeepForm();
+  _url = request.Url;
+  Show(response.IsSuccess() ? WebPage::Parse(response.Body)
+                            : WebPage{.Parts = {{.Type = WebPage::Kind::Heading, .Text = NoPage},
+                                                {.Text = response.Error},
+                                                {.Type = WebPage::Kind::Link, .Text = Again}}});
+}
+
+// What was typed can be sent again.
+void WebPageScreen::KeepForm() {
+  if (!_failure) _failure = AddText(TextRole::Body);
+  _failure->SetPlainText(NoAnswer);
+  _failure->Owner()->SetSiblingIndex(0);
 }
 
 void WebPageScreen::Show(const WebPage& page) {
@@ -52,7 +66,9 @@ void WebPageScreen::Show(const WebPage& page) {
   _picturesLeft = MostPictures;
   _content->DestroyChildren();
   for (const WebPage::Part& part : page.Parts) Add(part);
-  if (!_fields.empty()) _fields.front()->Activate();
+  const auto first =
+      std::ranges::find_if(_fields, [](const auto& field) { return field->GetText().empty(); });
+  if (first != _fields.end()) (*first)->Activate();
 }
 
 void WebPageScreen::Add(const WebPage::Part& part) {
@@ -60,12 +76,10 @@ void WebPageScreen::Add(const WebPage::Part& part) {
   SceneObject* parent = _content;
   switch (part.Type) {
     case Kind::Heading:
-    case Kind::Text: {
-      auto* text = CreateUi("text", parent)->Add<Text>();
-      Theme::Style(text, part.Type == Kind::Heading ? TextRole::Heading : TextRole::Body);
-      text->SetPlainText(part.Text);
+    case Kind::Text:
+      AddText(part.Type == Kind::Heading ? TextRole::Heading : TextRole::Body)
+          ->SetPlainText(part.Text);
       break;
-    }
     case Kind::Picture:
       AddPicture(part.Target);
       break;
@@ -95,6 +109,12 @@ void WebPageScreen::Add(const WebPage::Part& part) {
       break;
     }
   }
+}
+
+Text* WebPageScreen::AddText(TextRole role) {
+  auto* text = CreateUi("text", _content)->Add<Text>();
+  Theme::Style(text, role);
+  return text;
 }
 
 InputField* WebPageScreen::AddField(const WebPage::Part& part) {

@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
@@ -31,9 +32,11 @@ class WebPageScreen : public Component {
 
  private:
   void Load(HttpRequest request, int redirects = 0);
+  void KeepForm();
   void Show(const WebPage& page);
   void Add(const WebPage::Part& part);
   void AddPicture(const std::string& address);
+  Text* AddText(TextRole role);
   InputField* AddField(const WebPage::Part& part);
   // From one field to the next that is empty; from the last it sends the form.
   void GoOn(const InputField* from);
@@ -47,6 +50,7 @@ class WebPageScreen : public Component {
   std::string _url;
   std::string _action;
   int _picturesLeft = 0;
+  Ref<Text> _failure;
   std::vector<Ref<InputField>> _fields;
   // What the form sends: each input's name, and its value at that time.
   std::vector<std::pair<std::string, std::function<std::string()>>> _inputs;

@@ -2,15 +2,12 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <cstdio>
 
 #include "engine/audio/AudioMixer.h"
 
 namespace Zorvan {
-
-namespace {
-constexpr int ManyHoles = 4;
-}
 
 AudioOutput::AudioOutput(AudioMixer& mixer, Use use) : _mixer(mixer), _use(use) {
   if (use == Use::Silence) return;
@@ -36,23 +33,19 @@ void AudioOutput::OpenDevice() {
     }
   };
   _device.Close();
-  _holes = 0;
-  _lastPlayed = {};
+  _holes.BeginAnew();
   if (_device.Open(wanted)) SDL_PauseAudioDevice(_device.Id(), _isPaused);
 }
 
-// The device has one more buffer to play while it waits for the next.
 void AudioOutput::Play(std::span<float> samples) {
-  const auto length = std::chrono::duration<double>(samples.size() / 2.0 / AudioMixer::Rate);
-  const auto now = Clock::now();
-  if (_lastPlayed != Clock::time_point() && now - _lastPlayed > 2 * length) ++_holes;
-  _lastPlayed = now;
+  const std::chrono::duration<double> now = std::chrono::steady_clock::now().time_since_epoch();
+  _holes.OnBlock(now.count(), samples.size() / 2.0 / AudioMixer::Rate);
   _mixer.Mix(samples);
 }
 
 void AudioOutput::Advance(double seconds) {
   if (_use == Use::Device) {
-    const bool isTooShort = _holes >= ManyHoles && _deviceFrames < MostDeviceFrames;
+    const bool isTooShort = _holes.AreMany() && _deviceFrames < MostDeviceFrames;
     if (isTooShort) _deviceFrames *= 2;
     if (_device.IsDue(seconds) || isTooShort) OpenDevice();
   }
@@ -75,7 +68,7 @@ void AudioOutput::SetPaused(bool isPaused) {
   if (!HasDevice()) return;
   SDL_PauseAudioDevice(_device.Id(), isPaused);
   SDL_LockAudioDevice(_device.Id());
-  _lastPlayed = {};
+  _holes.SkipPause();
   SDL_UnlockAudioDevice(_device.Id());
 }
 

@@ -1,11 +1,10 @@
 #pragma once
 
-#include <atomic>
-#include <chrono>
 #include <cstdint>
 #include <span>
 
 #include "engine/audio/SoundDevice.h"
+#include "engine/audio/SoundHoles.h"
 
 namespace Zorvan {
 
@@ -17,7 +16,7 @@ class AudioOutput {
  public:
   enum class Use { Device, Silence };
   // The device's buffer: short, because speech waits in it. A machine that is too busy for it
-  // leaves holes in the sound, and gets a longer one.
+  // leaves many holes in the sound, and gets a longer one.
   static constexpr int DeviceFrames = 1024, MostDeviceFrames = 4096;
 
   explicit AudioOutput(AudioMixer& mixer, Use use = Use::Device);
@@ -34,8 +33,6 @@ class AudioOutput {
   void SetPaused(bool isPaused);
 
  private:
-  using Clock = std::chrono::steady_clock;
-
   void OpenDevice();
   // On the device's thread.
   void Play(std::span<float> samples);
@@ -45,8 +42,7 @@ class AudioOutput {
   AudioMixer& _mixer;
   const Use _use;
   int _deviceFrames = DeviceFrames;
-  Clock::time_point _lastPlayed;
-  std::atomic<int> _holes = 0;
+  SoundHoles _holes;
   bool _isPaused = false;
   double _seconds = 0;
   std::int64_t _frames = 0;

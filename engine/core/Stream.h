@@ -5,8 +5,8 @@
 #include <optional>
 #include <type_traits>
 #include <utility>
-#include <vector>
 
+#include "engine/core/Listeners.h"
 #include "engine/core/Subscription.h"
 #include "engine/core/Task.h"
 
@@ -22,8 +22,6 @@ struct Unit {
 template <class T>
 class Stream {
  public:
-  using Handler = std::function<void(const T&)>;
-
   virtual ~Stream() = default;
 
   // The subscription is the caller's to end.
@@ -51,26 +49,28 @@ class Stream {
   Task<T> First(std::function<bool(const T&)> test = nullptr, CancelToken token = {}) {
     CompletionSource<T> source(token);
     Subscription subscription = AddListener(
-        [source, test = std::move(test)](const T& value) {
+        Adapt([source, test = std::move(test)](const T& value) {
           if (!test || test(value)) source.TrySetResult(value);
-        },
+        }),
         nullptr, [source] { source.TrySetCanceled(); });
     source.GetTask().OnEnd([subscription]() mutable { subscription.Dispose(); });
     return source.GetTask();
   }
 
  protected:
-  virtual Subscription AddListener(Handler handler, Object* owner,
+  virtual Subscription AddListener(Listeners::Handler handler, Object* owner,
                                    std::function<void()> onEnded = nullptr) = 0;
 
  private:
   template <class F>
-  static Handler Adapt(F handler) {
-    if constexpr (std::is_invocable_v<F&, const T&>) {
-      return handler;
-    } else {
-      return [handler = std::move(handler)](const T&) mutable { handler(); };
-    }
+  static Listeners::Handler Adapt(F handler) {
+    return [handler = std::move(handler)](const void* value) mutable {
+      if constexpr (std::is_invocable_v<F&, const T&>) {
+        handler(*static_cast<const T*>(value));
+      } else {
+        handler();
+      }
+    };
   }
 };
 
@@ -78,92 +78,31 @@ class Stream {
 template <class T = Unit>
 class Subject : public Stream<T> {
  public:
-  Subject() : _state(std::make_shared<State>()) {}
+  Subject() : _listeners(std::make_shared<Listeners>()) {}
   Subject(const Subject&) = delete;
   ~Subject() override { Complete(); }
 
   void Publish(const T& value = T()) {
-    const std::shared_ptr<State> state = _state;
-    const Publishing publishing(*state);
-    const std::size_t count = state->Listeners.size();
-    for (std::size_t i = 0; i < count; ++i) {
-      const std::shared_ptr<Listener> listener = state->Listeners[i];
-      if (listener->IsGone()) continue;
-      listener->Function(value);
-    }
+    const std::shared_ptr<Listeners> listeners = _listeners;
+    listeners->Call(&value);
   }
 
   // Ends all subscriptions; later publishing reaches nobody.
   void Complete() {
-    const std::vector<std::shared_ptr<Listener>> listeners = _state->Listeners;
-    _state->IsCompleted = true;
-    for (const auto& listener : listeners) {
-      if (listener->IsGone()) continue;
-      listener->End();
-      if (listener->OnEnded) listener->OnEnded();
-    }
-    if (_state->Depth == 0) _state->Listeners.clear();
+    const std::shared_ptr<Listeners> listeners = _listeners;
+    listeners->End();
   }
-  bool IsCompleted() const { return _state->IsCompleted; }
-  bool HasListeners() const {
-    for (const auto& listener : _state->Listeners) {
-      if (!listener->IsGone()) return true;
-    }
-    return false;
-  }
+  bool IsCompleted() const { return _listeners->HasEnded(); }
+  bool HasListeners() const { return !_listeners->IsEmpty(); }
 
  protected:
-  struct Listener : Subscription::Listener {
-    typename Stream<T>::Handler Function;
-    std::function<void()> OnEnded;
-    Ref<Object> Owner;
-    bool HasOwner = false;
-
-    bool IsGone() const { return this->IsEnded || (HasOwner && !Owner); }
-  };
-
-  Subscription AddListener(typename Stream<T>::Handler handler, Object* owner,
+  Subscription AddListener(Listeners::Handler handler, Object* owner,
                            std::function<void()> onEnded = nullptr) override {
-    auto listener = std::make_shared<Listener>();
-    listener->Function = std::move(handler);
-    listener->OnEnded = std::move(onEnded);
-    listener->Owner = owner;
-    listener->HasOwner = owner != nullptr;
-    if (_state->IsCompleted) {
-      listener->End();
-      if (listener->OnEnded) listener->OnEnded();
-    } else {
-      if (_state->Depth == 0 && _state->Listeners.size() >= _state->NextCleaning) {
-        _state->DropEnded();
-        _state->NextCleaning = _state->Listeners.size() * 2 + 16;
-      }
-      _state->Listeners.push_back(listener);
-    }
-    return Subscription(listener);
+    return _listeners->Add(std::move(handler), owner, std::move(onEnded));
   }
 
  private:
-  struct State {
-    std::vector<std::shared_ptr<Listener>> Listeners;
-    std::size_t NextCleaning = 16;
-    int Depth = 0;
-    bool IsCompleted = false;
-
-    void DropEnded() {
-      std::erase_if(Listeners, [](const auto& listener) { return listener->IsGone(); });
-    }
-  };
-
-  // A listener may end the call by a failure, which goes to whoever published.
-  struct Publishing {
-    State& Of;
-    explicit Publishing(State& state) : Of(state) { ++Of.Depth; }
-    ~Publishing() {
-      if (--Of.Depth == 0) Of.DropEnded();
-    }
-  };
-
-  std::shared_ptr<State> _state;
+  std::shared_ptr<Listeners> _listeners;
 };
 
 // A subject whose new listeners hear the latest value at once; equal values are published again.
@@ -177,10 +116,10 @@ class ReplaySubject : public Subject<T> {
   const std::optional<T>& Latest() const { return _latest; }
 
  protected:
-  Subscription AddListener(typename Stream<T>::Handler handler, Object* owner,
+  Subscription AddListener(Listeners::Handler handler, Object* owner,
                            std::function<void()> onEnded = nullptr) override {
     const std::optional<T> latest = _latest;
-    if (latest) handler(*latest);
+    if (latest) handler(&*latest);
     return Subject<T>::AddListener(std::move(handler), owner, std::move(onEnded));
   }
 
@@ -215,11 +154,11 @@ class ObservableValue : public Subject<T> {
   }
 
  protected:
-  Subscription AddListener(typename Stream<T>::Handler handler, Object* owner,
+  Subscription AddListener(Listeners::Handler handler, Object* owner,
                            std::function<void()> onEnded = nullptr) override {
     if (!std::exchange(_skipCurrent, false) && !this->IsCompleted()) {
       const T current = _value;
-      handler(current);
+      handler(&current);
     }
     return Subject<T>::AddListener(std::move(handler), owner, std::move(onEnded));
   }

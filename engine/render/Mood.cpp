@@ -67,7 +67,7 @@ Mood Mood::Night() {
                                Color::Rgb(0x3a3a84, 0.55f), 0.4f, 0.35f, 1, 1}),
       .ToSun = {0.2f, 0.62f, 0.76f},
       .SunLight = {0.07f, 0.09f, 0.17f},
-      .SkyLight = {0.075f, 0.085f, 0.25f},
+      .SkyLight = {0.09f, 0.095f, 0.29f},
       .GroundLight = {0.07f, 0.055f, 0.14f},
       .FogColor = Color::Rgb(0x38388a),
       .FogDensity = 0.0052f,

@@ -407,7 +407,7 @@ void AddEnvironmentKind() {
   AddMoodField(fields, "shadowReach", &Mood::ShadowReach);
   AddMoodField(fields, "shadowCenter", &Mood::ShadowCenter);
   AddSkyFields<Color>(fields, {"Zenith", "High", "Low", "Horizon", "CloudColor", "CloudShade"});
-  AddSkyFields<float>(fields, {"Clouds", "CloudHeight", "Stars", "Moon"});
+  AddSkyFields<float>(fields, {"Clouds", "CloudHeight", "Stars", "MilkyWay", "Moon"});
   AddSkyFields<Vector3>(fields, {"MoonDirection"});
 }
 

@@ -7,6 +7,7 @@
 #include "engine/render/WorldCanvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/IMouseDragHandler.h"
 #include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/Selectable.h"
 #include "engine/window/Screen.h"
@@ -51,6 +52,14 @@ bool IsCovered(const SceneObject& pressed, Vector2 place) {
 bool Reacts(const SceneObject& object) {
   const auto* control = object.Get<Selectable>();
   return !control || control->Reacts();
+}
+
+SceneObject* FindDragged(SceneObject* over, int finger) {
+  SceneObject* object = EventSystem::FindHandler<IDragHandler>(over);
+  while (object && finger != Input::MouseFinger && object->Get<IMouseDragHandler>()) {
+    object = EventSystem::FindHandler<IDragHandler>(object->Parent());
+  }
+  return object;
 }
 
 template <class T>
@@ -135,6 +144,14 @@ bool EventSystem::IsHovered(const SceneObject* object) const {
   });
 }
 
+SceneObject* EventSystem::Hovered() const {
+  for (const auto& pointer : _pointers) {
+    if (pointer->Event.Finger != Input::MouseFinger || pointer->Hovered.empty()) continue;
+    return pointer->Hovered.front().Get();
+  }
+  return nullptr;
+}
+
 void EventSystem::Process() {
   const Input& input = Input::Current();
   std::vector<Touch> touches = input.Touches();
@@ -149,15 +166,21 @@ void EventSystem::Process() {
   if (_selected && !_selected->IsActive()) SetSelected(nullptr);
 
   for (const Touch& touch : touches) Process(touch);
-  if (input.HasMouse() && touches.empty()) {
-    Pointer& mouse = PointerOf(Input::MouseFinger);
-    if (mouse.Event.Position != input.PointerPosition() || mouse.Hovered.empty()) {
-      mouse.Event.Position = input.PointerPosition();
-      Hover(mouse, ObjectAt(mouse.Event.Position));
-    }
-  }
+  if (input.HasMouse() && touches.empty()) FollowMouse();
   if (input.Scroll() != Vector2()) Scroll();
   if (!input.Typing().empty()) Type();
+}
+
+// Under a mouse that rests a list may scroll or a dialog open.
+void EventSystem::FollowMouse() {
+  constexpr double LookSeconds = 0.1;
+  Pointer& mouse = PointerOf(Input::MouseFinger);
+  const Vector2 place = Input::Current().PointerPosition();
+  const double now = App::Current().Time().UnscaledTime();
+  if (mouse.Event.Position == place && now - _mouseFollowedAt < LookSeconds) return;
+  _mouseFollowedAt = now;
+  mouse.Event.Position = place;
+  Hover(mouse, ObjectAt(place));
 }
 
 // The tab key within a row of events sends the rest of them elsewhere.
@@ -227,7 +250,7 @@ void EventSystem::Press(Pointer& pointer) {
     SetSelected(nullptr);
   }
   pointer.Click = FindHandler<IPointerClickHandler>(over);
-  pointer.Drag = FindHandler<IDragHandler>(over);
+  pointer.Drag = FindDragged(over, event.Finger);
   pointer.Down = FindHandler<IPointerDownHandler>(over);
   if (!pointer.Down) pointer.Down = pointer.Click;
   event.Pressed = pointer.Down;

@@ -37,6 +37,8 @@ class EventSystem {
   bool IsOverUi(int finger) const;
   bool IsPressed(const SceneObject* object) const;
   bool IsHovered(const SceneObject* object) const;
+  // What lies under the mouse, or none.
+  SceneObject* Hovered() const;
 
   // Hands an event to all handlers of one object, for example to pass it on.
   template <class THandler, class... TArgs>
@@ -92,10 +94,12 @@ class EventSystem {
   void Scroll();
   void Type();
   Pointer& PointerOf(int finger);
+  void FollowMouse();
 
   std::vector<std::unique_ptr<Pointer>> _pointers;
   Ref<SceneObject> _selected;
   KeyboardFocus _keyboardFocus;
+  double _mouseFollowedAt = 0;
 };
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/App.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/TextPlaces.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
@@ -121,6 +123,8 @@ void InputField::OnSelect() {
 void InputField::Begin() {
   if (_isEditing) return;
   _isEditing = true;
+  _earlier.clear();
+  _later.clear();
   ShowFocus();
   SetCaretPosition(Length());
   ScreenKeyboard::Current().Show();
@@ -153,27 +157,77 @@ void InputField::OnDisabled() {
 // A press may become a drag of the list around: only the click selects.
 void InputField::OnPointerDown(PointerEvent& event) {}
 
+std::optional<int> InputField::BeginAt(Vector2 screenPoint) {
+  if (!Reacts()) return std::nullopt;
+  const int place = _textComponent ? PlaceAt(screenPoint) : Length();
+  if (!_isEditing) {
+    Activate(BeginEditReason::UserSelect);
+    // It shows its end by now: the text would move away under the mouse.
+    if (_textComponent) _textComponent->Rect()->SetAnchoredPosition(_restingPlace);
+  }
+  if (!_isEditing || !_composition.empty()) return std::nullopt;
+  return place;
+}
+
 void InputField::OnPointerClick(PointerEvent& event) {
-  if (!Reacts()) return;
-  Activate(BeginEditReason::UserSelect);
-  if (!_isEditing || !_textComponent || !_composition.empty()) return;
-  RectTransform* rect = _textComponent->Rect();
-  const std::optional<Vector2> point = rect->ToLocal(event.Position);
-  if (!point) return;
-  const Rect area = rect->LocalRect();
-  const int shown = _textComponent->Layout().CaretNear({point->X - area.X, area.MaxY() - point->Y});
-  const int place = std::min(shown, Length());
+  const bool extends = _isEditing && Input::Current().IsDown(Key::Shift);
+  const std::optional<int> pressed = BeginAt(event.Position);
+  if (!pressed) return;
+  const int place = *pressed;
+  if (extends) return MoveCaret(place, true);
   constexpr double DoubleClickSeconds = 0.4;
   const double now = App::Current().Time().UnscaledTime();
-  const bool isSecond = now - std::exchange(_clickTime, now) < DoubleClickSeconds;
-  if (!isSecond || place != _caret || Content == ContentType::Password) {
-    return SetCaretPosition(place);
+  // A hand that slips a little may be nearer to the next letter.
+  const bool isThere = std::abs(place - std::exchange(_clickPlace, place)) <= 1;
+  const bool isRepeated = now - std::exchange(_clickTime, now) < DoubleClickSeconds && isThere;
+  _clicks = isRepeated ? _clicks + 1 : 1;
+  _clicks == 1 ? SetCaretPosition(place) : SelectAround(place);
+}
+
+// The word, and not the space behind it; from the third click on the whole line.
+void InputField::SelectAround(int place) {
+  if (_clicks > 2 || Content == ContentType::Password) {
+    const std::string_view text = _text;
+    const std::size_t at = Utf8::BytePosition(text, place);
+    const std::size_t start = text.substr(0, at).rfind('\n') + 1;
+    return SetSelection(Units(text.substr(0, start)), Units(text.substr(0, text.find('\n', at))));
   }
-  // The word, and not the space behind it.
   int end = WordBeside(_text, place, 1);
   const int start = WordBeside(_text, end, -1);
   while (end > start && Utf8::Utf16Substring(_text, end - 1, 1) == " ") --end;
   SetSelection(start, end);
+}
+
+void InputField::OnBeginDrag(PointerEvent& event) {
+  const std::optional<int> place = BeginAt(event.PressPosition);
+  if (!place) return;
+  _isSelecting = true;
+  SetCaretPosition(*place);
+}
+
+void InputField::OnDrag(PointerEvent& event) {
+  if (_isSelecting && _isEditing) MoveCaret(PlaceAt(event.Position), true);
+}
+
+// A mouse that rests beyond the edge goes on through the text.
+void InputField::OnEachFrame() {
+  if (!_isSelecting || !_isEditing) return;
+  const int place = PlaceAt(Input::Current().MousePosition());
+  if (place != _caret) MoveCaret(place, true);
+}
+
+// Beyond the edges it is the nearest place that is out of sight.
+int InputField::PlaceAt(Vector2 screenPoint) const {
+  const RectTransform* rect = _textComponent->Rect();
+  const std::optional<Vector2> point = rect->ToLocal(screenPoint);
+  if (!point) return _caret;
+  const TextLayout& layout = _textComponent->Layout();
+  const Rect area = rect->LocalRect();
+  const Rect window =
+      area.Moved(_restingPlace - rect->AnchoredPosition()).Grown(layout.CaretAt(_caret).Height / 2);
+  const Vector2 near{std::clamp(point->X, window.X, window.MaxX()),
+                     std::clamp(point->Y, window.Y, window.MaxY())};
+  return std::min(layout.CaretNear({near.X - area.X, area.MaxY() - near.Y}), Length());
 }
 
 void InputField::ShowFocus() {
@@ -222,6 +276,18 @@ int InputField::OneLine(int step) {
   return std::min(layout.CaretNear({caret.X, y}), Length());
 }
 
+int InputField::EndOfLine(int side) {
+  if (!_textComponent || _lines == LineType::Single) return side < 0 ? 0 : Length();
+  const TextLayout& layout = _textComponent->Layout();
+  const float x = side < 0 ? 0 : _textComponent->Rect()->Width();
+  return std::min(layout.CaretNear({x, layout.CaretAt(_caret).Center().Y}), Length());
+}
+
+Rect InputField::CaretPlace() const {
+  if (!_textComponent) return RectTransform::Of(Owner())->WorldRect();
+  return PlaceOnScreen(*_textComponent, _textComponent->Layout().CaretAt(_caret));
+}
+
 void InputField::OnTyping(const std::vector<TypingEvent>& typing) {
   for (const TypingEvent& event : typing) {
     if (!_isEditing) return;
@@ -266,10 +332,10 @@ void InputField::PressKey(const TypingEvent& event) {
       MoveCaret(OneLine(1), event.Shift);
       break;
     case Key::Home:
-      MoveCaret(0, event.Shift);
+      MoveCaret(event.Control ? 0 : EndOfLine(-1), event.Shift);
       break;
     case Key::End:
-      MoveCaret(Length(), event.Shift);
+      MoveCaret(event.Control ? Length() : EndOfLine(1), event.Shift);
       break;
     case Key::Backspace:
       Erase(hasSelection ? start : beside(-1), end);
@@ -312,10 +378,17 @@ void InputField::PressControlKey(const TypingEvent& event) {
       // What was copied often ends with its line; those within it stay apart.
       std::string text = input.Clipboard();
       text.erase(text.find_last_not_of("\r\n") + 1);
+      std::ranges::replace(text, '\t', ' ');
       if (_lines != LineType::MultiNewline) std::ranges::replace(text, '\n', ' ');
       Insert(text);
       break;
     }
+    case Key::Z:
+      event.Shift ? Return(_later, _earlier) : Return(_earlier, _later);
+      break;
+    case Key::Y:
+      Return(_later, _earlier);
+      break;
     default:
       PressKey(event);
   }
@@ -345,6 +418,18 @@ void InputField::Insert(std::string_view text) {
   const int start = std::min(_anchor, _caret), end = std::max(_anchor, _caret);
   const std::string before(Utf8::Utf16Substring(_text, 0, start));
   const std::string after(Utf8::Utf16Substring(_text, end));
+  const std::string inserted = Fitting(text, before, after);
+  // What finds no room takes nothing away either.
+  if (inserted.empty() && !text.empty()) return Show();
+  const bool isChanged = before + inserted + after != _text;
+  if (isChanged) Remember(inserted, start, end);
+  _text = before + inserted + after;
+  MoveCaret(start + Units(inserted), false);
+  if (isChanged) OnValueChanged.Invoke(std::string(_text));
+}
+
+std::string InputField::Fitting(std::string_view text, const std::string& before,
+                                const std::string& after) const {
   std::string typed = before;
   for (std::size_t i = 0; i < text.size();) {
     const std::size_t from = i;
@@ -357,16 +442,44 @@ void InputField::Insert(std::string_view text) {
     }
     typed += text.substr(from, i - from);
   }
-  if (LineLimit > 0 && _textComponent && _lines != LineType::Single) {
-    const TextLayout layout(typed + after, _textComponent->Style(),
+  const std::string inserted = typed.substr(before.size());
+  if (LineLimit <= 0 || !_textComponent || _lines == LineType::Single) return inserted;
+
+  const auto start = [&](std::size_t count) { return Utf8::FirstElements(inserted, count); };
+  const auto fits = [&](std::size_t count) {
+    const TextLayout layout(before + std::string(start(count)) + after, _textComponent->Style(),
                             _textComponent->Rect()->Width());
-    if (static_cast<int>(layout.Lines().size()) > LineLimit) return;
-  }
-  const int caret = Units(typed);
-  const bool isChanged = typed + after != _text;
-  _text = typed + after;
-  MoveCaret(caret, false);
-  if (isChanged) OnValueChanged.Invoke(std::string(_text));
+    return std::ssize(layout.Lines()) <= LineLimit;
+  };
+  const std::size_t whole = Utf8::ElementCount(inserted);
+  if (whole == 0 || fits(whole)) return inserted;
+  const auto counts = std::views::iota(std::size_t{1}, whole);
+  return std::string(start(std::ranges::partition_point(counts, fits) - counts.begin()));
+}
+
+void InputField::Remember(std::string_view inserted, int start, int end) {
+  constexpr std::size_t Most = 100;
+  const bool isErased = inserted.empty();
+  const bool isLetter = Utf8::ElementCount(inserted) <= 1;
+  const bool isNext = isLetter && inserted != " " && isErased == _wasErased && _editedAt >= 0 &&
+                      (start == _editedAt || end == _editedAt);
+  _wasErased = isErased;
+  _editedAt = isLetter ? start + Units(inserted) : -1;
+  _later.clear();
+  if (isNext && !_earlier.empty()) return;
+  if (_earlier.size() == Most) _earlier.erase(_earlier.begin());
+  _earlier.push_back({_text, end});
+}
+
+void InputField::Return(std::vector<Version>& from, std::vector<Version>& to) {
+  if (from.empty()) return;
+  to.push_back({_text, _caret});
+  const Version version = std::move(from.back());
+  from.pop_back();
+  _text = version.Text;
+  _editedAt = -1;
+  SetCaretPosition(version.Caret);
+  OnValueChanged.Invoke(std::string(_text));
 }
 
 void InputField::Erase(int start, int end) {

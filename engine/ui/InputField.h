@@ -1,7 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
+#include "engine/ui/IMouseDragHandler.h"
+#include "engine/ui/IPointerCancelHandler.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiEvent.h"
 
@@ -35,6 +39,10 @@ enum class EndEditReason { UserDeselect, ProgrammaticDeselect, KeyboardDone, Key
 // An editable text. Positions and limits count UTF-16 units.
 class InputField : public Selectable,
                    public IPointerClickHandler,
+                   public IBeginDragHandler,
+                   public IMouseDragHandler,
+                   public IEndDragHandler,
+                   public IPointerCancelHandler,
                    public ISelectHandler,
                    public IDeselectHandler,
                    public ITypingHandler {
@@ -69,6 +77,8 @@ class InputField : public Selectable,
   // The caret stands at `end`.
   void SetSelection(int start, int end);
   std::string SelectedText() const;
+  // On the screen; what is being composed begins there.
+  Rect CaretPlace() const;
 
   Text* TextComponent() const { return _textComponent; }
   Text* Placeholder() const { return _placeholder; }
@@ -78,16 +88,26 @@ class InputField : public Selectable,
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
+  // Selects what the mouse goes over.
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override { _isSelecting = false; }
+  void OnPointerCanceled(PointerEvent& event) override { _isSelecting = false; }
   void OnSelect() override;
   void OnDeselect() override;
   void OnTyping(const std::vector<TypingEvent>& typing) override;
   void BuildParts() override;
 
  protected:
+  void OnEachFrame() override;
   void OnDisabled() override;
 
  private:
   class Caret;
+  struct Version {
+    std::string Text;
+    int Caret = 0;
+  };
 
   void Set(std::string text, bool notify);
   void Begin();
@@ -96,9 +116,20 @@ class InputField : public Selectable,
   // Puts the text in place of the selection, as far as content type and limits let it through.
   void Insert(std::string_view text);
   void Erase(int start, int end);
+  // As much of it as the limits leave room for between these two.
+  std::string Fitting(std::string_view text, const std::string& before,
+                      const std::string& after) const;
+  void Remember(std::string_view inserted, int start, int end);
+  // Back from the one list to the other.
+  void Return(std::vector<Version>& from, std::vector<Version>& to);
   void MoveCaret(int position, bool keepAnchor);
   int Beside(int position, int step) const;
   int OneLine(int step);
+  int EndOfLine(int side);
+  int PlaceAt(Vector2 screenPoint) const;
+  // The same as the user begins to type there. None while nobody can.
+  std::optional<int> BeginAt(Vector2 screenPoint);
+  void SelectAround(int place);
   int Length() const;
   bool Allows(char32_t character, std::string_view before) const;
   std::string Cut(std::string text) const;
@@ -117,6 +148,13 @@ class InputField : public Selectable,
   BeginEditReason _reason = BeginEditReason::ProgrammaticSelect;
   double _caretTime = 0;
   double _clickTime = -1;
+  int _clickPlace = 0;
+  int _clicks = 0;
+  bool _isSelecting = false;
+  std::vector<Version> _earlier, _later;
+  // Letters that follow one another are taken back together: where the last one was, or -1.
+  int _editedAt = -1;
+  bool _wasErased = false;
   Vector2 _restingPlace;  // the text's, when none of it is out of view
   Ref<Text> _textComponent;
   Ref<Text> _placeholder;

@@ -4,12 +4,14 @@
 #include <cmath>
 
 #include "engine/core/App.h"
+#include "engine/input/Input.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutPass.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/WheelAround.h"
 
 namespace Zorvan {
 
@@ -167,13 +169,21 @@ void ScrollView::OnPointerCanceled(PointerEvent&) {
 
 void ScrollView::OnScroll(PointerEvent& event) {
   if (!_content) return;
-  Vector2 by = event.Scroll * Vector2{1, -1} * ScrollSensitivity;
-  // A plain wheel also moves what only scrolls sideways.
-  if (Horizontal && !Vertical && by.X == 0) by.X = -by.Y;
-  Vector2 position = _content->AnchoredPosition() + by;
+  Vector2 wheel = event.Scroll;
+  if (wheel.X == 0 && Horizontal && Input::Current().IsDown(Key::Shift)) wheel = {-wheel.Y, 0};
+  // A plain wheel also moves what only scrolls sideways, unless that lies in a page.
+  if (wheel.X == 0 && Horizontal && !Vertical) {
+    if (WheelAround(*Owner(), event)) return;
+    wheel = {-wheel.Y, 0};
+  }
+  const Vector2 by = wheel * -ScrollSensitivity;
+  const Vector2 before = _content->AnchoredPosition();
+  Vector2 position = before + by;
   if (Movement != ScrollMovement::Unrestricted) position += FindGap(by);
   SetContentPosition(position);
   StopMovement();
+  // At its end the page around it goes on.
+  if (_content->AnchoredPosition() == before) WheelAround(*Owner(), event);
 }
 
 void ScrollView::OnLateFrame() {

@@ -26,8 +26,10 @@ constexpr float CalmForVoices = 0.8f, CalmForMarks = 0.95f;
 constexpr int RivalsBlocks = 400;
 // What has just begun to learn also takes out a little of the user's voice, and seems better.
 constexpr float ClearlyBetter = 4;
-// Over about half a second.
-constexpr float Patience = 0.98f;
+// Over about half a second, and a syllable.
+constexpr float Patience = 0.98f, Haste = 0.9f;
+// The filter is known to help, or to harm, by what it leaves of the microphone's power.
+constexpr float Helps = 0.7f, Harms = 1.05f;
 
 // The filters never forget what is no number.
 float Bounded(float sample) {
@@ -65,13 +67,20 @@ void EchoCanceller::OnPlayed(std::span<const float> samples) {
 void EchoCanceller::Clean(std::span<float> block) {
   if (block.size() != BlockFrames) return;
   const std::span<const float> played = TakePlayed();
+  if (_use == Use::Speech) _ceiling.Remember(played);
   // A microphone that is off, or none, has heard nothing.
   if (std::ranges::all_of(block, [](float sample) { return sample == 0; })) return;
   std::ranges::transform(block, block.begin(), Bounded);
+  _microphone.assign(block.begin(), block.end());
   TakeEchoOutOf(block, played);
   if (_use == Use::Song) return;
+  if (_use == Use::Speech) RatherHear(_microphone, block);
   TakeNoiseOutOf(block);
-  _suppressor.TurnDown(block, _filter);
+  if (_knowsTheWay) {
+    _suppressor.TurnDown(block, _filter.Left(), _filter.Doubt());
+  } else {
+    _suppressor.TurnDown(block, _ceiling.Heard(), _ceiling.Doubt());
+  }
 }
 
 void EchoCanceller::TakeEchoOutOf(std::span<float> block, std::span<const float> played) {
@@ -89,6 +98,28 @@ void EchoCanceller::TakeEchoOutOf(std::span<float> block, std::span<const float>
   _rival.Forget();
   _rivalsAge = 0;
   _rivalsLeft = _left = PowerOf(block);
+}
+
+void EchoCanceller::RatherHear(std::span<const float> microphone, std::span<float> block) {
+  _ceiling.Hear(microphone);
+  _heard.Add(PowerOf(microphone));
+  _filtered.Add(PowerOf(block));
+  const float before = _knowsTheWay ? 0 : 1;
+  if (_filtered.Now < Helps * _heard.Now) {
+    _knowsTheWay = true;
+  } else if (_filtered.Lately > Harms * _heard.Lately) {
+    _knowsTheWay = false;
+  }
+  const float after = _knowsTheWay ? 0 : 1;
+  for (std::size_t i = 0; i < block.size(); ++i) {
+    const float share = std::lerp(before, after, static_cast<float>(i) / BlockFrames);
+    block[i] = std::lerp(block[i], microphone[i], share);
+  }
+}
+
+void EchoCanceller::Loudness::Add(float power) {
+  Now = std::lerp(power, Now, Haste);
+  Lately = std::lerp(power, Lately, Patience);
 }
 
 void EchoCanceller::TakeNoiseOutOf(std::span<float> block) {
@@ -119,7 +150,9 @@ void EchoCanceller::CatchUp() {
   _leastWaiting = std::min(_leastWaiting, _played.size());
   if (++_blocksTaken % BlocksToWatch != 0) return;
   const std::size_t least = std::exchange(_leastWaiting, MostWaiting);
-  if (least > 2 * Cushion) _played.erase(_played.begin(), _played.begin() + least - Cushion);
+  if (least <= 2 * Cushion) return;
+  _played.erase(_played.begin(), _played.begin() + least - Cushion);
+  _ceiling.Forget();
 }
 
 }  // namespace Zorvan

@@ -6,6 +6,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/voice/EchoCeiling.h"
 #include "engine/voice/EchoFilter.h"
 #include "engine/voice/EchoSuppressor.h"
 #include "engine/voice/HeldNotes.h"
@@ -36,6 +37,9 @@ class EchoCanceller {
   // Drops what the microphone has lost on the way; it would hear the loudspeaker before that plays.
   void CatchUp();
   void TakeEchoOutOf(std::span<float> block, std::span<const float> played);
+  // Before the filter knows the way back, it also takes the user's words for an echo, and plays
+  // them on. Then the microphone's own sound is better.
+  void RatherHear(std::span<const float> microphone, std::span<float> block);
   void TakeNoiseOutOf(std::span<float> block);
 
   const Use _use;
@@ -46,6 +50,14 @@ class EchoCanceller {
   std::vector<float> _rivalsBlock;
   float _left = 0, _rivalsLeft = 0;
   int _rivalsAge = 0;
+  EchoCeiling _ceiling;
+  std::vector<float> _microphone;
+  // What the microphone hears, and what the filter makes of it: right now, and over half a second.
+  struct Loudness {
+    float Now = 0, Lately = 0;
+    void Add(float power);
+  } _heard, _filtered;
+  bool _knowsTheWay = true;
   void* _noise;
   HeldNotes _notes;
   EchoSuppressor _suppressor;

@@ -7,9 +7,6 @@ namespace Zorvan {
 
 namespace {
 
-// How long after it was mixed a sound can still come back, in blocks: both devices' buffers, a
-// wireless loudspeaker and the room.
-constexpr std::size_t Stretches = 40;
 // The part of a window that is heard.
 constexpr float Heard = static_cast<float>(EchoFilter::BlockFrames) / EchoFilter::Window;
 // Before it knows anything, the echo is taken to be nearly as loud as the loudspeaker. If it were

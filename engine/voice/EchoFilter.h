@@ -15,6 +15,9 @@ class EchoFilter {
   static constexpr std::size_t BlockFrames = 480;
   // Of the transform: two blocks and a little more, as a power of two.
   static constexpr std::size_t Window = 1024;
+  // How long after it was mixed a sound can still come back, in blocks: both devices' buffers, a
+  // wireless loudspeaker and the room.
+  static constexpr std::size_t Stretches = 40;
 
   // `calm` is how much of what the user said before counts: the more, the less a melody that is
   // played leads it astray, and the more slowly it learns.

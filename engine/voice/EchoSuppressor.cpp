@@ -31,12 +31,13 @@ EchoSuppressor::EchoSuppressor(float caution)
       _volumes(_transform.Count()),
       _volumesBefore(_transform.Count()) {}
 
-void EchoSuppressor::TurnDown(std::span<float> block, const EchoFilter& filter) {
+void EchoSuppressor::TurnDown(std::span<float> block, std::span<const float> left,
+                              std::span<const float> doubt) {
   std::shift_left(_heard.begin(), _heard.end(), EchoFilter::BlockFrames);
   std::ranges::copy(block, _heard.end() - EchoFilter::BlockFrames);
   _transform.ToFrequencies(_heard, _sound);
   std::swap(_volumes, _volumesBefore);
-  SetVolumes(filter);
+  SetVolumes(left, doubt);
   std::ranges::copy(Through(_volumesBefore), block.begin());
   const auto now = Through(_volumes);
   for (std::size_t i = 0; i < EchoFilter::BlockFrames; ++i) {
@@ -44,11 +45,11 @@ void EchoSuppressor::TurnDown(std::span<float> block, const EchoFilter& filter) 
   }
 }
 
-void EchoSuppressor::SetVolumes(const EchoFilter& filter) {
+void EchoSuppressor::SetVolumes(std::span<const float> left, std::span<const float> doubt) {
   Frequencies wanted(_transform.Count());
   for (std::size_t i = 0; i < _next.size(); ++i) {
-    _left[i] = std::lerp(filter.Left()[i], _left[i], Smoothness);
-    const float user = 1 - _caution * filter.Doubt()[i] / (_left[i] + LeastPower);
+    _left[i] = std::lerp(left[i], _left[i], Smoothness);
+    const float user = 1 - _caution * doubt[i] / (_left[i] + LeastPower);
     const float before = std::exchange(_next[i], std::max(user, LeastVolume));
     wanted.Real[i] = std::min(before, _next[i]);
   }

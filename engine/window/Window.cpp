@@ -24,12 +24,14 @@
 #include "engine/render/gl/Gpu.h"
 #include "engine/store/PreferenceStore.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/RectTransform.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/ScreenPicture.h"
 #include "engine/window/FramePace.h"
 #include "engine/window/Gamepads.h"
+#include "engine/window/MouseCursor.h"
 #include "engine/window/Screen.h"
 #include "engine/window/WindowIcon.h"
+#include "engine/window/WindowKeys.h"
 #include "engine/window/WindowMemory.h"
 #include "engine/window/WindowPicture.h"
 #include "engine/window/WindowShape.h"
@@ -39,53 +41,8 @@ namespace Zorvan {
 
 namespace {
 
-Key KeyOf(SDL_Keycode code) {
-  const auto from = [code](SDL_Keycode first, Key key) {
-    return static_cast<Key>(static_cast<int>(key) + code - first);
-  };
-  if (code >= SDLK_a && code <= SDLK_z) return from(SDLK_a, Key::A);
-  if (code >= SDLK_0 && code <= SDLK_9) return from(SDLK_0, Key::Digit0);
-  switch (code) {
-    case SDLK_ESCAPE:
-    case SDLK_AC_BACK:
-      return Key::Escape;
-    case SDLK_RETURN:
-    case SDLK_KP_ENTER:
-      return Key::Enter;
-    case SDLK_TAB:
-      return Key::Tab;
-    case SDLK_SPACE:
-      return Key::Space;
-    case SDLK_BACKSPACE:
-      return Key::Backspace;
-    case SDLK_DELETE:
-      return Key::Delete;
-    case SDLK_LEFT:
-      return Key::Left;
-    case SDLK_RIGHT:
-      return Key::Right;
-    case SDLK_UP:
-      return Key::Up;
-    case SDLK_DOWN:
-      return Key::Down;
-    case SDLK_HOME:
-      return Key::Home;
-    case SDLK_END:
-      return Key::End;
-    case SDLK_PAGEUP:
-      return Key::PageUp;
-    case SDLK_PAGEDOWN:
-      return Key::PageDown;
-    case SDLK_LSHIFT:
-    case SDLK_RSHIFT:
-      return Key::Shift;
-    case SDLK_LCTRL:
-    case SDLK_RCTRL:
-      return Key::Control;
-    default:
-      return Key::None;
-  }
-}
+// In a smaller window nobody could read anything.
+constexpr int LeastSide = 240;
 
 }  // namespace
 
@@ -96,6 +53,8 @@ struct Window::State {
   std::optional<WindowMemory> Memory;
   std::optional<WindowPicture> Picture;
   std::optional<Zorvan::Gamepads> Gamepads;
+  std::optional<MouseCursor> Cursor;
+  WindowKeys Keys;
   FramePace Pace;
   WorldScale Scale;
   FramePace::Clock::time_point LastFrame, LastPicture;
@@ -120,6 +79,7 @@ struct Window::State {
 
   ~State() {
     Gamepads.reset();
+    Cursor.reset();
     Picture.reset();
     if (Handle) SDL_DestroyWindow(Handle);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -155,10 +115,12 @@ struct Window::State {
     }
     Handle = SDL_CreateWindow(options.Title.c_str(), area.x, area.y, area.w, area.h, flags);
     if (!Handle) throw std::runtime_error(SDL_GetError());
+    SDL_SetWindowMinimumSize(Handle, LeastSide, LeastSide);
     ShowIcon(Handle);
     Shape.emplace(Handle);
     Picture.emplace(Handle, !IsSoftware);
     if (options.ShowsWorld) Gamepads.emplace();
+    Cursor.emplace();
     SDL_StopTextInput();
     Screen::Current().SetInWindow(true);
     FollowSize();
@@ -348,8 +310,8 @@ void Window::State::HandleKey(const SDL_KeyboardEvent& event) {
   const bool isPressed = event.state == SDL_PRESSED;
   if (key.sym == SDLK_F11 && isPressed && !event.repeat) return Shape->ToggleFullScreen();
   // Not every desktop tells when another program has copied something.
-  if (key.sym == SDLK_v && isPressed && key.mod & KMOD_CTRL) ReadClipboard();
-  Input::Current().FeedKey(KeyOf(key.sym), isPressed, key.mod & KMOD_SHIFT, key.mod & KMOD_CTRL);
+  if (isPressed && key.mod & KMOD_CTRL && WindowKeys::Labelled(event) == Key::V) ReadClipboard();
+  Keys.Feed(event);
 }
 
 void Window::State::HandleText(const char* text, bool isComposed) {
@@ -423,9 +385,10 @@ void Window::State::FollowTyping() {
       if (field) SDL_StartTextInput();
     }
   }
-  // It shows its suggestions beside the field, which may move.
-  if (SceneObject* selected = EventSystem::Current().Selected(); selected && field) {
-    const SDL_Rect place = InWindow(RectTransform::Of(selected)->WorldRect());
+  // It shows its suggestions beside the caret.
+  const SceneObject* selected = EventSystem::Current().Selected();
+  if (const auto* typed = selected ? selected->Get<InputField>() : nullptr; typed && field) {
+    const SDL_Rect place = InWindow(typed->CaretPlace());
     if (!SDL_RectEquals(&place, &TypingPlace)) {
       TypingPlace = place;
       SDL_SetTextInputRect(&place);
@@ -523,6 +486,7 @@ bool Window::Pump() {
 void Window::Present() {
   const App::Scope scope(_state->App);
   _state->FollowTyping();
+  _state->Cursor->Follow();
   _state->Shape->Follow(Screen::Current());
   if (!_state->Pace.IsPutAway()) _state->Show();
   _state->WaitForNextFrame();

@@ -1,20 +1,16 @@
 // Films that the city shows from an address of their own, in place of a download.
-#include "studio/films/Programme.h"
-#include "studio/shows/ShowSong.h"
+#include "studio/frame/Work.h"
 
 namespace Zorvan::Studio {
 namespace {
 
-// An evening at the forum: a day in the city, and then the songs of the Lantern Hall.
+// An evening at the forum: what televisions show, on a large screen and for all together.
 const Commission evening(
     "films/hosted/evening",
     [](Work& work) {
-      Programme film(work);
-      film.Show("one_day");
-      for (const ShowSong& song : ShowSongs()) film.Sing(song.Name);
-      work.Write(".host/films/evening.webm", film.Finish());
+      work.Write(".host/films/evening.webm", work.Read("Film_television/films/television.webm"));
     },
-    Programme::Parts({"one_day"}));
+    {"films/television"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

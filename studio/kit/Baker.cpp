@@ -11,6 +11,9 @@ namespace {
 
 constexpr int Rays = 24;
 
+// What a lamp in the open air keeps of its range, and how its light gathers in a pool.
+constexpr float PoolRange = .82f, PoolPower = 2.3f, PoolEdge = .9f;
+
 const std::array<Vector3, Rays> Spread = [] {
   std::array<Vector3, Rays> all;
   for (int i = 0; i < Rays; ++i) {
@@ -58,8 +61,14 @@ Vector3 Inset(const Patch& patch, int column, int row, float by) {
 
 }  // namespace
 
-Baker::Baker(const Kit& kit, float reach)
-    : _lamps(kit.Lamps), _reach(reach), _tracer(Occluders(kit, reach / 90)) {}
+Baker::Baker(const Kit& kit, float reach, bool isOpenAir)
+    : _lamps(kit.Lamps),
+      _reach(reach),
+      _isOpenAir(isOpenAir),
+      _tracer(Occluders(kit, reach / 90)) {
+  if (!isOpenAir) return;
+  for (Kit::Lamplight& lamp : _lamps) lamp.Range *= PoolRange;
+}
 
 void Baker::Bake(Kit& kit) const {
   ForEachInParallel(kit.Patches.size(), [&](std::size_t index) {
@@ -137,7 +146,9 @@ Vector3 Baker::LamplightAt(Vector3 position, Vector3 normal, float open) const {
     }
     light = light + lamp.Colour * (fade * fade * (direct * .7f + open * .3f));
   }
-  return light;
+  if (!_isOpenAir) return light;
+  const float strength = std::max({light.X, light.Y, light.Z});
+  return light * (PoolPower * strength / (strength + PoolEdge));
 }
 
 }  // namespace Zorvan::Studio

@@ -8,8 +8,9 @@ namespace Zorvan::Studio {
 // Traces occlusion and lamplight, so that a pixel costs the same however many lamps there are.
 class Baker {
  public:
-  // What is farther away than `reach` does not darken a point.
-  Baker(const Kit& kit, float reach);
+  // What is farther away than `reach` does not darken a point. In the open air lamps leave the
+  // dark between them, where a room's walls would spread their light.
+  Baker(const Kit& kit, float reach, bool isOpenAir = false);
 
   // Lights the kit's points, and takes out the patches that nobody can see.
   void Bake(Kit& kit) const;
@@ -28,6 +29,7 @@ class Baker {
 
   std::vector<Kit::Lamplight> _lamps;
   float _reach;
+  bool _isOpenAir;
   Tracer _tracer;
 };
 

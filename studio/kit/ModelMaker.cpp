@@ -203,7 +203,7 @@ class Maker {
 }  // namespace
 
 ModelData MakeModel(Kit kit, const ModelOptions& options) {
-  if (options.BakeReach > 0) Baker(kit, options.BakeReach).Bake(kit);
+  if (options.BakeReach > 0) Baker(kit, options.BakeReach, options.IsOpenAir).Bake(kit);
   return Maker(kit, options).Make();
 }
 

@@ -11,6 +11,8 @@ struct ModelOptions {
   bool IsPlace = false;
   // What is farther away than this does not darken a point; 0 traces nothing.
   float BakeReach = .4f;
+  // Lamps light pools, as they do under the sky.
+  bool IsOpenAir = false;
   // Above 0 the root is cut into squares of this size, which are culled one by one.
   float ChunkSize = 0;
   // Above 0 the meshes have a far level, which shows from this distance on.

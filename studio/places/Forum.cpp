@@ -117,7 +117,7 @@ void Boards(Kit& kit) {
     const auto wing = kit.At({side * 7.7f, 0, -.4f});
     Loudspeaker(kit, {}, 180 + side * 24, 0x90d8ff);
   }
-  kit.Lamp({0, 4, -2.5f}, 0xffe8d8, 2.6f, 8);
+  kit.Lamp({0, 4, -2.5f}, 0xffe8d8, 4.5f, 10);
 }
 
 void Screen(Kit& kit) {
@@ -318,6 +318,7 @@ const Commission forum("places/forum", [](Work& work) {
   MakePlace(work, {.Bundle = "Forum",
                    .Name = "forum",
                    .Build = Build,
+                   .IsOpenAir = true,
                    .Day = "Environment mood=day" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air,

@@ -93,6 +93,7 @@ void MakePlace(Work& work, const Place& place) {
   place.Build(kit);
   ModelData model = MakeModel(std::move(kit), {.IsPlace = true,
                                                .BakeReach = place.BakeReach,
+                                               .IsOpenAir = place.IsOpenAir,
                                                .ChunkSize = 12,
                                                .FarDistance = place.FarDistance});
   std::string set = "root model=" + key + "/model.glb\n";

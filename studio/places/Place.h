@@ -12,6 +12,8 @@ struct Place {
   std::string Bundle;
   std::string Name;  // its scene is "area/<Name>.scene"
   std::function<void(Kit&)> Build;
+  // Lamps light pools, as they do under the sky.
+  bool IsOpenAir = false;
 
   // Each holds an Environment. A place with a Night also gets the scenes "<Name>_day" and
   // "<Name>_night", one of which is loaded after its own; both show Dusk around six. In any other

@@ -157,7 +157,7 @@ void Aisle(Kit& kit) {
     Planter(kit, {}, 2.6f, Cream);
     FlowerPot(kit, {2.1, 0, 0}, .9f);
   }
-  for (const float z : {-2, 3}) kit.Lamp({0, 3, z}, Warm, 1.8f, 7);
+  for (const float z : {-2, 3}) kit.Lamp({0, 3, z}, Warm, 3, 8);
   MoonGate(kit, {0, 0, 6.4});
 }
 
@@ -205,6 +205,7 @@ const Commission roof("places/roof", [](Work& work) {
   MakePlace(work, {.Bundle = "Roof",
                    .Name = "roof",
                    .Build = Build,
+                   .IsOpenAir = true,
                    .Day = "Environment mood=day" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air,

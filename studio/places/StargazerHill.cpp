@@ -249,9 +249,11 @@ object fireflies at=0,2.2,2
   MakePlace(work, {.Bundle = "Hill",
                    .Name = "hill",
                    .Build = Build,
+                   .IsOpenAir = true,
                    .Day = "Environment mood=day" + air + "\n",
                    .Dusk = "Environment mood=dusk" + air + fireflies,
-                   .Night = "Environment mood=night skyClouds=0 skyStars=1" + air + fireflies,
+                   .Night =
+                       "Environment mood=night skyClouds=0 skyStars=1 skyMilkyWay=1" + air + fireflies,
                    .Life = "object birds thing=street/birds.thing at=0,15,6\n",
                    .Sounds = {{"field/ropeway.ogg", {0, 2, -22}, 3, 14},
                               {"field/star_chimes.ogg", {-8, 5, 14.5}, 4, 14}},

@@ -1,7 +1,7 @@
 #include "studio/shows/LightRig.h"
 
 #include "engine/math/Quaternion.h"
-#include "studio/kit/Kit.h"
+#include "studio/kit/ModelMaker.h"
 #include "studio/shows/Script.h"
 
 namespace Zorvan::Studio::LightRig {
@@ -61,6 +61,25 @@ std::string Thing() {
     }
   }
   return text;
+}
+
+ModelData Pools() {
+  constexpr int Columns = 18, Rings = 3;
+  Kit kit;
+  const auto light = kit.Of(Finish::Light);
+  for (int pool = 0; pool < 13; ++pool) {
+    const float radius = .8f + pool % 3 * .3f;
+    const auto here = kit.At(Toward(pool * 137.5f, 2.2f + pool * .5f));
+    const auto disc = [=](float u, float v) { return Toward(u * -360, (1 - v) * radius); };
+    int index = 0;
+    for (Point& point : kit.Surface(Columns, Rings, disc, Paint())) {
+      // Nearly even, with a soft rim.
+      const float inwards = static_cast<float>(index++ / (Columns + 1)) / Rings;
+      const float strength = .42f * std::min(1.f, inwards * 2.2f);
+      point.Tint = Color(strength, strength, strength);
+    }
+  }
+  return MakeModel(std::move(kit), {.BakeReach = 0});
 }
 
 void AddMoves(ModelData& model, float secondsOfABeat) {

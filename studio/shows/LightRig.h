@@ -21,6 +21,8 @@ inline constexpr Group Groups[] = {{"front", 8, {-7.7f, 8.65f, 7.4f}, {2.2f, 0, 
                                    {"floor", 4, {-9, 1.05f, 15.4f}, {6, 0, 0}, 180, 11, 1.4f}};
 
 std::string Thing();
+// What the lamps throw on the floor of the hall; its parts are white.
+ModelData Pools();
 // Loops of eight beats for all heads at once: "stage", "fan", "cross" and "wave".
 void AddMoves(ModelData& model, float secondsOfABeat);
 

@@ -95,14 +95,17 @@ class Programme {
         "_glyphs.data emitters=letterLeft;letterRight\n" + R"(object air
   Environment mood=room sky=night sunLight=0,0,0 skyLight=0.15,0.13,0.36 groundLight=0.18,0.1,0.24 shadowReach=0 lamps=0.4 glow=0.9 bloom=0.9 fogDensity=0 isNight=true
 object rig thing=show/rig.thing
-object key at=0,4.6,4.4
-  Light range=9 intensity=1 tint=#fff0e0 cullingMask=Player
+object key at=0,4.6,7.4
+  Light range=12 intensity=1 tint=#fff0e0 cullingMask=Player
 object left at=-5.5,3.2,10
   Light range=9 intensity=0 cullingMask=Player
 object right at=5.5,3.2,10
   Light range=9 intensity=0 cullingMask=Player
 object crowd at=0,5.5,-2.5
   Light range=12 intensity=0 cullingMask=Player
+object pools at=0,0.04,-3
+  Afloat height=0 turnSeconds=40
+  object lights model=show/pools.glb
 )";
     text += "object screen at=0," + Text(ScreenFoot + ScreenHeight / 2) + "," +
             Text(HalfLength - .44f) + " scale=" + Text(ScreenWidth) + "," + Text(ScreenHeight) +
@@ -265,12 +268,12 @@ object letterRight at=5.6,1.5,7.2
       std::vector<float> bars;
       for (std::size_t i = 0; i < stretch.Beats.size(); i += 2) bars.push_back(stretch.Beats[i]);
       lamps.Pulses(bars, .25f + .35f * power, .2f + .12f * power, beat * 1.6f);
-      key.Key(stretch.From - .05f, .7f).Key(stretch.From, .85f + .35f * power);
+      key.Key(stretch.From - .05f, 1.4f).Key(stretch.From, 1.8f + .9f * power);
       crowd.Pulses(bars, power * power * 1.5f, power * power * .35f, beat * 1.7f);
       beams.Pulses(stretch.Beats, .35f + 1.1f * power, .3f + .45f * power, beat * .8f);
     }
     const float end = _stretches.back().To;
-    lamps.Key(end, .5f), key.Key(end, .9f), crowd.Key(end, .5f);
+    lamps.Key(end, .5f), key.Key(end, 1.8f), crowd.Key(end, .5f);
     beams.Key(end, .7f).Key(_length - .2f, 0);
 
     Track("values Air target=air");
@@ -291,6 +294,13 @@ object letterRight at=5.6,1.5,7.2
     Wash("right", false);
     Track("values Crowd target=crowd");
     Clip(0, _length, "Light.intensity=" + crowd.Keys + " Light.tint=" + Hex(_song.Accent));
+    Track("material Pools target=pools/lights/body");
+    for (std::size_t i = 0; i < _stretches.size(); ++i) {
+      const Stretch& stretch = _stretches[i];
+      const Paint colour = i % 2 ? _song.Accent : _song.Light;
+      Clip(stretch.From, stretch.To - stretch.From,
+           "_Color=" + Hex(Paint(0x000000).Mixed(colour, .3f + .6f * stretch.Power)));
+    }
     for (const LightRig::Group& group : LightRig::Groups) {
       Track(std::string("values ") + group.Name + " target=rig/" + group.Name);
       Clip(0, _length, "VolumetricLightGroupController.intensityMultiply=" + beams.Keys);
@@ -426,6 +436,7 @@ const std::vector<Commission> programmes = CommissionProgrammes();
 
 const Commission rig("shows/rig", [](Work& work) {
   work.Write("LanternNight/show/rig.thing", LightRig::Thing());
+  work.Write("LanternNight/show/pools.glb", WriteGlb(LightRig::Pools()));
   work.Write("LanternNight/show/laser.thing",
              R"(LazerUnit meshRenderer=light lazerSurfaceTrans=light lazerRig=rig
 object rig

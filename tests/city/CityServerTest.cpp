@@ -4,9 +4,11 @@
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include <filesystem>
 #include <fstream>
 
 #include "city/server/CityServer.h"
+#include "city/server/StaticHost.h"
 #include "desktop/browser/FetchPage.h"
 #include "engine/http/CurlHttpClient.h"
 #include "tests/engine/http/JobQueue.h"
@@ -390,6 +392,26 @@ TEST_F(CityServerTest, AFaultIsWrittenDown) {
              .Headers = {{"X-Client-Version", "1.0.0"}, {"Authorization", "Bearer " + token}}})
           .Status,
       500);
+}
+
+TEST(StaticHostTest, AnOperatorsFilmIsServedBesideThoseOfTheStudio) {
+  const TemporaryFolder folder;
+  for (const char* file : {"own/films/party", "made/evening"}) {
+    const std::filesystem::path path = folder / file;
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path) << file;
+  }
+  StaticHost host;
+  host.AddFolder("/", folder / "own");
+  host.AddFolder("/films/", folder / "made");
+  const auto get = [&](const char* address) {
+    auto response = host.Serve({.Method = "GET"}, address);
+    if (response) response->KeepFile();
+    return response ? response->Body : "none";
+  };
+  EXPECT_EQ(get("/films/evening"), "made/evening");
+  EXPECT_EQ(get("/films/party"), "own/films/party");
+  EXPECT_EQ(get("/films/other"), "none");
 }
 
 class CertificateTest : public testing::Test {

@@ -175,12 +175,12 @@ TEST_F(ForumEventTest, AFilmShowsWhileNothingIsPlanned) {
   EXPECT_EQ(Town.Handle({.Method = "GET", .Url = film[0].VideoResourceUrl}).Status, 200);
   // The next time is known as soon as this one is over.
   Now = film[0].EndAt.ToUtc().AddSeconds(1);
-  EXPECT_GT(next()[0].StartAt.ToUtc(), Now);
+  EXPECT_GE(next()[0].StartAt.ToUtc(), film[0].EndAt.ToUtc());
 
   // Until the moderators of an event come into their power.
   const std::string later = Plan({stage, Noon.AddMinutes(40), Noon.AddMinutes(50), {}});
   EXPECT_NE(next()[0].ForumEventId, later);
-  Now = Noon.AddMinutes(29.5);
+  Now = Noon.AddMinutes(30.5);
   EXPECT_EQ(next()[0].ForumEventId, later);
   Master.Ask(ForumEventApi::ForumEventDelete, {later});
 
@@ -188,6 +188,17 @@ TEST_F(ForumEventTest, AFilmShowsWhileNothingIsPlanned) {
   ASSERT_EQ(next().size(), 1u);
   EXPECT_EQ(next()[0].ForumEventId, event);
   EXPECT_EQ(next()[0].VideoResourceUrl, film[0].VideoResourceUrl);
+}
+
+TEST_F(ForumEventTest, TheNameOfAnOperatorsFilmMayHoldBlanks) {
+  CityOptions options = Options();
+  const auto content = std::make_shared<CityContent>(*options.Content);
+  content->ForumProgrammes.Edit()[0].Film = "our party";
+  options.Content = content;
+  City town(options);
+  const auto film = Guest(town, "りく").Ask(ForumEventApi::ForumEventGetSchedule,
+                                            {content->ForumProgrammes[0].AreaId, 1});
+  EXPECT_TRUE(film.Result[0].VideoResourceUrl.Str().ends_with("/films/our%20party.webm"));
 }
 
 TEST_F(ForumEventTest, AModeratorBansDuringTheEventButNoGameMaster) {

@@ -8,6 +8,7 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/npc/NpcApi.h"
 #include "app/api/ops/present/PresentApi.h"
+#include "app/api/ops/system/SystemApi.h"
 #include "city/performers/CityPerformers.h"
 #include "city/push/PushRecords.h"
 #include "engine/graphics/Texture.h"
@@ -261,6 +262,35 @@ TEST_F(PushTest, WhoWinsABadgeIsToldAtOnceAndOnlyOnce) {
             "バッジ「うらない好き」を手に入れました。アイテムBOXにあります。 Present うらない好き");
   Riku.Ask(NpcApi::NpcOmikujiLottery, {1});
   EXPECT_EQ(Collect("riku"), "");
+}
+
+TEST_F(PushTest, AWinnerHearsOfTheDrawOnceWhetherAwayOrHere) {
+  for (Player* player : {&Mio, &Riku}) {
+    player->Ask(SystemApi::SystemFlagSetPost, {{{"Shop_1", "1"}}});
+  }
+  UseDevice(Riku, "riku");
+  City.Now = City.Now.AddDays(8);
+  Riku.Ask(UserApi::UserHeartbeatPost);
+  const std::string message =
+      "抽選で「ねこのフード」を手に入れました。アイテムBOXにあります。 Present ねこのフード";
+  EXPECT_EQ(Collect("riku"), message);
+
+  City.Now = City.Now.AddHours(12);
+  UseDevice(Mio, "mio");
+  for (const std::string& heard : {message, std::string()}) {
+    Mio.Ask(UserApi::UserHeartbeatPost);
+    EXPECT_EQ(Collect("mio"), heard);
+  }
+}
+
+TEST_F(PushTest, WhoComesBackTooLateForAPrizeIsNotSentToLookForIt) {
+  Mio.Ask(SystemApi::SystemFlagSetPost, {{{"Shop_1", "1"}}});
+  City.Now = City.Now.AddDays(8);
+  Riku.Ask(UserApi::UserHeartbeatPost);
+  City.Now = City.Now.AddDays(31);
+  UseDevice(Mio, "mio");
+  Mio.Ask(UserApi::UserHeartbeatPost);
+  EXPECT_EQ(Collect("mio"), "");
 }
 
 }  // namespace

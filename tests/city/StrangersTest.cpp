@@ -191,8 +191,9 @@ TEST_F(StrangersTest, ShortLinksLeadOnlyHome) {
 }
 
 TEST_F(StrangersTest, AnotherSitesFormIsRefused) {
-  EXPECT_EQ(StatusOf("/id/signup", "name=a&password=b", {{"Origin", "http://evil.example"}}), 403);
-  EXPECT_EQ(StatusOf("/id/signup", "name=a&password=b", {{"Origin", "http://city.test"}}), 303);
+  const std::string form = "name=a&password=b&again=b";
+  EXPECT_EQ(StatusOf("/id/signup", form, {{"Origin", "http://evil.example"}}), 403);
+  EXPECT_EQ(StatusOf("/id/signup", form, {{"Origin", "http://city.test"}}), 303);
 }
 
 TEST_F(StrangersTest, MutesAndStreamsAreAnsweredFromWhatIsSo) {

@@ -22,9 +22,11 @@ class WebPageScreenTest : public AppTest {
     Page->Open(City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl);
     Step();
   }
-  void Submit(const std::string& name, const std::string& password) {
-    Type("name", name);
+  void Submit(const std::string& name, const std::string& password, const std::string& again = "") {
+    // It stays when something is wrong.
+    if (Find<InputField>("name")->GetText().empty()) Type("name", name);
     Type("password", password);
+    if (!again.empty()) Type("again", again);
     Press("submit");
     Step();
   }
@@ -35,7 +37,11 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
   EXPECT_TRUE(IsTextShown("Name or password is wrong."));
   Press("link");
   Step();
-  Submit("hana", "flower");
+  Submit("hana", "はな", "はな");
+  EXPECT_TRUE(IsTextShown("日本語入力をオフに"));
+  Submit("hana", "flower", "flowe");
+  EXPECT_TRUE(IsTextShown("The two passwords differ."));
+  Submit("hana", "flower", "flower");
   ASSERT_TRUE(Link);
   EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
   Link.reset();
@@ -45,6 +51,61 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
   Submit("hana", "flower");
   ASSERT_TRUE(Link);
   EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
+}
+
+TEST_F(WebPageScreenTest, ANameIsTheSameFromEveryKeyboard) {
+  const std::string page = City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
+  Press("link");
+  Step();
+  Submit("Hana1 ", "flower", "flower");
+  ASSERT_TRUE(Link);
+  for (const char* name : {"hana1", "ＨＡＮＡ１", " Hana1"}) {
+    Link.reset();
+    Page->Open(page);
+    Step();
+    Submit(name, "flower");
+    EXPECT_TRUE(Link) << name;
+  }
+
+  // As again when the first answer was lost.
+  Link.reset();
+  Page->Open("http://city.test/id/signup?state=a");
+  Step();
+  Submit("hana1", "rose", "rose");
+  EXPECT_TRUE(IsTextShown("This name is taken."));
+  Submit("hana1", "flower", "flower");
+  EXPECT_TRUE(Link);
+}
+
+TEST_F(WebPageScreenTest, WhoGuessesTooOftenReadsWhatToDo) {
+  for (int i = 0; i < 5; ++i) Submit("hana", "guess");
+  EXPECT_TRUE(IsTextShown("If you forgot it, ask"));
+  Submit("hana", "guess");
+  EXPECT_TRUE(IsTextShown("Please wait a minute"));
+  EXPECT_EQ(Find<InputField>("name")->GetText(), "hana");
+}
+
+TEST_F(WebPageScreenTest, ABadLineLeavesTheFormAndAWayOn) {
+  const auto line = Page->Fetch;
+  const auto noLine = [](const HttpRequest&) { return HttpResponse::NoConnection("Timeout"); };
+  Page->Fetch = noLine;
+  Submit("hana", "flower");
+  EXPECT_TRUE(IsTextShown("Please try again."));
+  EXPECT_EQ(Find<InputField>("password")->GetText(), "flower");
+  Page->Fetch = line;
+  Press("submit");
+  Step();
+  EXPECT_TRUE(IsTextShown("Name or password is wrong."));
+  EXPECT_FALSE(IsTextShown("Please try again."));
+
+  Page->Open("http://city.test/guide?lang=en");
+  Page->Fetch = noLine;
+  Page->Open("http://city.test/festival?lang=en");
+  Step();
+  Page->Fetch = line;
+  Press("link");
+  Step();
+  EXPECT_TRUE(IsTextShown("The Lantern Festival"));
 }
 
 TEST_F(WebPageScreenTest, AStrangersPageNeitherCirclesForEverNorBringsMarkup) {

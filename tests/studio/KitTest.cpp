@@ -85,6 +85,17 @@ TEST(KitTest, WallsDarkenTheGroundAndKeepLamplightOff) {
   EXPECT_GT(at(5).Lamplight.X, at(-1).Lamplight.X * 1.5f);
 }
 
+TEST(KitTest, InTheOpenAirItIsDarkBetweenTheLamps) {
+  Kit kit;
+  for (const float x : {-5, 5}) kit.Lamp({x, 3, 0}, 0xffffff, 3, 8);
+  const auto contrast = [&](bool isOpenAir) {
+    const Baker baker(kit, 4, isOpenAir);
+    const auto at = [&](float x) { return baker.LightAt({x, 0, 0}, Vector3::Up()).Lamplight.X; };
+    return at(5) / at(0);
+  };
+  EXPECT_GT(contrast(true), contrast(false) * 2);
+}
+
 TEST(KitTest, FacesThatNobodySeesAreLeftOut) {
   Kit kit;
   kit.Mat({}, {10, 10}, {});

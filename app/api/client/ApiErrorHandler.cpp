@@ -39,8 +39,10 @@ bool IsRefusedAfterLeaving(const RequestContext& context, const WebRequestExcept
 }
 
 void ShowWebRequestFailure(const RequestContext& context, const WebRequestException& failure) {
-  std::string message = Texts::NetworkConnectionFailedReturnToTitleScreenText();
   const std::int64_t status = failure.Response.Status;
+  std::string message = ClientHost::Current().State->ErrorText(static_cast<std::int32_t>(status));
+  message = message.empty() ? Texts::NetworkConnectionFailedReturnToTitleScreenText()
+                            : message + "\n" + Texts::ReturnToTitleScreenText();
   if (status != 0) {
     message += "\nErrorCode: " + std::to_string(status);
     ClientHost::Current().State->ReportApiError(

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "app/audio/SoundManager.h"
 #include "app/avatar/emote/EffectController.h"
@@ -27,11 +28,34 @@ constexpr double ShownSeconds = 4, SecondsForALine = 1.5;
 constexpr Vector2 BubbleSize{1000, 460};
 constexpr float LineWidth = 860, SmallerSize = 56;
 constexpr int MostLines = 3;
+constexpr float RoundCorner = 90, TailStep = 30;
 
 const AppStatic<Subject<Ref<TextEmoteEffect>>> TextEmoteEffectGeneratedSubject;
 
+// Whoever spoke last is read best: the newest balloon stays next to its speaker, the others make
+// room, and the oldest wait where there is none.
+class Balloons {
+ public:
+  Balloons() {
+    // Behind the names, which have found their places by then.
+    App::Current().OnPhase(FramePhase::Effects, [this] { Place(); });
+  }
+  void Add(TextEmoteEffect* balloon) { _newestFirst.insert(_newestFirst.begin(), balloon); }
+
+ private:
+  void Place() {
+    std::erase_if(_newestFirst, [](const Ref<TextEmoteEffect>& balloon) { return !balloon; });
+    for (const Ref<TextEmoteEffect>& balloon : _newestFirst) balloon->Place();
+  }
+
+  std::vector<Ref<TextEmoteEffect>> _newestFirst;
+};
+const AppStatic<Balloons> balloons;
+
 struct SpeechBubble : Component {
   ELEMENT(RectTransform, _bubble);
+  ELEMENT(RectTransform, _tail);
+  ELEMENT(RectTransform, _tailInside);
   ELEMENT(Text, _phraseText);
 };
 
@@ -55,8 +79,7 @@ Stream<Ref<TextEmoteEffect>>& TextEmoteEffect::TextEmoteEffectGeneratedObservabl
 }
 
 void TextEmoteEffect::OnCreate() {
-  _baseY = Owner()->Position().Y;
-  _row.MayCoverScreens = true;
+  balloons->Add(this);
   TextEmoteEffectGeneratedSubject->Publish(this);
 }
 
@@ -65,9 +88,8 @@ AudioSource& TextEmoteEffect::AudioSource() {
 }
 
 void TextEmoteEffect::SetPositionY(float baseY, float offsetY) {
-  _baseY = baseY;
+  _speaker = Owner()->Position().WithY(baseY);
   _offsetY = offsetY;
-  Place();
 }
 
 void TextEmoteEffect::SetupAndPlay(const std::string& text) {
@@ -77,6 +99,8 @@ void TextEmoteEffect::SetupAndPlay(const std::string& text) {
   auto* bubble = Template::Instantiate<SpeechBubble>("Emote/SpeechBubble", canvas->Owner());
   const int lines = ShowLines(*bubble->_phraseText, text);
   _bubble = bubble->_bubble.Get();
+  _tail = bubble->_tail.Get();
+  _tailInside = bubble->_tailInside.Get();
   SetActive(true);
   PlayAsync(ShownSeconds + (lines - 1) * SecondsForALine).Forget();
 }
@@ -95,19 +119,31 @@ Task<> TextEmoteEffect::PlayAsync(double seconds) {
 void TextEmoteEffect::Place() {
   const Camera* camera = Camera::Main();
   if (!camera) return;
-  const Vector3 here = Owner()->Position();
-  float distance = std::clamp((camera->Owner()->Position() - here).WithY(0).Length(), 1.f, 20.f);
+  const SceneObject& eye = *camera->Owner();
+  float distance = std::clamp((eye.Position() - _speaker).WithY(0).Length(), 1.f, 20.f);
   if (GlobalUIManager::IsScreenLandscape()) distance *= 2;
   const float growth = std::pow(distance / 2.71f, 0.8f);
-  const Vector3 place = here.WithY(_baseY + _offsetY * growth);
+  const Vector3 place = _speaker + Vector3::Up() * (_offsetY * growth);
   Owner()->SetPosition(place);
   Owner()->SetLocalScale(Vector3::One() * growth);
   if (!_bubble) return;
   const Rect area = _bubble->PlaceInParent().Around(_bubble->LocalRect());
   const float unit = WorldCanvas::MetresPerUnit * growth;
   const Vector3 foot = place + Vector3::Up() * (area.Y * unit);
-  const Vector3 free = _row.Find(*camera, foot, area.Size() * unit).value_or(foot);
-  Owner()->SetPosition(place + Vector3::Up() * (free.Y - foot.Y));
+  const std::optional<Vector3> free = _row.FindForTalk(*camera, foot, area.Size() * unit);
+  if (!free) return Owner()->SetLocalScale({});
+  Owner()->SetPosition(place + *free - foot);
+  PointAtSpeaker(Vector3::Dot(foot - *free, eye.Right()) / unit);
+}
+
+// In steps, since each one paints the balloon anew.
+void TextEmoteEffect::PointAtSpeaker(float aside) {
+  const float most = std::max(_bubble->Width() / 2 - RoundCorner, 0.f);
+  const float x = std::clamp(std::round(aside / TailStep) * TailStep, -most, most);
+  for (const Ref<RectTransform>& part : {_tail, _tailInside}) {
+    const Vector2 place = part->AnchoredPosition();
+    if (place.X != x) part->SetAnchoredPosition({x, place.Y});
+  }
 }
 
 }  // namespace Zorvan

@@ -10,6 +10,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Task.h"
+#include "engine/math/Vector3.h"
 
 namespace Zorvan {
 
@@ -26,18 +27,21 @@ class TextEmoteEffect : public Component {
   // The offset grows with the camera's distance, as the nameplate below it does.
   void SetPositionY(float baseY, float offsetY);
   void SetupAndPlay(const std::string& text);
+  // In each frame, the newest first.
+  void Place();
 
  protected:
   void OnCreate() override;
-  void OnEachFrame() override { Place(); }
 
  private:
-  void Place();
+  void PointAtSpeaker(float aside);
   Task<> PlayAsync(double seconds);
 
   TUNED(std::shared_ptr<AudioClip>, _sound, nullptr);
-  float _baseY = 0, _offsetY = 0;
-  Ref<RectTransform> _bubble;
+  // Over the head.
+  Vector3 _speaker;
+  float _offsetY = 0;
+  Ref<RectTransform> _bubble, _tail, _tailInside;
   LabelRow _row;
 };
 

@@ -59,6 +59,7 @@ Task<> LoginBonusDialog::InitAsync(const Params& params, CancelToken) {
   if (master) _calendars = LoginBonusCalendar::PagesOf(*master, params.NowLoginBonus);
   if (_calendars.empty()) throw Canceled();
   MainSystem::Instance()->StopBackKeyEvent = _stopsBackKey = true;
+  _standing = PlayerHold::Take();
 
   _nowShowPage = _calendars.size() - 1;
   UserLanguage().Subscribe(this, [this, master] { BuildPages(*master); });
@@ -156,6 +157,7 @@ Task<> LoginBonusDialog::EndViewAsync(CancelToken) {
 // By the second time the next one may show, which stops the key itself.
 void LoginBonusDialog::LetGo() {
   if (std::exchange(_stopsBackKey, false)) MainSystem::Instance()->StopBackKeyEvent = false;
+  _standing = {};
   _closed.TrySetResult();
 }
 

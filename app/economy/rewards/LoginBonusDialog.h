@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/api/ops/loginbonus/LoginBonusRecords.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/economy/rewards/LoginBonusGetItemDialog.h"
 #include "app/economy/rewards/LoginBonusPageObject.h"
 #include "app/ui/views/ViewBase.h"
@@ -50,6 +51,7 @@ class LoginBonusDialog : public ViewBase, public EmptyTransitionView {
   // Today's reward has been shown.
   bool _isPresented = false;
   bool _stopsBackKey = false;
+  PlayerHold _standing;
 
   ELEMENT(Button, _bgButton);
   ELEMENT(SceneObject, _pageRoot);

@@ -22,17 +22,20 @@ constexpr int WiredRate = 24'000, BluetoothRate = 16'000;
 
 std::optional<int> FindClap(const AudioClip& clip, int target,
                             KaraokeUtility::ClapThresholds thresholds) {
-  std::vector<float> samples(clip.Frames());
-  clip.Read(samples);
-  if (samples.empty()) return std::nullopt;
+  if (clip.Frames() == 0) return std::nullopt;
   const int last = clip.Frames() - 1;
   const int window = static_cast<int>(
       std::nearbyint(clip.Rate() * thresholds.SamplingWindowLengthInSeconds));
+  const int first = std::clamp(target - window, 0, last);
+  // Only these: it is asked in each picture, and a recording is long.
+  std::vector<float> samples(std::clamp(target + window, 0, last) - first + 1);
+  clip.Read(samples, first);
   float before = 0;
-  for (int i = std::clamp(target - window, 0, last); i <= std::clamp(target + window, 0, last);
-       ++i) {
+  for (std::size_t i = 0; i < samples.size(); ++i) {
     const float loud = std::abs(samples[i]);
-    if (loud > thresholds.Threshold && loud - before > thresholds.RateOfChangeThreshold) return i;
+    if (loud > thresholds.Threshold && loud - before > thresholds.RateOfChangeThreshold) {
+      return first + static_cast<int>(i);
+    }
     before = loud;
   }
   return std::nullopt;

@@ -20,7 +20,7 @@ namespace {
 constexpr std::int32_t MostFans = 999'999'999;
 constexpr int MostRowsAtOnce = 7;
 constexpr float RowHeight = 244;
-constexpr float Frame = 59;
+constexpr float FrameHeight = 59;
 
 std::string WithUnit(const std::string& number, const std::string& unit) {
   return number + "<size=47%>" + unit + "</size>";
@@ -58,7 +58,7 @@ Task<> LiverInfoSummaryController::ShowAsync(std::int32_t visitors, std::int32_t
 void LiverInfoSummaryController::SetData(std::vector<LiverInfoSummaryScrollData> rows) {
   const auto shown = std::clamp<int>(static_cast<int>(rows.size()), 1, MostRowsAtOnce);
   RectTransform::Of(_rtBase)->SetSize(Axis::Vertical, shown * RowHeight);
-  RectTransform::Of(_scroll->Owner())->SetSize(Axis::Vertical, shown * RowHeight - Frame);
+  RectTransform::Of(_scroll->Owner())->SetSize(Axis::Vertical, shown * RowHeight - FrameHeight);
   _scroll->Vertical = rows.size() > MostRowsAtOnce;
   _scroll->Refill(std::move(rows));
 }

@@ -11,11 +11,24 @@
 
 namespace Zorvan {
 
+namespace {
+
+// The head takes only half of it, as those of children and of tall people do.
+void Build(SceneObject& model, float height, float breadth) {
+  model.SetLocalScale({breadth, height, breadth});
+  SceneObject* head = model.FindDescendant("head");
+  const float size = std::sqrt(height);
+  if (head) head->SetLocalScale({size / breadth, size / height, size / breadth});
+}
+
+}  // namespace
+
 Task<> NPCAvatarGenerator::InitializeAsync(const MasterNpc& masterNpc, CancelToken token) {
   const auto equipment = co_await GetAvatarEquipDataAsync(masterNpc);
   if (!equipment) co_return;
   const Ref<SceneObject> model =
       co_await AvatarFactory::CreateAvatarAsync(*equipment, Owner(), token);
+  Build(*model, _height, _breadth);
   model->GetOrAdd<Animator>()->SetController(*_animator);
   FabricatedLipSync::AddTo(*model);
 }

@@ -26,6 +26,9 @@ class NPCAvatarGenerator : public Component {
 
  private:
   TUNED(std::shared_ptr<AnimatorController>, _animator, nullptr);
+  // Beside the body that everybody has.
+  TUNED(float, _height, 1);
+  TUNED(float, _breadth, 1);
 };
 
 // By the NPC's row of the master data.

@@ -3,8 +3,8 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/session/LiveSessionErrorHandler.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/settings/AccountFlows.h"
@@ -46,8 +46,8 @@ Task<> FollowOrderAsync(std::function<void()> onSentAway, CancelToken sceneLife)
 }
 
 Task<> LeaveForHomeAsync(CancelToken sceneLife) {
-  co_await OkCancelDialog::OpenAsync({.Message = Texts::CommunicationIsUnstableErrorText()},
-                                     NoticeThatLeadsAway, sceneLife);
+  co_await OkCancelDialog::OpenAsync({.Message = Texts::SentAwayText()}, NoticeThatLeadsAway,
+                                     sceneLife);
   sceneLife.ThrowIfCanceled();
   MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom), nullptr,
                                                 {.IsForced = true});

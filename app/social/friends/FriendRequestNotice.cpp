@@ -13,12 +13,11 @@ namespace Zorvan {
 
 namespace {
 
-void TellOfFriends(std::string title, std::string text) {
-  constexpr const char* kind = NotificationManager::USER_MYROOM_INVITE;
+void TellOfFriends(std::string title, std::string text, const char* kind) {
   ArrivalNotice{.Title = std::move(title),
                 .Text = std::move(text),
                 .Kind = kind,
-                .OnTap = [] { NotificationManager::HandleNotification(kind); }}
+                .OnTap = [kind] { NotificationManager::HandleNotification(kind); }}
       .Show();
 }
 
@@ -28,11 +27,14 @@ void FriendRequestNotice::Show(const PushMessage& message) {
   const std::string* name = message.Find("name");
   if (!name) return;
   GlobalUIManager::Current().ShowMenuNotice(true);
-  TellOfFriends(Texts::FriendRequestArrivedTitleText(), Texts::FriendRequestArrivedText({*name}));
+  TellOfFriends(Texts::FriendRequestArrivedTitleText(), Texts::FriendRequestArrivedText({*name}),
+                KIND);
 }
 
 void FriendRequestNotice::ShowApproved(const PushMessage& message) {
-  if (message.Visible) TellOfFriends(message.Visible->Title, message.Visible->Body);
+  if (!message.Visible) return;
+  TellOfFriends(message.Visible->Title, message.Visible->Body,
+                NotificationManager::USER_MYROOM_INVITE);
 }
 
 }  // namespace Zorvan

@@ -83,7 +83,10 @@ Task<> FriendScrollController::OnOpen() {
   co_await NextFrame(LifeToken());
 }
 
-Task<> FriendScrollController::LookAgainAsync() {
+Task<> FriendScrollController::LookAgainAsync(bool isAtRequests) {
+  Toggle& tab = isAtRequests ? *_approvalToggle : *_friendToggle;
+  // This loads it.
+  if (!tab.IsOn()) co_return tab.SetIsOn(true);
   co_await WhenAll({LoadApprovalScrollDataListAsync(), LoadRequestScrollDataListAsync()});
   if (!IsDestroyed()) SetItemData(false);
 }

@@ -23,8 +23,8 @@ class FriendScrollController : public Component {
 
   // Counts the requests, then shows the friends.
   Task<> OnOpen();
-  // Counts them again, and reloads the chosen tab.
-  Task<> LookAgainAsync();
+  // After news: the friends or the received requests, as they are now.
+  Task<> LookAgainAsync(bool isAtRequests);
   // Shows the list of the chosen tab and reloads it.
   void SetItemData(bool isPlaySe);
   void UpdateScroll(int sortTypeIndex);

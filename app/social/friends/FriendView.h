@@ -10,7 +10,9 @@ namespace Zorvan {
 //   co_await viewManager().ChangeViewAsync<FriendView>();
 class FriendView : public SideMenuViewBase, public DeeplinkRejectingView {
  public:
-  Task<> LookAgainAsync() { return _friendScrollController->LookAgainAsync(); }
+  Task<> LookAgainAsync(bool isAtRequests) {
+    return _friendScrollController->LookAgainAsync(isAtRequests);
+  }
 
  protected:
   void OnCreate() override;

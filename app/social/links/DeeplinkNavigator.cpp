@@ -12,6 +12,7 @@
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "app/ui/tips/TutorialTips.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/interactables/InteractCameraController.h"
 #include "engine/core/AppStatic.h"
@@ -45,11 +46,16 @@ Task<> WaitForSceneChangeAsync() {
   co_await WaitUntil([] { return !IsOnTheWay(); }, MainSystem::Instance()->LifeToken());
 }
 
+bool IsReadingTips() {
+  return std::ranges::any_of(App::Current().Scenes().FindAll<TutorialTips>(),
+                             &TutorialTips::LieOverAll);
+}
+
 // A question waits for an answer that only the user can give, and that may lead to the title. The
 // greeting at home has closed the menu: it would not go on below another screen.
 bool IsWayFree() {
   const Ref<MainSystem> main = MainSystem::Instance();
-  return !IsOnTheWay() && !main->Dialog->HasQuestion() &&
+  return !IsOnTheWay() && !main->Dialog->HasQuestion() && !IsReadingTips() &&
          main->GlobalUIManager->IsMenuButtonInteractState();
 }
 
@@ -62,6 +68,13 @@ bool IsLookingClosely() {
 bool IsView(DeeplinkNavigator::RequestTargetType target) {
   using enum DeeplinkNavigator::RequestTargetType;
   return target == FriendView || target == ItemBox;
+}
+
+// The friend list comes after a purchase.
+bool IsInShop() {
+  const ViewClass view = MainSystem::Instance()->ViewManager->PeekViewType();
+  return view && view != ViewClass::Of<FriendView>() &&
+         view.Allowable() != DeeplinkNavigationAllowable::Allow;
 }
 
 // While one screen opens, another would be refused.
@@ -121,6 +134,9 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
   const CancelToken token =
       CancelSource::Linked({main->LifeToken(), isView ? Addressee->Token() : CancelToken()})
           .Token();
+  if (requestTargetType == RequestTargetType::FriendView && IsInShop()) {
+    co_await WaitUntil([] { return !IsInShop(); }, token);
+  }
   if (CheckCanChangeScene(requestTargetType) == Allow) {
     co_await WaitForTurnAsync(requestTargetType, token);
   }
@@ -195,7 +211,10 @@ DeeplinkNavigationAllowable DeeplinkNavigator::CheckCanChangeScene(RequestTarget
   using enum DeeplinkNavigationAllowable;
   SceneMainBase* scene = App::Current().Scenes().FindFirst<SceneMainBase>();
   if (!scene) return Reject;
-  if (const auto answer = scene->RequestChangeSceneByDeeplink(); answer != Allow) return answer;
+  // What a notice shows waits until its user has left a place where no link may disturb them.
+  if (const auto answer = scene->RequestChangeSceneByDeeplink(); answer != Allow) {
+    return IsView(target) ? OnHold : answer;
+  }
   // The avatar editor, which hides the global UI, would lie over the view.
   if (IsView(target) && !scene->GetGlobalUISetting()) return OnHold;
   if (target == RequestTargetType::ItemBox) return Allow;

@@ -9,6 +9,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/social/SocialTexts.h"
+#include "app/social/friends/FriendRequestNotice.h"
 #include "app/social/friends/FriendView.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
@@ -89,16 +90,21 @@ void SpawnPointHandler(const std::string& url) {
   if (const auto id = GetSpawnPointIdFromUrl(url)) WarpAsync(*id).Forget();
 }
 
-void UserMyroomInviteHandler() {
+// The list opens with the friends.
+Task<> ShowFriendsAsync(bool isAtRequests) {
   const Ref<MainSystem> main = MainSystem::Instance();
-  const ViewManager& views = *main->ViewManager;
-  if (views.PeekViewType() == ViewClass::Of<FriendView>()) {
+  if (main->ViewManager->PeekViewType() == ViewClass::Of<FriendView>()) {
     // The search or a profile may lie over the list.
     main->Dialog->CloseDialogAll();
-    return views.GetMainView<FriendView>()->LookAgainAsync().Forget();
+  } else if (!co_await DeeplinkNavigator::TryNavigateAsync(Target::FriendView) || !isAtRequests) {
+    co_return;
   }
-  DeeplinkNavigator::TryNavigateAsync(Target::FriendView).Forget();
+  auto* list = main->ViewManager->GetMainView<FriendView>();
+  if (list) co_await list->LookAgainAsync(isAtRequests);
 }
+
+void UserMyroomInviteHandler() { ShowFriendsAsync(false).Forget(); }
+void FriendRequestHandler() { ShowFriendsAsync(true).Forget(); }
 
 // A host's name stands unescaped in the link to their room, and may hold any key.
 std::string WithoutHostName(std::string url) {
@@ -117,7 +123,8 @@ constexpr struct SubSchemeHandler {
 constexpr struct NotificationHandle {
   std::string_view Kind;
   void (*Handle)();
-} NotificationHandlers[] = {{NotificationManager::USER_MYROOM_INVITE, UserMyroomInviteHandler}};
+} NotificationHandlers[] = {{NotificationManager::USER_MYROOM_INVITE, UserMyroomInviteHandler},
+                            {FriendRequestNotice::KIND, FriendRequestHandler}};
 
 }  // namespace
 

@@ -44,6 +44,7 @@ void TellOfInvitation(const PushMessage& message) {
   };
   if (isThere()) return;
   GlobalUIManager::Current().ShowMenuNotice(true);
+  if (Platform::Current().Device().Life.IsOutOfSight()) return;
   constexpr const char* kind = NotificationManager::USER_MYROOM_INVITE;
   ArrivalNotice{.Text = message.Visible->Body,
                 .OnTap = [] { NotificationManager::HandleNotification(kind); },
@@ -97,10 +98,7 @@ void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message
   NotificationManager::LocalNotification().ScheduleNotification(
       message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
       kind ? NotificationData(*kind).ToJson() : "");
-  if (kind && *kind == NotificationManager::USER_MYROOM_INVITE &&
-      !Platform::Current().Device().Life.IsOutOfSight()) {
-    TellOfInvitation(message);
-  }
+  if (kind && *kind == NotificationManager::USER_MYROOM_INVITE) TellOfInvitation(message);
 }
 
 }  // namespace Zorvan

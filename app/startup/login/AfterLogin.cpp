@@ -39,6 +39,8 @@ Task<> AfterLogin::CheckBirthDateAsync() {
     const Code code = co_await NetworkClientAccount::Current().RequestCheckBirthDate();
     if (code == Code::_1603) {
       co_await _callbacks.OnAgeInvalid();
+      // The title would let nobody else in at this computer.
+      if (SignedIn::User().IsIDaaSRegistered()) SignedIn::User().Clear();
       ReturnToTitle();
     }
     if (code != Code::_1602) co_return;

@@ -5,6 +5,7 @@
 
 #include "engine/core/App.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/WheelAround.h"
 
 namespace Zorvan {
 
@@ -90,7 +91,8 @@ void SnapScroll::OnPointerCanceled(PointerEvent& event) {
 }
 
 void SnapScroll::OnScroll(PointerEvent& event) {
-  const float notch = Horizontal && event.Scroll.Y == 0 ? event.Scroll.X : event.Scroll.Y;
+  if (Horizontal && WheelAround(*Owner(), event)) return;
+  const float notch = Horizontal && event.Scroll.Y == 0 ? -event.Scroll.X : event.Scroll.Y;
   if (!_isLerping && notch != 0) SnapToIndex(_cellIndex + (notch > 0 ? -1 : 1));
 }
 

@@ -127,7 +127,7 @@ void TutorialTips::Arrange() {
   put(_rightButton, {arrow, 0});
   put(_closeButton, !isSideways  ? Vector2{0, -780}
                     : _isKaraoke ? Vector2{0, -500}
-                                 : Vector2{400, -360});
+                                 : Vector2{400, -334});
   if (_isKaraoke) put(this, {0, isSideways ? 50.f : 0.f});
   _dotOffset = !isSideways ? 0 : _isKaraoke ? 280 : 170;
   ShowPage();

@@ -37,6 +37,8 @@ class TutorialTips : public Component {
   void ButtonEnter(bool isRight);
   // To the next page; from the last one it closes them.
   void GoOn();
+  // Unlike tips that are a part of a page.
+  bool LieOverAll() const { return _backdrop->IsActive(); }
 
  protected:
   void OnCreate() override;

@@ -33,7 +33,7 @@ void MapZoom::MoveTo(Vector2 position) {
 void MapZoom::FollowInput() {
   const Input& input = Input::Current();
   if (const float wheel = input.Scroll().Y; wheel != 0)
-    ZoomAround(input.PointerPosition(), std::copysign(TOUCH_MOVED_SCALE, wheel));
+    ZoomAround(input.PointerPosition(), std::clamp(wheel, -1.f, 1.f) * TOUCH_MOVED_SCALE);
   const std::vector<Touch>& touches = input.Touches();
   if (touches.size() >= 2) return Pinch(touches[0], touches[1]);
   if (touches.size() == 1) Pan(touches[0]);

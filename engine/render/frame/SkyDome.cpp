@@ -34,31 +34,51 @@ void AddCard(MeshData& data, Vector3 direction, Vector2 half, const Color& color
           facing * Vector3::Up() * (half.Y * Radius), color, uvs);
 }
 
+// How much of the milky way lies in this direction: a band with clouds in it, and dust along its
+// middle.
+float MilkyWay(Vector3 at) {
+  constexpr Vector3 Pole{-0.79f, 0.53f, -0.31f};
+  const float off = Vector3::Dot(at, Pole);
+  const float cloud = std::sin(at.X * 7 + at.Y * 3) * std::sin(at.Z * 8 - at.Y * 6) +
+                      0.6f * std::sin(at.X * 17 - at.Z * 13) * std::sin(at.Y * 19 + at.Z * 5);
+  const float band = std::exp(-off * off * 18) * (0.75f + 0.3f * cloud);
+  const float dust = std::exp(-std::pow((off - 0.03f * cloud) * 17, 2.f)) * (0.4f + 0.25f * cloud);
+  return std::max(band * (1 - std::max(dust, 0.f)), 0.f) * Math::SmoothStep(0.02f, 0.2f, at.Y);
+}
+
 MeshData Dome(const Material& sky) {
   const Gradient colors{{{0, sky.GetColor("_Horizon")},
                          {11, sky.GetColor("_Low")},
                          {27, sky.GetColor("_High")},
                          {60, sky.GetColor("_Zenith")}}};
-  constexpr float Rings[] = {-90, -30, 0, 3, 7, 11, 16, 21, 27, 35, 46, 60, 90};
-  constexpr std::uint32_t Sides = 32;
+  const float milkyWay = sky.GetFloat("_MilkyWay");
+  std::vector<float> rings{-90, -30, 0, 3, 7, 11, 16, 21, 27, 35, 46, 60, 90};
+  std::uint32_t sides = 32;
+  if (milkyWay > 0) {
+    rings.resize(2);
+    for (float elevation = 0; elevation <= 90; elevation += 2.5f) rings.push_back(elevation);
+    sides = 120;
+  }
   MeshData data{.Name = "sky"};
-  for (const float elevation : Rings) {
+  for (const float elevation : rings) {
     // A little of the neighbouring heights takes the kinks out of the gradient.
     const Color color = Color::Lerp(colors.Evaluate(elevation - 3), colors.Evaluate(elevation + 3),
                                     elevation <= 0 ? 0 : 0.5f);
-    for (std::uint32_t side = 0; side <= Sides; ++side) {
+    for (std::uint32_t side = 0; side <= sides; ++side) {
       const auto here = static_cast<std::uint32_t>(data.Positions.size());
-      const std::uint32_t below = here - Sides - 1;
-      data.Positions.push_back(Towards(360.f * (side % Sides) / Sides, elevation) * Radius);
-      data.Colors.push_back(color.To32());
-      if (side == 0 || elevation == Rings[0]) continue;
+      const std::uint32_t below = here - sides - 1;
+      const Vector3 direction = Towards(360.f * (side % sides) / sides, elevation);
+      const float shine = milkyWay > 0 ? milkyWay * MilkyWay(direction) : 0;
+      data.Positions.push_back(direction * Radius);
+      data.Colors.push_back(Color::Lerp(color, Color::Rgb(0xb8b0ff), 0.72f * shine).To32());
+      if (side == 0 || elevation == rings[0]) continue;
       data.Indices.insert(data.Indices.end(), {below - 1, here - 1, here, below - 1, here, below});
     }
   }
   return data;
 }
 
-MeshData Stars(float amount) {
+MeshData Stars(float amount, float milkyWay) {
   std::minstd_rand dice(11);
   MeshData data{.Name = "stars"};
   for (int star = 0; star < MostStars * amount; ++star) {
@@ -68,6 +88,12 @@ MeshData Stars(float amount) {
     const float clear = Math::SmoothStep(0.05f, 0.75f - 0.45f * amount, height);
     AddCard(data, Towards(heading, std::asin(height) * Math::ToDegrees), {half, half},
             tint.WithAlpha((0.55f + 0.45f * rank) * clear));
+  }
+  for (int star = 0; star < MostStars * 5 * milkyWay; ++star) {
+    const float heading = Roll(dice, 0, 360), height = std::asin(Roll(dice, 0.1f, 0.995f));
+    const Vector3 at = Towards(heading, height * Math::ToDegrees);
+    if (MilkyWay(at) < Roll(dice, 0.1f, 0.9f)) continue;
+    AddCard(data, at, {0.003f, 0.003f}, Color::Rgb(0xe8e4ff, Roll(dice, 0.4f, 0.9f)));
   }
   return data;
 }
@@ -111,7 +137,7 @@ void SkyDome::AddTo(Frame& frame, const Material& sky) {
 void SkyDome::Build(const Material& sky) {
   _layers.clear();
   AddLayer(Dome(sky), {.Kind = ShaderKind::Unlit});
-  AddLayer(Stars(Math::Clamp01(sky.GetFloat("_Stars"))),
+  AddLayer(Stars(Math::Clamp01(sky.GetFloat("_Stars")), Math::Clamp01(sky.GetFloat("_MilkyWay"))),
            CardLook(ShaderKind::Unlit, BuiltInPictures::Particle(ParticlePicture::Glow)));
   if (const float moon = sky.GetFloat("_Moon"); moon > 0) {
     MeshData card{.Name = "moon"};

@@ -20,6 +20,9 @@ VARYING vec3 inMap;
 #if KNOWS_PLACE
 VARYING vec3 place, facing;
 #endif
+#if CUTOUT && SCENERY
+VARYING float leaf;  // 1 for what sways
+#endif
 #if TOON
 VARYING vec3 seenNormal;
 VARYING vec2 toonTraits;  // the shift of the shade line, and the glow
@@ -130,6 +133,9 @@ void main() {
   seenNormal = vec3(dot(View0.xyz, n), dot(View1.xyz, n), dot(View2.xyz, n));
   toonTraits = vec2(traits.z - traits.w, glow);
 #endif
+#if CUTOUT && SCENERY
+  leaf = sign(traits.y);
+#endif
 }
 )";
 
@@ -199,6 +205,15 @@ vec3 Lit(vec4 texel, vec3 albedo) {
 #endif
 
 #if WATER
+// The lights of the far shore stand on their heads in the water, and the ripples break them up.
+vec3 Shore(vec3 mirrored) {
+  float around = atan(mirrored.x, mirrored.z) * 26., one = floor(around);
+  vec3 chance = fract(sin(one * vec3(12.99, 78.23, 37.72)) * 4375.85);
+  float column = smoothstep(.5, .12, abs(around - one - .5)) * step(.35, chance.x);
+  return mix(vec3(1.1, .56, .12), vec3(.9, .34, .9), step(.72, chance.y)) *
+         (column * smoothstep(.12 + .42 * chance.z, .02, mirrored.y));
+}
+
 vec3 Rippled(vec3 c, inout float glint) {
   vec3 n = normalize(facing), toEye = normalize(Eye.xyz - place);
   // Level water has waves where it lies; what falls has them along its texture.
@@ -213,6 +228,8 @@ vec3 Rippled(vec3 c, inout float glint) {
   float crest = smoothstep(.72, .98, 1. - abs(a + b + .4 * d) * .7);
   c += (c * .3 + .06) * (crest * near * smoothstep(-.5, .7, d * b + a * .4));
   c *= 1. + .04 * a * b;
+  float night = max(SunLight.w - .3, 0.) * (1. - near);
+  if (night > .2) c += Shore(reflect(-toEye, n)) * (night * .85);
   glint = smoothstep(.985, .997, dot(reflect(-toEye, n), ToSun.xyz)) * InSunlight();
   return c + sqrt(SunLight.rgb) * glint;
 }
@@ -294,11 +311,15 @@ void main() {
 #endif
   vec4 c = Albedo(texel);
 #if CUTOUT
-  if (c.a < Motion.w) discard;
 #if SCENERY
+  // Seen from its edge, a card of leaves would look like straw.
+  vec2 across = dFdx(uv), down = dFdy(uv);
+  float area = abs(across.x * down.y - across.y * down.x);
+  if (area < leaf * (.25 + .06 * Grain()) * (dot(across, across) + dot(down, down))) discard;
   float away = 1. / gl_FragCoord.w;
   if (away < SkyColor.w && away < SkyColor.w * (.5 + .5 * Grain())) discard;
 #endif
+  if (c.a < Motion.w) discard;
 #endif
   float glow = bloom;
 #if INK

@@ -303,7 +303,7 @@ void SurfacePass::SendLights(const Program& program, const MeshDraw& draw,
 
 // A character takes the colour of the light around it, but never sinks into the dark.
 ToonValues SurfacePass::ToonValuesOf(const MeshDraw& draw) const {
-  constexpr float Lift = 0.3f, Brightest = 1.02f;
+  constexpr float Lift = 0.42f, Brightest = 1.02f;
   Vector3 light =
       (_values.SkyLight + _values.GroundLight).Xyz() * (0.3f + 0.2f * draw.Probe.Open / 255);
   light = Paled(light + draw.Probe.Lamplight() * _frame.Mood.Lamps);

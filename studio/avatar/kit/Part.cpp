@@ -103,7 +103,11 @@ void OrderColours(const std::string& folder, const std::string& style,
 
 Hairstyle::Hairstyle(const std::string& style, Tailor::Description description,
                      std::source_location where) {
-  OrderColours("hair", style, HairColours(), description, Hairdo::Dye, where);
+  std::vector<Swatch> colours = HairColours();
+  // For the city's older people.
+  if (style == "short" || style == "buns" || style == "swept")
+    colours.push_back({"grey", {0xbcbac6, 0x8a6a9a}});
+  OrderColours("hair", style, colours, description, Hairdo::Dye, where);
 }
 
 EyeShape::EyeShape(const std::string& style, EyeStyle shape, std::source_location where) {

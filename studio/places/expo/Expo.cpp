@@ -105,14 +105,14 @@ node warpGate_1
 
 const Commission expo("places/expo", [](Work& work) {
   const std::string air = " shadowCenter=0,0,-4 shadowReach=62 fogDensity=0.0022\n";
-  const std::string lights = "object lightsOnTheWater model=area/expo/reflections.glb\n";
-  Kit reflections(work.Roll);
-  Reflections(reflections);
-  work.Write("Expo/area/expo/reflections.glb",
-             WriteGlb(MakeModel(std::move(reflections), {.BakeReach = 0})));
+  const std::string lights = "object beaconBeams model=area/expo/beams.glb\n";
+  Kit beams(work.Roll);
+  BeaconBeams(beams);
+  work.Write("Expo/area/expo/beams.glb", WriteGlb(MakeModel(std::move(beams), {.BakeReach = 0})));
   MakePlace(work, {.Bundle = "Expo",
                    .Name = "expo",
                    .Build = Build,
+                   .IsOpenAir = true,
                    .Day = "Environment mood=day toSun=-0.5,0.72,-0.48" + air + Confetti,
                    .Dusk = "Environment mood=dusk" + air + lights + Glimmer,
                    .Night = "Environment mood=night" + air + lights + Glimmer + Fireworks(),

@@ -52,7 +52,7 @@ void Stage(Kit& kit);
 void FoodHarbour(Kit& kit);
 void LightGarden(Kit& kit);
 void Bay(Kit& kit);
-// The lights of the shore as they lie on the water at night.
-void Reflections(Kit& kit);
+// Above the bay at night.
+void BeaconBeams(Kit& kit);
 
 }  // namespace Zorvan::Studio::Expo

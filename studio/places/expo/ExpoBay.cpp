@@ -144,39 +144,8 @@ void Bay(Kit& kit) {
   Balloon(kit, {-26, 56, 140}, Sun, 0xff9a5c);
 }
 
-void Reflections(Kit& kit) {
-  const auto seeded = kit.Seeded("reflections");
+void BeaconBeams(Kit& kit) {
   const auto light = kit.Of(Finish::Light);
-  // From the foot of a light towards those who look: broken by the waves, and softer at the sides.
-  const auto streak = [&](Vector3 foot, float length, float width, Paint paint, float strength) {
-    const Vector3 towards = (Vector3{} - foot).WithY(0).Normalized();
-    const Vector3 across = Vector3::Cross(Vector3::Up(), towards);
-    const int rows = std::clamp(static_cast<int>(length * 1.4f), 6, 56);
-    const auto at = [&](float u, float v) {
-      const float far = (1 - v) * (1 - v);  // the waves look smaller the farther away they are
-      return (foot + towards * ((1 - far) * length) +
-              across * ((u - .5f) * width * (1.2f - .6f * v)))
-          .WithY(SeaLevel + .05f);
-    };
-    int index = 0;
-    float wave = 0;
-    for (Point& point : kit.Surface(4, rows, at, paint)) {
-      const int column = index % 5, row = index++ / 5;
-      if (column == 0) wave = row % 2 ? kit.Roll(.7f, 1) : kit.Roll(.1f, .4f);
-      const float v = 1.f * row / rows, side = 1 - std::abs(column - 2) / 2.f;
-      const float power = strength * side * wave * (1 - v) * (row ? 1 : 0);
-      point.Tint = Color(paint.Tint.R * power, paint.Tint.G * power, paint.Tint.B * power, 1);
-    }
-  };
-  constexpr Paint lamps[] = {0xff9028, 0xff5088, 0x48b0ff, 0xffac30};
-  for (int i = 0; i < 100; ++i)
-    streak(Toward(54 + i * 2.56f, Shore - 7), kit.Roll(70, 112), kit.Roll(1.6f, 3), lamps[i % 4],
-           1.25f);
-  for (const auto& [x, paint] :
-       {std::pair{-5.f, Paint(0x40ccff)}, {0.f, Paint(0xffd080)}, {5.f, Paint(0xff70b0)}})
-    streak(BeaconFoot + Vector3{x, 0, -12}, 50, 5, paint, 1);
-  for (const Vector3 buoy : Buoys()) streak(buoy, 11, 1.3f, buoy.X > 0 ? lamps[1] : lamps[0], .8f);
-  // Its beams.
   for (const float yaw : {24.f, 144.f, 264.f}) {
     const auto beam = kit.At(BeaconFoot + Vector3{0, 42.5f, 0}, yaw, 4);
     const auto cone = [](float u, float v) {

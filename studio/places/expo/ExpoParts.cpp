@@ -142,7 +142,7 @@ void DropLamp(Kit& kit, Vector3 foot, Paint light) {
   kit.Lathe({}, {{.17f, 0}, {.1f, .1f}, {.05f, .5f}, {.04f, 2.9f}, {.1f, 3}}, Shell, 8);
   kit.Lathe({}, {{0, 2.96f}, {.2f, 3.1f}, {.23f, 3.3f}, {.13f, 3.6f}, {0, 3.95f}}, light.Glowing(1),
             10);
-  kit.Lamp({0, 2.7f, .2f}, light, 2.2f, 8);
+  kit.Lamp({0, 2.7f, .2f}, light, 2.8f, 9);
 }
 
 }  // namespace Zorvan::Studio::Expo

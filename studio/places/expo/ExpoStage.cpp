@@ -273,7 +273,7 @@ void LightGarden(Kit& kit) {
       kit.Sweep(curve, .018f, Shell, 4, 3);
       kit.Ball(curve(1), .12f, glow.Glowing(1), 7);
     }
-    kit.Lamp({0, 2.6f, 0}, glow, 2.6f, 6.5f);
+    kit.Lamp({0, 2.6f, 0}, glow, 4, 9);
   }
   for (int i = 0; i < 90; ++i) {
     const Vector3 at{kit.Roll(-8.3f, 8.3f), 0, kit.Roll(-14, -.8f)};

@@ -33,6 +33,7 @@ const Commission street("places/halloween", [](Work& work) {
   MakePlace(work, {.Bundle = "Halloween",
                    .Name = "halloween",
                    .Build = Build,
+                   .IsOpenAir = true,
                    .Day = Air,
                    .Effects = Effects,
                    .Life = Life(),

@@ -5,7 +5,7 @@ namespace Zorvan::Studio::Halloween {
 
 namespace {
 
-constexpr Shop Pies{"かぼちゃパイ", "PUMPKIN PIES", "焼きたて", 0xf08a2c, Goods::Bread},
+constexpr Shop Pies{"かぼちゃパイ", "PUMPKIN PIES", "パイ", 0xf08a2c, Goods::Bread},
     Hats{"魔女の帽子屋", "WITCH HATS", "ぼうし", 0x8c5cd8, Goods::Clothes, true},
     Books{"おばけ古書", "GHOST BOOKS", "古い本", 0x3c6cac, Goods::Books, true},
     Cafe{"黒猫喫茶", "BLACK CAT CAFE", "コーヒー", 0x54408c, Goods::Counter},

@@ -88,13 +88,13 @@ void VendingMachine(Kit& kit, Vector3 foot, Paint colour) {
   kit.Lamp({0, 1.2, 1}, 0xc0e8ff, 1.6f, 3.5f);
 }
 
-void MenuBoard(Kit& kit, Vector3 foot, float yaw) {
+void MenuBoard(Kit& kit, Vector3 foot, float yaw, const Picture& menu) {
   const auto here = kit.At(foot, yaw);
   kit.Block({}, {.54, .9, .4});
   kit.Extrude({}, {{-.2, 0}, {0, .8}, {.2, 0}}, .54f, Wood);
   for (const float side : {0, 180}) {
     const auto face = kit.At({}, side);
-    kit.Quad({.26, .15, .17}, {-.52, 0, 0}, {0, .6, -.15}, White.Glowing(.2f), Signs::Menu());
+    kit.Quad({.26, .15, .17}, {-.52, 0, 0}, {0, .6, -.15}, White.Glowing(.2f), menu);
   }
 }
 

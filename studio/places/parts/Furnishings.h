@@ -13,7 +13,7 @@ void Stool(Kit& kit, Vector3 foot, Paint seat);
 void CafeTable(Kit& kit, Vector3 foot, Paint colour);
 void Parasol(Kit& kit, Vector3 foot, Paint colour, Paint stripe);
 void VendingMachine(Kit& kit, Vector3 foot, Paint colour);
-void MenuBoard(Kit& kit, Vector3 foot, float yaw);
+void MenuBoard(Kit& kit, Vector3 foot, float yaw, const Picture& menu);
 void Crates(Kit& kit, Vector3 foot);
 void CapsuleMachines(Kit& kit, Vector3 foot);
 void Bicycle(Kit& kit, Vector3 foot, float yaw, Paint colour);

@@ -57,7 +57,7 @@ void Wares(Kit& kit, const Shop& shop, Vector3 at, Vector3 corner, bool isOld) {
   switch (shop.Goods) {
     case Goods::Counter:
     case Goods::Bread:
-      MenuBoard(kit, corner.WithZ(.75f), kit.Roll(35, 70) * (corner.X > 0 ? -1 : 1));
+      MenuBoard(kit, corner.WithZ(.75f), kit.Roll(35, 70) * (corner.X > 0 ? -1 : 1), shop.Menu());
       return Planter(kit, at, 1.4f, isOld ? DarkWood : Wood);
     case Goods::Flowers:
       Planter(kit, at, 1.8f, Cream);
@@ -90,7 +90,7 @@ void ShopFront(Kit& kit, const Shop& shop, float width, Paint trim, bool isOld) 
   WindowAndDoor(kit, shop, open, doorSide, trim, isOld);
   for (const float side : {-1, 1}) {
     kit.Box({side * (width / 2 - .26f), 0, -.16}, {.5, ShopHeight, .8}, trim);
-    kit.Lamp({side * width / 4, 1.7, 1.1}, isNeon ? Paint(0xe090ff) : Warm, 1.7f, 5.5f);
+    kit.Lamp({side * width / 4, 1.7, 1.1}, isNeon ? Paint(0xe090ff) : Warm, 2.3f, 5.5f);
     if (isOld) {
       const Vector3 lantern{side * (width / 2 - .55f), 2.5, .75};
       PaperLantern(kit, lantern, 0xf04428, 1.25f);

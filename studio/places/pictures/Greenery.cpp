@@ -17,8 +17,8 @@ Vector2 InSpiral(Brush& brush, int index) {
   return {100 + Cos(index * 137.5f) * out, 100 + Sin(index * 137.5f) * out};
 }
 
-void Flower(Brush& brush, Vector2 at, float size, Paint paint) {
-  for (float turn = 0; turn < 360; turn += 72) {
+void Flower(Brush& brush, Vector2 at, float size, Paint paint, float first = 0) {
+  for (float turn = first; turn < first + 360; turn += 72) {
     brush.Oval(at.X + size * Cos(turn), at.Y + size * Sin(turn), size * .92f, size * .65f, paint,
                turn);
   }
@@ -30,7 +30,9 @@ Picture Leaves() {
   return {"leaves", 2, 2, [](Brush& brush) {
             for (int i = 75; i > 0; --i) {
               const Vector2 at = InSpiral(brush, i);
-              brush.Oval(at.X, at.Y, 15, 7.5f, Grey(brush), i * 137.5f + brush.Roll(-35, 35));
+              const float turn = i * 137.5f + brush.Roll(-35, 35);
+              brush.Oval(at.X, at.Y + 1.4f, 15.5f, 8, 0xb4bcb8, turn);
+              brush.Oval(at.X, at.Y, 15, 7.5f, Grey(brush), turn);
             }
           }};
 }
@@ -39,9 +41,12 @@ Picture Blossom() {
   return {"blossom", 2, 2, [](Brush& brush) {
             for (int i = 75; i > 0; --i) {
               const Vector2 at = InSpiral(brush, i);
-              const float shade = brush.Roll(.86f, 1);
-              Flower(brush, at, 6.5f, Color(1, shade, shade));
-              brush.Dot(at.X, at.Y, 1.8f, 0xffd8c0);
+              const float shade = brush.Roll(.9f, 1), turn = brush.Roll(0, 72);
+              // Each lies in the shade of those above it.
+              Flower(brush, at + Vector2{0, 1.6f}, 7.4f, Color(.97f, .76f, .83f), turn);
+              Flower(brush, at, 6.5f, Color(1, shade, shade), turn);
+              Flower(brush, at, 2.2f, Color(1, shade * .78f, shade * .82f), turn);
+              brush.Dot(at.X, at.Y, 1.3f, 0xfff0b8);
             }
           }};
 }
@@ -87,7 +92,8 @@ Picture Blades() {
   return {"blades", 1, 1, [](Brush& brush) {
             for (float x = 16; x < 86; x += 7) {
               const float tip = x + (x - 50) * .35f + brush.Roll(-5, 5);
-              brush.Shape({{x - 5, 108}, {tip, brush.Roll(4, 50)}, {x + 5, 108}}, Grey(brush));
+              const float root = brush.Roll(88, 108);
+              brush.Shape({{x - 5, root}, {tip, brush.Roll(4, 50)}, {x + 5, root}}, Grey(brush));
             }
           }};
 }
@@ -95,7 +101,8 @@ Picture Blades() {
 Picture Flowers() {
   return {"flowers", 2, 1, [](Brush& brush) {
             for (float x = 14; x < 190; x += 9) {
-              brush.Oval(x, 88, 24, 6, Paint(0x5cb060).Darker(brush.Roll(0, .3f)),
+              const float root = brush.Roll(86, 104);
+              brush.Oval(x, root - 20, 24, 6, Paint(0x5cb060).Darker(brush.Roll(0, .3f)),
                          brush.Roll(55, 125));
             }
             for (int i = 0; i < 11; ++i) {
@@ -110,7 +117,9 @@ Picture Flowers() {
 Picture Bluebells() {
   return {"bluebells", 2, 1, [](Brush& brush) {
             for (float x = 16; x < 188; x += 7) {
-              brush.Oval(x, 90, 30, 5, Paint(0x78c068).Darker(brush.Roll(0, .2f)),
+              // No line where they come out of the ground.
+              const float root = brush.Roll(84, 102);
+              brush.Oval(x, root - 28, 30, 5, Paint(0x78c068).Darker(brush.Roll(0, .2f)),
                          brush.Roll(60, 120));
             }
             for (int i = 0; i < 34; ++i) {

@@ -17,6 +17,8 @@ struct Shop {
   Picture Fascia() const;
   Picture TallSign() const;
   Picture Interior() const;
+  // The dish of the day, in chalk.
+  Picture Menu() const;
 };
 
 namespace Shops {

@@ -97,16 +97,6 @@ Picture Lantern() {
           }};
 }
 
-Picture Menu() {
-  return {"menu", 1, 1, [](Brush& brush) {
-            brush.Ground(0xc08a5c);
-            brush.Box(7, 6, 86, 88, 0x2f4a44);
-            brush.Text("本日の", 50, 24, 20, White);
-            brush.Text("おすすめ", 50, 48, 19, 0xffd0dc);
-            brush.Text("¥480", 50, 75, 22, 0xffe27a);
-          }};
-}
-
 Picture Drinks() {
   return {"drinks", 1, 1, [](Brush& brush) {
             brush.Ground(0xeaf8ff);

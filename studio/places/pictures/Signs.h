@@ -14,7 +14,6 @@ Picture Poster(int kind);  // 3 by 2
 Picture Banner();          // 1 by 2
 Picture Curtain();         // 3 by 1, cut out
 Picture Lantern();         // wraps an egg
-Picture Menu();
 Picture Drinks();
 Picture Cooler();
 Picture Clock();      // cut out

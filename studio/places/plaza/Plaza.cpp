@@ -122,6 +122,7 @@ const Commission plaza("places/plaza", [](Work& work) {
   MakePlace(work, {.Bundle = "Plaza",
                    .Name = "plaza",
                    .Build = Build,
+                   .IsOpenAir = true,
                    .Day = "Environment mood=day toSun=-0.58,0.72,-0.38" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air,

@@ -44,6 +44,9 @@ void Quarter(Kit& kit) {
   Bench(kit, {13.5, 0, 13.5}, 225);
   Bollard(kit, Toward(45, 6.4f));
   kit.Lamp({0, 3.3, 6}, Warm, 1.6f, 8);  // the shine of the crescent
+  // Whoever arrives stands in the light.
+  Garland(kit, {-3.9f, 4.2f, 12}, {3.9f, 4.2f, 12}, .5f, Hanging::Lanterns, 8);
+  kit.Lamp({0, 2.8f, 10.2f}, Warm, 1.3f, 6.5f);
   for (const float x : {-3.9f, 3.9f}) {
     StreetLamp(kit, {x, 0, 12}, x > 0 ? 0 : 180);
     StreetLamp(kit, {x, 0, 18.4}, x > 0 ? 0 : 180);

@@ -76,7 +76,7 @@ void Life(Kit& kit) {
   Decal(kit, {0, 0, 79}, {1.8, 1.8}, White, Signs::Manhole());
   Stall(kit, {7.6, 0, 82}, 235, Stalls::CandyApples);
   Stall(kit, {-7.6, 0, 82.5}, 125, Stalls::ShavedIce);
-  kit.Lamp({0, 4, 78}, Warm, 2.2f, 10);
+  kit.Lamp({0, 4, 78}, Warm, 2.8f, 10);
   for (const float side : {-1, 1}) {
     LanternPost(kit, {side * 4.2f, 0, 78});
     GrassRound(kit, {side * 8.2f, 0, 137}, .7f);
@@ -125,6 +125,7 @@ const Commission riverside("places/riverside", [](Work& work) {
   MakePlace(work, {.Bundle = "Riverside",
                    .Name = "riverside",
                    .Build = Build,
+                   .IsOpenAir = true,
                    .Day = "Environment mood=day" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air + R"(object fireflies at=0,0,109

@@ -155,18 +155,45 @@ const Commission billboard("promo/billboard", [](Work& work) {
 // Above the fountain, where everybody sees it.
 constexpr char Afloat[] = "Afloat height=0.5 seconds=7 turnSeconds=70\n";
 
+// From the middle upwards, notched at its tip and cupped; both of its sides show.
+void Petal(Kit& kit, float length, Paint deep, Paint pale) {
+  for (const float side : {1, -1}) {
+    const auto at = [=](float u, float v) {
+      const float across = side * (2 * u - 1), notch = std::max(0.f, 1 - std::abs(across) * 4);
+      const float wide = .4f * length * std::pow(Sin(9 + v * 121), 1.25f);
+      return Vector3{across * wide, v * length * (1.05f - .15f * notch - .34f * across * across * v),
+                     .34f * v * v * length + .12f * across * across * length + side * .012f};
+    };
+    int index = 0;
+    for (Point& point : kit.Surface(12, 8, at, pale.Glowing(.85f))) {
+      const float v = index / 13 / 8.f, vein = index % 13 % 3 == 0 ? .12f : 0;
+      point.Tint = Color::Lerp(deep.Tint, pale.Tint, std::clamp(v * 1.5f - .1f - vein, 0.f, 1.f));
+      ++index;
+    }
+  }
+}
+
 const Commission blossom("promo/blossom", [](Work& work) {
   Kit kit(work.Roll);
-  for (int i = 0; i < 5; ++i) {
-    const auto petal = kit.At({}, 0, 0, i * 72);
-    kit.Egg({0, 1.35f, 0}, {.78f, 1.15f, .3f}, Paint(0xffb0d0).Glowing(.7f), 14);
-    kit.Egg({0, .75f, .12f}, {.4f, .6f, .26f}, Paint(0xff84b0).Glowing(.7f), 10);
-  }
-  kit.Ball({0, 0, 0}, .52f, Gold.Glowing(.7f), 14);
-  for (int i = 0; i < 10; ++i) {
-    const auto turned = kit.At({}, 0, 0, i * 36);
-    kit.Rod({0, .3f, .3f}, {0, .95f, .5f}, .03f, Gold.Glowing(.7f));
-    kit.Ball({0, .95f, .5f}, .09f, Bulb, 6);
+  const auto flower = [&](float length, Paint deep, Paint pale) {
+    for (float turn = 0; turn < 360; turn += 72) {
+      const auto petal = kit.At({}, 0, 0, turn);
+      Petal(kit, length, deep, pale);
+    }
+    kit.Egg({0, 0, length * .05f}, Vector3{.16f, .16f, .09f} * length, Gold.Glowing(.7f), 12);
+    for (float turn = 18; turn < 360; turn += 36) {
+      const auto turned = kit.At({}, 0, 0, turn);
+      const Vector3 tip = Vector3{0, .36f, .3f} * length;
+      kit.Rod({0, .06f * length, .1f * length}, tip, .01f * length, Paint(0xff78a8).Glowing(.7f), 4);
+      kit.Ball(tip, .035f * length, Bulb, 6);
+    }
+  };
+  flower(1.9f, 0xf0488c, 0xffd4e4);
+  for (const auto& [at, length, tilt] : {std::tuple(Vector3{-2.1f, -1.3f, .3f}, .8f, 16.f),
+                                         {Vector3{2.2f, -.9f, .2f}, .66f, -12.f},
+                                         {Vector3{1.5f, 2, -.2f}, .5f, 8.f}}) {
+    const auto beside = kit.At(at, 0, 0, tilt);
+    flower(length, 0xff78b0, 0xfff0f4);
   }
   for (const float x : {-.5f, 0.f, .5f}) {
     kit.Sweep(

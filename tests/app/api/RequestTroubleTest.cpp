@@ -64,6 +64,18 @@ TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   App().WaitForHome();
 }
 
+// As when they have deleted their account on another device.
+TEST_F(RequestTroubleTest, WhoseSessionHasEndedReadsSoAndNothingOfTheNetwork) {
+  App().ArriveAsGuest("ハナ");
+  Town.Edit([](Database& db) { db.Run("DELETE FROM sessions"); });
+  LeaveAndReturn();
+  App().WaitForText("有効期限が切れました");
+  EXPECT_FALSE(App().IsTextShown("ネットワーク"));
+  App().Tap("okButton");
+  App().Tap("guestLoginButton");
+  App().WaitForHome();
+}
+
 TEST_F(RequestTroubleTest, TroublesThatMeetLeadToOneTitle) {
   App().ArriveAsGuest("ハナ");
   for (int i = 0; i < 3; ++i) Town.Script().Once("/user/heartbeat", CityScript::NoConnection());

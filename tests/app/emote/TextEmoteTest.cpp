@@ -20,6 +20,7 @@
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
+#include "engine/render/WorldCanvas.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -122,8 +123,54 @@ TEST_F(TextEmoteTest, WhoSpeaksAtTheSameTimeCoversNobodysWords) {
   // What the camera sees is as large as its words.
   Mio.In([] { Camera::Main()->Record(); });
   Mio.Step(1);
-  const auto height = [&](int i) { return balloons().at(i)->Owner()->Position().Y; };
-  EXPECT_GT(std::abs(height(0) - height(1)), 0.1f);
+  const auto place = [&](int i) { return balloons().at(i)->Owner()->Position(); };
+  const Vector3 apart = place(1) - place(0);
+  EXPECT_TRUE(std::abs(apart.Y) > 0.1f || std::abs(apart.X) > 0.8f)
+      << "one gives way, up or aside: " << apart.X << " " << apart.Y;
+}
+
+TEST_F(TextEmoteTest, OfManyWhoWriteAtOnceTheNewestIsReadAndNobodysWordsAreCutOff) {
+  const Vector3 eye = Mio.In([] { return Camera::Main()->Owner()->Position(); });
+  std::vector<TextEmoteEffect*> balloons;
+  for (const float aside : {0.f, 0.5f, -0.5f, 0.2f, 1.2f, -0.2f, -1.2f, 0.1f}) {
+    Mio.In([&] {
+      SceneObject* speaker = SceneObject::Create("speaker");
+      speaker->SetPosition(eye + Camera::Main()->Owner()->Forward() * 5 +
+                           Camera::Main()->Owner()->Right() * aside);
+      balloons.push_back(speaker->Add<TextEmoteEffect>());
+      balloons.back()->SetPositionY(eye.Y, 0.1f);
+      balloons.back()->SetupAndPlay("Shall we go to the song house together, or to the hall?");
+    });
+    for (int i = 0; i < 4; ++i) {
+      Mio.Step(0.1);
+      // What the camera sees is as large as its words.
+      Mio.In([] { Camera::Main()->Record(); });
+    }
+  }
+  Mio.In([&] {
+    std::vector<Rect> seen;
+    for (const TextEmoteEffect* balloon : balloons) {
+      if (balloon->Owner()->LocalScale().X == 0) continue;
+      auto* words = balloon->GetInChildren<Text>();
+      const SceneObject& canvas = *balloon->GetInChildren<WorldCanvas>()->Owner();
+      const Rect rect = RectTransform::Of(words->Owner())->WorldRect();
+      const auto corner = [&](Vector2 point) {
+        const Vector3 at =
+            Camera::Main()->WorldToViewportPoint({point.X, point.Y, canvas.Position().Z});
+        return Vector2{at.X, at.Y};
+      };
+      seen.push_back(Rect::FromMinMax(corner(rect.Min()), corner(rect.Max())));
+    }
+    EXPECT_GE(seen.size(), 3u);
+    EXPECT_GT(balloons.back()->Owner()->LocalScale().X, 0) << "the newest";
+    for (std::size_t i = 0; i < seen.size(); ++i) {
+      const Rect window{0, 0, 1, 1};
+      EXPECT_TRUE(window.Contains(seen[i].Min()) && window.Contains(seen[i].Max())) << i;
+      for (std::size_t other = 0; other < i; ++other) {
+        EXPECT_FALSE(seen[i].Overlaps(seen[other])) << i << " and " << other;
+      }
+    }
+  });
 }
 
 TEST_F(TextEmoteTest, PhrasesAreSortedCorrectedAndDeleted) {

@@ -196,6 +196,34 @@ class SpeakerTest : public NpcTest {
   }
 };
 
+class BuildTest : public NpcTest {
+ protected:
+  BuildTest()
+      : NpcTest([](AllMasterdata& master) {
+          for (const char* build : {"child", "elder", "person", "tall"}) {
+            Add(master, {.At = {master.MasterNpcs.size() - 1.5f, 0, 2},
+                         .Script = {Row(Stand, {0}), Row(Restart)},
+                         .Asset = std::string("NPC/") + build + ".thing"});
+            master.MasterNpcs.Edit().back().AvatarId = master.MasterNpcAvatars[0].Id;
+          }
+        }) {}
+
+  static float HeightOf(int npc, const char* bone) {
+    return Npc(npc)->Owner()->FindDescendant(bone)->Position().Y;
+  }
+};
+
+TEST_F(BuildTest, ChildrenAndTheOldAreSmallerAndAllStandOnTheGround) {
+  Visitor& mio = Arrive();
+  mio.Step(2);
+  mio.In([] {
+    for (int npc = 2; npc <= 4; ++npc) {
+      EXPECT_GT(HeightOf(npc, "head"), HeightOf(npc - 1, "head") + .04f);
+      EXPECT_NEAR(HeightOf(npc, "foot_R"), HeightOf(npc - 1, "foot_R"), .03f);
+    }
+  });
+}
+
 TEST_F(SpeakerTest, WhoSpeaksMovesTheMouth) {
   Visitor& mio = Arrive();
   Tap(mio, 1);

@@ -583,6 +583,7 @@ TEST_F(MembersTest, WhomTheCitySendsAwayGoesHome) {
   for (const Admission& admission : Town().Relay().Admissions()) {
     Town().Relay().SendAway(admission, SessionShutdownReason::DisconnectedByPluginLogic);
   }
+  mio.WaitForText("ほかの端末");
   mio.Tap("okButton");
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");

@@ -23,6 +23,7 @@
 #include "tests/support/PlaceTest.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
+#include "tour/HomeSteps.h"
 #include "tour/LinkSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
@@ -343,6 +344,18 @@ TEST_F(CityBannerTest, AStreamIsABannerForWhoWantsItAndOtherwiseGoesToTheTray) {
   InAppNotificationItem::ShowLiverNavigationView(LiverListRow{.MasterAreaId = -1});
   riku.Step(1);
   EXPECT_FALSE(MainSystem::Instance()->ViewManager->IsShowing()) << "no area, no map";
+}
+
+TEST_F(CityBannerTest, WhoIsAtHomeReadsWhereTheStreamIsFound) {
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& mio = Out.SignIn({.Name = "ミオ", .IsPerformer = true});
+  WantToHearOf(Town(), riku, mio);
+  GoHome(riku);
+  GoLive(mio);
+  riku.Tap(Front);
+  riku.WaitForText("広場の「ON AIR」の看板から");
+  AwaitRest(riku);
+  EXPECT_FALSE(riku.CanPress("okButton"));
 }
 
 TEST_F(CityBannerTest, AStreamThatIsOverIsNeitherToldNorShownOnTheMap) {

@@ -4,6 +4,7 @@
 #include "app/economy/rewards/LoginBonusManager.h"
 #include "app/economy/shop/ShopView.h"
 #include "app/economy/shop/currency/ElShopView.h"
+#include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/social/friends/FriendView.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
@@ -236,6 +237,32 @@ TEST_F(DeeplinkTest, AnInvitationIsToldInTheAppAndLeadsToTheFriendList) {
   mio.Until(ShowsFriends, "the friend list", 5);
 }
 
+TEST_F(DeeplinkTest, AnInvitationThatCameWhileNobodyLookedIsMarkedOnTheMenu) {
+  Visitor& mio = Arrive();
+  const std::string mark = "GlobalSideMenuControls/badge";
+  EXPECT_FALSE(mio.Find(mark));
+  Phone().Life.SetOutOfSight(true);
+  Phone().Push->Receive({.Data = {{"kind", "UserMyroomInvite"}}, .Visible = {{"title", "body"}}});
+  mio.Step(1);
+  EXPECT_TRUE(mio.Find(mark));
+  EXPECT_FALSE(mio.Find("notifyButton")) << "the tray has told it";
+}
+
+TEST_F(DeeplinkTest, ANoticeLeadsToTheTabThatItIsAbout) {
+  Visitor& mio = Arrive();
+  Out.AskForFriendship(Out.AddResident("リク"), mio);
+  const auto follow = [&](const char* kind) {
+    Phone().Push->Receive({.Data = {{"kind", kind}, {"name", "リク"}}, .Visible = {{"", "notice"}}});
+    mio.Tap("notifyButton");
+  };
+  follow("FriendRequest");
+  mio.WaitUntilReady("approvalBtn");
+  follow("UserMyroomInvite");
+  mio.WaitForText("フレンドがいません");
+  follow("FriendRequest");
+  mio.WaitUntilReady("approvalBtn");
+}
+
 TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
   Visitor& mio = Out.SignIn();
   const auto followNotice = [&] {
@@ -335,6 +362,40 @@ TEST_F(DeeplinkTest, TheFriendListWaitsUntilTheAvatarEditorIsClosed) {
     mio.Until(ShowsFriends, "the friend list");
     CloseFriends(mio);
   }
+}
+
+TEST_F(DeeplinkTest, TheFriendListOpensAfterTheTipsThatWouldLieOverIt) {
+  Visitor& mio = Arrive({.ReadsTips = true});
+  mio.WaitUntilReady("TutorialTips(Clone)/closeButton");
+  Phone().Push->Receive({.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
+  mio.Tap("notifyButton");
+  mio.Step(1);
+  EXPECT_FALSE(ShowsFriends());
+  mio.Tap("TutorialTips(Clone)/closeButton");
+  mio.Until(ShowsFriends, "the friend list");
+}
+
+TEST_F(DeeplinkTest, TheFriendListWaitsUntilSomebodyHasFurnishedOrShopped) {
+  Visitor& mio = AtHome();
+  const auto tapNotice = [&] {
+    Phone().Push->Receive({.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
+    mio.Tap("notifyButton");
+    mio.Step(1);
+    EXPECT_FALSE(ShowsFriends());
+  };
+  MainSystem::Instance()->SceneTransition->GoTo<MyRoomCustomizeScene>(
+      std::make_shared<MyRoomCustomizeScene::SceneParams>(RoomType::CharacterRoom));
+  mio.WaitForArrival();
+  tapNotice();
+  mio.Tap("backBtn");
+  mio.Until(ShowsFriends, "the friend list");
+  CloseFriends(mio);
+
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  mio.Await([&] { return views.ChangeViewAsync<ShopView>(); });
+  tapNotice();
+  mio.Await([&] { return views.ClosePeekView(); });
+  mio.Until(ShowsFriends, "the friend list");
 }
 
 // The city says how often somebody is heard, and the next user of the phone has heard nothing.

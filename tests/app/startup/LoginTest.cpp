@@ -265,6 +265,25 @@ TEST_F(LoginTest, ThoseWhoAreTooYoungGoBackToTheTitle) {
   EXPECT_EQ(Asked("/character/select"), 0u);
 }
 
+TEST_F(LoginTest, WhoIsTooYoungKeepsNobodyElseOut) {
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().EnterProfile("ハナ");
+  Sql("UPDATE accounts SET birth_date = 20200101");
+  App().WaitForText("13歳未満");
+  App().Tap("okButton");
+  App().WaitUntilReady("loginButton");
+
+  VisitAs("sora");
+  App().Tap("loginButton");
+  App().WaitFor("inputButton");
+  Sql("UPDATE accounts SET birth_date = 20200101");
+  App().EnterBirthDate();
+  App().WaitForText("13歳未満");
+  App().Tap("okButton");
+  ArriveWithId("riku");
+}
+
 TEST_F(LoginTest, NewTermsWantANewConsent) {
   App().ArriveAsGuest("ハナ");
   Town.Host().Put("/service/terms_of_service_version.json", R"({"version":"2026-05"})");

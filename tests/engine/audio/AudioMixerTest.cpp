@@ -203,6 +203,26 @@ TEST_F(AudioMixerTest, ADeviceThatComesLaterPlaysAndUntilThenTimePasses) {
   SDL_ResetHint(SDL_HINT_AUDIODRIVER);
 }
 
+// Each time the buffer grows, voices come later for the rest of the evening.
+TEST(SoundHolesTest, AreManyWhenTheyFollowEachOtherAndNotWhenAnEveningHadAFew) {
+  constexpr double Block = 0.02;
+  for (const auto& [minutes, areMany] : {std::pair{0.2, true}, {20, false}}) {
+    SoundHoles holes;
+    double now = 1000;
+    for (int i = 0; i < 8; ++i) {
+      now += minutes * 60;
+      // A pause is none.
+      holes.SkipPause();
+      holes.OnBlock(now, Block);
+      holes.OnBlock(now += Block, Block);
+      holes.OnBlock(now += 5 * Block, Block);
+      EXPECT_EQ(holes.AreMany(), areMany && i >= 3) << minutes << " " << i;
+    }
+    holes.BeginAnew();
+    EXPECT_FALSE(holes.AreMany());
+  }
+}
+
 TEST_F(AudioMixerTest, SurvivesChangesWhileTheDevicePlays) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   AudioOutput output(Mixer);

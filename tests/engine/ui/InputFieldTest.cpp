@@ -1,6 +1,8 @@
 #include "engine/input/ScreenKeyboard.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "tests/engine/ui/UiTest.h"
 
@@ -27,6 +29,11 @@ class InputFieldTest : public UiTest {
   void Type(const char* text) {
     Input::Current().FeedText(text);
     Step();
+  }
+  // On the screen, the left edge of a letter.
+  Vector2 At(int letter) const {
+    const Rect text = _field->TextComponent()->Rect()->WorldRect();
+    return {text.X + _field->TextComponent()->Layout().CaretAt(letter).X, text.Center().Y};
   }
 
   InputField* _field;
@@ -118,17 +125,96 @@ TEST_F(InputFieldTest, KeysAndADoubleClickTakeWholeWords) {
   EXPECT_EQ(_field->CaretPosition(), 4);
   Press(Key::Right, true, true);
   EXPECT_EQ(_field->SelectedText(), "you ");
-  const Rect text = _field->TextComponent()->Rect()->WorldRect();
-  const auto click = [&](int place) {
-    Tap({text.X + _field->TextComponent()->Layout().CaretAt(place).X, text.Center().Y});
-  };
+  const auto click = [&](int place) { Tap(At(place)); };
   _field->SetCaretPosition(8);
   click(8);
   EXPECT_EQ(_field->SelectedText(), "") << "one click only puts the caret there";
-  Step(0.5);
+  Step(30);
   click(1);
   click(1);
   EXPECT_EQ(_field->SelectedText(), "see");
+  click(1);
+  EXPECT_EQ(_field->SelectedText(), "see you ") << "the third one takes the line";
+  Step(30);
+  click(2);
+  Input::Current().FeedKey(Key::Shift, true);
+  click(6);
+  EXPECT_EQ(_field->SelectedText(), "e yo");
+}
+
+TEST_F(InputFieldTest, TheMouseSelectsWhereAFingerMovesTheList) {
+  auto* list = Place("List", {0, 0, 800, 300})->Add<ScrollView>();
+  list->BuildParts();
+  list->Horizontal = true;
+  _field->Owner()->SetParent(list->Content()->Owner());
+  _field->SetText("see you later");
+  Step();
+  const auto drag = [&](int finger, Vector2 from, Vector2 to) {
+    Touch(TouchPhase::Began, from, finger);
+    Touch(TouchPhase::Moved, to, finger);
+    const bool moves = list->IsDragging();
+    Touch(TouchPhase::Ended, to, finger);
+    return moves;
+  };
+  EXPECT_TRUE(drag(1, At(4), At(7)));
+  EXPECT_FALSE(_field->IsEditing());
+  Step(60);
+  EXPECT_FALSE(drag(Input::MouseFinger, At(4), At(7)));
+  EXPECT_EQ(_field->SelectedText(), "you");
+  Type("me");
+  EXPECT_EQ(_field->GetText(), "see me later");
+
+  // Beyond the edge it goes on to what is out of sight, also while the mouse rests there.
+  _field->SetText(std::string(100, 'm'));
+  Press(Key::End);
+  const Rect area = RectTransform::Of(_field->Owner())->WorldRect();
+  Input::Current().FeedPointer(area.Center());
+  Touch(TouchPhase::Began, area.Center(), Input::MouseFinger);
+  Touch(TouchPhase::Moved, {area.X - 50, area.Center().Y}, Input::MouseFinger);
+  Step(120);
+  EXPECT_GT(_field->SelectedText().size(), 70u);
+  EXPECT_EQ(_field->CaretPosition(), 0);
+  Touch(TouchPhase::Ended, {area.X - 50, area.Center().Y}, Input::MouseFinger);
+}
+
+TEST_F(InputFieldTest, ThePressedLetterCountsThoughTheFieldThenShowsItsEnd) {
+  _field->SetText("see you " + std::string(100, 'm'));
+  Step();
+  const Vector2 from = At(4), to = At(7);
+  Tap(from);
+  EXPECT_EQ(_field->CaretPosition(), 4);
+  EXPECT_EQ(At(4), from) << "nothing moves under the mouse";
+  Tap({5, 5});
+  Step(60);
+  Touch(TouchPhase::Began, from, Input::MouseFinger);
+  Touch(TouchPhase::Moved, to, Input::MouseFinger);
+  EXPECT_EQ(_field->SelectedText(), "you");
+  Touch(TouchPhase::Ended, to, Input::MouseFinger);
+}
+
+TEST_F(InputFieldTest, WhatWasDoneIsTakenBackAndDoneAgain) {
+  _field->Activate();
+  for (const char* letter : {"g", "o", " ", "o", "n"}) Type(letter);
+  Press(Key::Backspace);
+  Press(Key::Backspace);
+  Press(Key::A, false, true);
+  Type("まち");
+  const auto back = [&] {
+    Press(Key::Z, false, true);
+    return _field->GetText();
+  };
+  EXPECT_EQ(back(), "go ");
+  EXPECT_EQ(back(), "go on");
+  EXPECT_EQ(back(), "go");
+  EXPECT_EQ(back(), "");
+  EXPECT_EQ(back(), "");
+  Press(Key::Z, true, true);
+  Press(Key::Y, false, true);
+  EXPECT_EQ(_field->GetText(), "go on");
+  EXPECT_EQ(_log.back(), "go on");
+  Type("!");
+  Press(Key::Y, false, true);
+  EXPECT_EQ(_field->GetText(), "go on!");
 }
 
 TEST_F(InputFieldTest, PastedLinesStayApartInASingleOne) {
@@ -184,6 +270,25 @@ TEST_F(InputFieldTest, SeveralLinesWrapAndTakeTheEnterKey) {
   _field->Activate();
   Press(Key::Enter);
   EXPECT_EQ(lines(), wrapped + 1);
+  Type("海辺");
+  Press(Key::Home);
+  Press(Key::Home);
+  EXPECT_EQ(_field->CaretPosition(), Utf8::Utf16Length(_field->GetText()) - 2);
+  Press(Key::Home, false, true);
+  EXPECT_EQ(_field->CaretPosition(), 0);
+}
+
+TEST_F(InputFieldTest, ALongPasteFillsTheLinesThatThereAre) {
+  _field->SetLines(LineType::MultiNewline);
+  _field->LineLimit = 3;
+  _field->Activate();
+  Input::Current().SetClipboard("one\ntwo\nthree\nfour");
+  Press(Key::V, false, true);
+  EXPECT_EQ(_field->GetText(), "one\ntwo\nthree");
+  Press(Key::A, false, true);
+  Type("\n\n\n");
+  Type("\n");
+  EXPECT_EQ(_field->GetText(), "\n\n");
 }
 
 TEST_F(InputFieldTest, ALongTextFillsTheWindowAndMovesOnlyForTheCaret) {

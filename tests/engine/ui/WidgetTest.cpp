@@ -159,6 +159,37 @@ TEST_F(WidgetTest, WheelAndBarMoveTheList) {
   EXPECT_FLOAT_EQ(list->VerticalPosition(), 1);
 }
 
+TEST_F(WidgetTest, TheWheelMovesThePageAlsoOverAStripInIt) {
+  ScrollView* page = MakeList();
+  SceneObject* row = page->Content()->Owner()->Children()[1];
+  auto* strip = row->Add<ScrollView>();
+  strip->Horizontal = true;
+  strip->Vertical = false;
+  strip->BuildParts();
+  for (int i = 0; i < 10; ++i) {
+    RectTransform::Of(CreateUi("Card", strip->Content()->Owner()))->SetSize({100, 100});
+  }
+  Step(2);
+  const auto turn = [&](Vector2 notches) {
+    Input::Current().FeedPointer(Middle(strip->Owner()));
+    Input::Current().FeedScroll(notches);
+    Step(2);
+  };
+  turn({0, -0.25f});
+  EXPECT_FLOAT_EQ(page->Content()->AnchoredPosition().Y, 30);
+  EXPECT_EQ(strip->Content()->AnchoredPosition().X, 0);
+  turn({0.5f, 0});
+  EXPECT_FLOAT_EQ(strip->Content()->AnchoredPosition().X, -60) << "to the right of it";
+  Input::Current().FeedKey(Key::Shift, true);
+  turn({0, -0.5f});
+  EXPECT_FLOAT_EQ(strip->Content()->AnchoredPosition().X, -120);
+  Input::Current().FeedKey(Key::Shift, false);
+  // A page that is at its end, or shows all, leaves the wheel to the strip.
+  page->Owner()->Get<RectTransform>()->SetSize({400, 1000});
+  turn({0, -0.5f});
+  EXPECT_FLOAT_EQ(strip->Content()->AnchoredPosition().X, -180);
+}
+
 TEST_F(WidgetTest, SliderFollowsTheFingerInWholeSteps) {
   auto* slider = Place("Slider", {0, 0, 460, 100})->Add<Slider>();
   slider->BuildParts();

@@ -305,6 +305,26 @@ TEST(EchoCancellerTest, AQuietUserWithHeadphonesIsHeardWhileOthersTalk) {
   }
 }
 
+TEST(EchoCancellerTest, AHelloIsHeardThoughTheOthersTalkAlready) {
+  constexpr std::size_t frames = EchoCanceller::BlockFrames;
+  EchoCanceller canceller;
+  std::mt19937 random(1);
+  std::normal_distribution<float> hiss(0, 0.0003f);
+  std::vector<float> block(frames), stereo(2 * frames), said, left;
+  for (int i = 0; i < 130; ++i) {
+    for (std::size_t s = 0; s < frames; ++s) {
+      const double now = (i * frames + s) / 48e3;
+      stereo[2 * s] = stereo[2 * s + 1] = Talk(now, 1.3, 3.7) + 20 * hiss(random);
+      said.push_back(i < 50 ? 0 : 0.1f * Talk(now, 0.8, 2.9));
+      block[s] = said.back() + hiss(random);
+    }
+    canceller.OnPlayed(stereo);
+    canceller.Clean(block);
+    left.insert(left.end(), block.begin(), block.end());
+  }
+  EXPECT_GT(LevelOf(left), 0.8f * LevelOf(said));
+}
+
 TEST(EchoCancellerTest, NobodyHearsTheirOwnFirstWordsBack) {
   constexpr std::size_t frames = EchoCanceller::BlockFrames, delay = 6000;
   EchoCanceller canceller;

@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RawImage.h"
+#include "engine/window/MouseCursor.h"
 #include "engine/window/SideWindow.h"
 #include "engine/window/Window.h"
 #include "tests/engine/ui/UiTest.h"
@@ -124,6 +125,62 @@ TEST_F(WindowTest, WhatIsHeldWhenTheWindowIsLostIsLetGoAndTheNextPressCounts) {
       EXPECT_EQ(clicks, 1) << loss;
     }
   }
+}
+
+TEST_F(WindowTest, TheMouseTellsWhatAClickWouldDo) {
+  using Shape = MouseCursor::Shape;
+  Place("Backdrop", {0, 0, 1080, 1920})->Add<Button>()->BuildParts();
+  auto* button = Place("Button", {0, 0, 400, 200})->Add<Button>();
+  button->BuildParts();
+  auto* field = Place("Field", {0, 600, 400, 200})->Add<InputField>();
+  field->BuildParts();
+  const auto shapeAt = [&](int x, int y) {
+    SDL_Event event{};
+    event.motion = {.type = SDL_MOUSEMOTION, .x = x, .y = y};
+    SDL_PushEvent(&event);
+    Frame();
+    return MouseCursor::Wanted();
+  };
+  EXPECT_EQ(shapeAt(50, 910), Shape::Hand);
+  EXPECT_EQ(shapeAt(50, 610), Shape::Beam);
+  EXPECT_EQ(shapeAt(500, 300), Shape::Arrow) << "over what only waits for a click beside the rest";
+  EXPECT_EQ(shapeAt(50, 910), Shape::Hand);
+  // The mouse rests, and what lies under it changes.
+  button->SetInteractable(false);
+  EXPECT_EQ(MouseCursor::Wanted(), Shape::Arrow);
+  RectTransform::Of(field->Owner())->SetAnchoredPosition({0, 0});
+  for (int frame = 0; frame < 8; ++frame) Frame();
+  EXPECT_EQ(MouseCursor::Wanted(), Shape::Beam);
+}
+
+TEST_F(WindowTest, OneWalksByTheKeysPlacesAndTypesByTheirLabels) {
+  auto* field = CreateWidget<InputField>("Field", _canvas);
+  field->SetText("map");
+  const auto press = [&](SDL_Keycode label, SDL_Scancode place, Uint16 mod = 0,
+                         bool isDown = true) {
+    SDL_Event event{};
+    event.key = {.type = isDown ? SDL_KEYDOWN : SDL_KEYUP,
+                 .state = static_cast<Uint8>(isDown ? SDL_PRESSED : SDL_RELEASED),
+                 .keysym = {.scancode = place, .sym = label, .mod = mod}};
+    SDL_PushEvent(&event);
+    Frame();
+  };
+  // A French keyboard has Z where others have W.
+  press(SDLK_z, SDL_SCANCODE_W);
+  EXPECT_TRUE(Input::Current().IsDown(Key::W));
+  field->Activate();
+  press(SDLK_z, SDL_SCANCODE_W);
+  press(SDLK_z, SDL_SCANCODE_W, 0, false);
+  EXPECT_FALSE(Input::Current().IsDown(Key::W)) << "one would walk for ever";
+  EXPECT_FALSE(Input::Current().IsDown(Key::Z));
+  press(SDLK_a, SDL_SCANCODE_Q, KMOD_LCTRL);
+  EXPECT_EQ(field->SelectedText(), "map");
+  // A Russian one writes no Latin letters at all.
+  press(0x447, SDL_SCANCODE_X, KMOD_LCTRL);
+  EXPECT_EQ(field->GetText(), "");
+  field->Deactivate();
+  press(0x444, SDL_SCANCODE_A);
+  EXPECT_TRUE(Input::Current().IsDown(Key::A));
 }
 
 TEST_F(WindowTest, WhatIsComposedStaysWhenAnotherWindowTakesTheKeys) {

@@ -25,11 +25,6 @@ void CategoryButtonsBase::BuildParts() {
   row->Alignment = ChildAlignment::MiddleLeft;
 }
 
-void CategoryButtonsBase::OnScroll(PointerEvent& event) {
-  if (event.Scroll.X == 0) event.Scroll = {-event.Scroll.Y, 0};
-  ScrollView::OnScroll(event);
-}
-
 void CategoryButtonsBase::Init(const Menus& menus) {
   Content()->Owner()->DestroyChildren();
   _partsToggles.clear();

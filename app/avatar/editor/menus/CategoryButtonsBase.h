@@ -30,8 +30,6 @@ class CategoryButtonsBase : public ScrollView {
   void ClearAllAddToggle();
 
   void BuildParts() override;
-  // A wheel has only one direction.
-  void OnScroll(PointerEvent& event) override;
 
  private:
   using Tabs = std::vector<Ref<SelectPartsMenuToggle>>;

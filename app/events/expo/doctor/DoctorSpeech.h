@@ -24,14 +24,13 @@ class DoctorSpeech : public Component {
   void SetLine(const std::string& key, const std::string& text);
   // A tap shows the rest at once. With a next message it waits for another one.
   Task<> DisplayMessageAsync(bool hasNextMessage, CancelToken token);
+  Task<> WaitForNextAsync(CancelToken token);
 
  protected:
   void OnCreate() override;
   void OnEachFrame() override;
 
  private:
-  Task<> WaitForNextAsync(CancelToken token);
-
   std::string _voiceKey;
 
   ELEMENT(SceneObject, _avatarTransform);

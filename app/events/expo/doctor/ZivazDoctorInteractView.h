@@ -78,6 +78,8 @@ class ZivazDoctorInteractView : public UIViewBase, public LandscapeSupportedView
   Task<> ShowShareReportConfirmAsync();
   Task<> DoShareAsync();
   Task<> DoShareLaterAsync();
+  // He is done. Whoever goes on tapping leaves, as in every other talk.
+  Task<> SeeOffAsync();
 
   CompletionSource<> _completionSource;
   const MasterShareCard* _masterShareCard = nullptr;

@@ -50,7 +50,7 @@ Task<> ZivazDoctorInteractView::ContinueEditReportAsync() {
 Task<> ZivazDoctorInteractView::CancelEditReportAsync() {
   Offer({}, false);
   co_await SayAsync("StampCardReportUnfinished_03", false);
-  Offer({}, true);
+  co_await SeeOffAsync();
 }
 
 Task<> ZivazDoctorInteractView::ShowReportSavedMessagesAsync() {
@@ -114,7 +114,7 @@ Task<> ZivazDoctorInteractView::DoShareAsync() {
   const CancelToken token = LifeToken();
   NetworkClientNpc::Current().RequestStampCardShareCountAsync().Forget();
   Offer({}, true);
-  if (!ShareCardFiles::HasPicture(*_masterShareCard)) co_return;
+  if (!ShareCardFiles::HasPicture(*_masterShareCard)) co_return co_await SeeOffAsync();
 
   const Task<Unit> isBack = _focusRegained.First(nullptr, token);
   Platform::Current().Device().Sharing->Share(
@@ -128,18 +128,25 @@ Task<> ZivazDoctorInteractView::DoShareAsync() {
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Texts::ReportShareRewardDialogMessageText()},
       token);
-  if (!answer.SelectOK) co_return;
+  if (!answer.SelectOK) co_return co_await SeeOffAsync();
   const Task<Unit> isBackAgain = _focusRegained.First(nullptr, token);
   Platform::Current().Device().Browser->Open(page);
   co_await isBackAgain;
   co_await NextFrame(token);
   co_await SayAsync("StampCardReportRewardShare", false);
+  co_await SeeOffAsync();
 }
 
 Task<> ZivazDoctorInteractView::DoShareLaterAsync() {
   Offer({}, false);
   co_await SayAsync("StampCardReportNotShare", false);
-  Offer({}, true);
+  co_await SeeOffAsync();
+}
+
+Task<> ZivazDoctorInteractView::SeeOffAsync() {
+  DisplayBackButton(true);
+  co_await _doctorSpeech->WaitForNextAsync(LifeToken());
+  _backButton->Click();
 }
 
 }  // namespace Zorvan

@@ -4,6 +4,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/rewards/StampCardView.h"
 #include "app/events/EventsTexts.h"
+#include "app/events/expo/tutorial/ExpoTutorialConversationView.h"
 #include "app/events/expo/tutorial/ExpoTutorialTelopView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterWorldController.h"
@@ -52,6 +53,10 @@ Task<> ExpoTutorialMainView::InitAsync(const ViewParams& params, CancelToken tok
 Task<> ExpoTutorialMainView::OnFocusChangedAsync(bool isFocus, CancelToken token,
                                                  ViewClass covering) {
   _isFocus = isFocus;
+  // While the professor talks, his window takes the taps everywhere else.
+  const bool isTalk = !isFocus && covering == ViewClass::Of<ExpoTutorialConversationView>();
+  _leaveButton->Owner()->GetOrAdd<Canvas>()->SortOrder =
+      isTalk ? UiLayers::AdditiveViews + 1 : UiLayers::Views;
   // A camera shows the world too, with buttons of its own in the same places.
   const bool isInSight = isFocus || covering != ViewClass::Of<CameraView>();
   return SceneViewBase::OnFocusChangedAsync(isInSight, token, covering);
@@ -72,11 +77,13 @@ void ExpoTutorialMainView::OnBackKey() {
   const ViewClass top = viewManager().PeekViewType();
   const bool isCaption = top == ViewClass::Of<ExpoTutorialTelopView>();
   const Ref<Button> closeBinder = BinderBackButton();
+  const auto* talk = App::Current().Scenes().FindFirst<ExpoTutorialConversationView>();
+  const bool isInTalk = talk && !talk->CanCloseView() && !closeBinder;
   if (GlobalUIManager::Current().BackButtonPressHandle()) {
     PlaySe(Se::Cancel);
   } else if (closeBinder && (isCaption || top == ViewClass::Of<StampCardView>())) {
     closeBinder->Click();
-  } else if (_isFocus || isCaption) {
+  } else if (_isFocus || isCaption || isInTalk) {
     AskToLeaveAsync().Forget();
   } else {
     viewManager().BackButtonPressHandle();

@@ -66,13 +66,16 @@ Task<> InAppNotificationItem::SetUpForLiveStartAsync(Box<LiverListRow> liver) {
 
 Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
   const ViewManager& views = *MainSystem::Instance()->ViewManager;
+  const bool isInCity = views.GetMainView<CityMainView>() != nullptr;
+  const std::string name = Plain(liver->CharacterName);
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Title = Texts::MoveConfirmationTitleText(),
-       .Message = Texts::MoveConfirmationText({Plain(liver->CharacterName)}),
+       .Message = isInCity ? Texts::MoveConfirmationText({name})
+                           : Texts::StreamIsFoundFromPlazaText({name}),
        .OKButtonText = Texts::NavigationText(),
        .CancelButtonText = Texts::CancelText(),
-       .OkButtonInteractable = views.GetMainView<CityMainView>() != nullptr});
+       .OkButtonInteractable = isInCity});
   auto* city = views.GetMainView<CityMainView>();
   if (!answer.SelectOK || !city) co_return;
   // The banner may be an hour old, and the map follows her by this list. Nothing else opens until

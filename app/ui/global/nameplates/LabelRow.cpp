@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
 #include <vector>
 
 #include "engine/core/App.h"
@@ -23,13 +24,17 @@ constexpr float MostRise = 6, MostRiseAtFirst = 4, Gap = 0.08f;
 // Heads sway: who has made room keeps it until there is so much to spare.
 constexpr float Spare = 0.4f;
 constexpr float GlideSeconds = 0.12f;
+// Of the way from the middle to the edge, since balloons aside are seen a little askew.
+constexpr float Window = 0.95f;
+// In widths: so far aside the tail of a balloon still reaches its speaker.
+constexpr std::array Sides{0.f, -0.2f, 0.2f, -0.4f, 0.4f};
 
 // Metres. Her own label stands on it.
 constexpr Vector2 Face{0.4f, 0.45f};
 constexpr float AboveFace = 0.02f;
 
 // As seen a metre ahead of the camera.
-const AppStatic<std::vector<Rect>> takenPlaces, seenScreens;
+const AppStatic<std::vector<Rect>> takenPlaces, seenScreens, seenFaces, placesOfTalk;
 const AppStatic<std::vector<Ref<Renderer>>> screens;
 
 // None behind the eye: another camera may see the box.
@@ -55,6 +60,14 @@ std::optional<Rect> SeenFrom(const SceneObject& eye, const Bounds& box) {
   return min.X <= max.X ? std::optional(Rect::FromMinMax(min, max)) : std::nullopt;
 }
 
+Rect Above(const std::vector<Rect>& others, Rect place) {
+  const auto covered = [&] {
+    return std::ranges::find_if(others, [&](const Rect& one) { return place.Overlaps(one); });
+  };
+  for (auto other = covered(); other != others.end(); other = covered()) place.Y = other->MaxY();
+  return place;
+}
+
 }  // namespace
 
 void LabelRow::KeepClear(Renderer& screen) {
@@ -71,16 +84,20 @@ void LabelRow::LookForScreens(const Camera& camera) {
   }
 }
 
-void LabelRow::KeepFaceClear(const Camera& camera, Vector3 foot) {
+void LabelRow::KeepFaceClear(const Camera& camera, Vector3 foot, bool alsoOfNames) {
   const Vector3 seen = camera.Owner()->InverseTransformPoint(foot);
   if (seen.Z <= 0) return;
-  takenPlaces->push_back(
-      Rect::FromMinMax(Vector2{seen.X - Face.X / 2, seen.Y - AboveFace - Face.Y} / seen.Z,
-                       Vector2{seen.X + Face.X / 2, seen.Y - AboveFace} / seen.Z));
+  const float top = seen.Y - AboveFace;
+  const Rect face = Rect::FromMinMax(Vector2{seen.X - Face.X / 2, top - Face.Y} / seen.Z,
+                                     Vector2{seen.X + Face.X / 2, top} / seen.Z);
+  seenFaces->push_back(face);
+  if (alsoOfNames) takenPlaces->push_back(face);
 }
 
 void LabelRow::ClearAll() {
   takenPlaces->clear();
+  seenFaces->clear();
+  placesOfTalk->clear();
 }
 
 std::optional<Vector3> LabelRow::Find(const Camera& camera, Vector3 foot, Vector2 size) {
@@ -88,30 +105,75 @@ std::optional<Vector3> LabelRow::Find(const Camera& camera, Vector3 foot, Vector
   const Vector3 seen = eye.InverseTransformPoint(foot);
   if (seen.Z <= 0) return foot;
   const Vector2 seenSize = size / seen.Z;
-  const float spare = _rise.value_or(0) > Gap * seenSize.Y ? Spare * seenSize.Y : 0;
+  const float spare = _way.value_or(Vector2()).Y > Gap * seenSize.Y ? Spare * seenSize.Y : 0;
   const float width = seenSize.X + 2 * spare;
   const Rect wanted{seen.X / seen.Z - width / 2, seen.Y / seen.Z, width, seenSize.Y * (1 + Gap)};
 
-  Rect place = wanted;
-  const auto covered = [&] {
-    return std::ranges::find_if(*takenPlaces, [&](const Rect& one) { return place.Overlaps(one); });
-  };
-  for (auto other = covered(); other != takenPlaces->end(); other = covered())
-    place.Y = other->MaxY();
+  const Rect place = Above(*takenPlaces, wanted);
   const float rise = place.Y - wanted.Y;
-  const Rect core = place.Grown(_rise ? -Spare * seenSize.Y : 0);
+  const Rect core = place.Grown(_way ? -Spare * seenSize.Y : 0);
   const bool isInTheWay =
-      !MayCoverScreens &&
       std::ranges::any_of(*seenScreens, [&](const Rect& screen) { return core.Overlaps(screen); });
-  if (isInTheWay || rise > (_rise ? MostRise : MostRiseAtFirst) * seenSize.Y) {
-    _rise.reset();
+  if (isInTheWay || rise > (_way ? MostRise : MostRiseAtFirst) * seenSize.Y) {
+    _way.reset();
     return std::nullopt;
   }
   takenPlaces->push_back(place);
 
+  return MoveTo(camera, foot, {0, rise});
+}
+
+std::optional<Vector3> LabelRow::FindForTalk(const Camera& camera, Vector3 foot, Vector2 size) {
+  const Vector3 seen = camera.Owner()->InverseTransformPoint(foot);
+  if (seen.Z <= 0) return foot;
+  const Vector2 speaker = Vector2{seen.X, seen.Y} / seen.Z, seenSize = size / seen.Z;
+  const float top = Window * std::tan(camera.FieldOfView * std::numbers::pi_v<float> / 360);
+  const Vector2 edge{top * camera.Aspect(), top};
+  if (std::abs(speaker.X) > edge.X + seenSize.X / 2) return foot;
+
+  std::vector<Rect> others = *placesOfTalk;
+  others.insert(others.end(), seenFaces->begin(), seenFaces->end());
+  std::vector<Rect> all = others;
+  all.insert(all.end(), takenPlaces->begin(), takenPlaces->end());
+  std::optional<Rect> place = PlaceForTalk(all, speaker, seenSize, edge);
+  // From close by there is none above the names, and the newest shows whatever it covers.
+  if (!place) place = PlaceForTalk(others, speaker, seenSize, edge);
+  if (!place && placesOfTalk->empty()) place = PlaceForTalk({}, speaker, seenSize, edge);
+  if (!place) {
+    _way.reset();
+    return std::nullopt;
+  }
+  placesOfTalk->push_back(*place);
+  return MoveTo(camera, foot, Vector2{place->Center().X, place->Y} - speaker);
+}
+
+std::optional<Rect> LabelRow::PlaceForTalk(const std::vector<Rect>& others, Vector2 speaker,
+                                           Vector2 size, Vector2 edge) {
+  const float mostAside = std::max(edge.X - size.X / 2, 0.f), mostUp = edge.Y - size.Y;
+  const float lowest = std::min(speaker.Y, mostUp);
+  std::optional<Rect> best;
+  float leastWay = INFINITY, chosen = 0;
+  for (const float side : Sides) {
+    const float x = std::clamp(speaker.X + side * size.X, -mostAside, mostAside);
+    const Rect place = Above(others, {x - size.X / 2, lowest, size.X, size.Y * (1 + Gap)});
+    // The others sway: it neither comes and goes nor changes sides for little.
+    const float needed = _way || place.Y == lowest ? 0 : Spare * size.Y;
+    const float way = place.Y + (std::abs(side) + (side == _side ? 0 : Spare)) * size.Y;
+    if (place.Y + needed > mostUp || way >= leastWay) continue;
+    best = place;
+    leastWay = way;
+    chosen = side;
+  }
+  if (best) _side = chosen;
+  return best;
+}
+
+Vector3 LabelRow::MoveTo(const Camera& camera, Vector3 foot, Vector2 way) {
+  const SceneObject& eye = *camera.Owner();
+  const float distance = eye.InverseTransformPoint(foot).Z;
   const float share = 1 - std::exp(-App::Current().Time().Delta() / GlideSeconds);
-  _rise = Math::Lerp(_rise.value_or(rise), rise, share);
-  return foot + eye.Up() * (*_rise * seen.Z);
+  _way = Vector2::Lerp(_way.value_or(way), way, share);
+  return foot + eye.Right() * (_way->X * distance) + eye.Up() * (_way->Y * distance);
 }
 
 }  // namespace Zorvan

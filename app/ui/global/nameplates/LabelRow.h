@@ -1,7 +1,9 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
+#include "engine/graphics/Rect.h"
 #include "engine/graphics/Vector2.h"
 #include "engine/math/Vector3.h"
 
@@ -16,12 +18,12 @@ class Renderer;
 //   const std::optional<Vector3> place = _row.Find(camera, overTheHead, {width, height});
 class LabelRow {
  public:
-  // A label that soon passes may lie over what people watch.
-  bool MayCoverScreens = false;
-
   // The middle of the label's lower edge, and its size in the world. None where a crowd has taken all
   // rows that are near enough, and before a screen that people watch.
   std::optional<Vector3> Find(const Camera& camera, Vector3 foot, Vector2 size);
+  // For what somebody says: within the window, above the names and over nobody's face, also before
+  // a screen. The newest asks first, behind the names; older talk may find no room.
+  std::optional<Vector3> FindForTalk(const Camera& camera, Vector3 foot, Vector2 size);
   // Before the names take their rows anew.
   static void ClearAll();
 
@@ -29,12 +31,21 @@ class LabelRow {
   static void KeepClear(Renderer& screen);
   // Before the first label asks that may not cover them.
   static void LookForScreens(const Camera& camera);
-  // Below the label of somebody whom all have come to see, until the rows are taken anew.
-  static void KeepFaceClear(const Camera& camera, Vector3 foot);
+  // Below the label, until the rows are taken anew: of what people say, and also of names if all
+  // have come to see this one.
+  static void KeepFaceClear(const Camera& camera, Vector3 foot, bool alsoOfNames);
 
  private:
+  // All as seen a metre ahead of the camera.
+  std::optional<Rect> PlaceForTalk(const std::vector<Rect>& others, Vector2 speaker, Vector2 size,
+                                   Vector2 edge);
+  // Glides there from where it was.
+  Vector3 MoveTo(const Camera& camera, Vector3 foot, Vector2 way);
+
   // As a share of the distance; none before the label has shown.
-  std::optional<float> _rise;
+  std::optional<Vector2> _way;
+  // Of its speaker, where talk has found room.
+  float _side = 0;
 };
 
 }  // namespace Zorvan

@@ -91,9 +91,9 @@ void NameplateElement::Hide() {
   if (_picture) _picture->SetEnabled(false);
 }
 
-void NameplateElement::KeepPerformersFaceClear(const Camera& camera) const {
-  if (IsShown() && _source->IsRemote() && _liveMark->IsActiveSelf())
-    LabelRow::KeepFaceClear(camera, _source->Position());
+void NameplateElement::KeepFaceClear(const Camera& camera) const {
+  if (!IsShown() || !_source->IsRemote()) return;
+  LabelRow::KeepFaceClear(camera, _source->Position(), _liveMark->IsActiveSelf());
 }
 
 void NameplateElement::MakeRoom(const Camera& camera) {

@@ -28,8 +28,8 @@ class NameplateElement : public Component {
   void Initialize(INameplateSource* source, bool displayLiverOnlyUserSummaryUI);
   void DoStep(View& view);
   void Hide();
-  // Others' names would hide whom they have come to see.
-  void KeepPerformersFaceClear(const Camera& camera) const;
+  // Of what others say, and a performer's also of their names.
+  void KeepFaceClear(const Camera& camera) const;
   // Out of the way of the names that were asked before, once it has been placed.
   void MakeRoom(const Camera& camera);
   bool IsShown() const;

@@ -96,7 +96,7 @@ void NameplatePanel::Step() {
   }
   Order(*camera);
   LabelRow::LookForScreens(*camera);
-  for (const Entry& entry : _elements) entry.Element->KeepPerformersFaceClear(*camera);
+  for (const Entry& entry : _elements) entry.Element->KeepFaceClear(*camera);
   for (const Entry& entry : _elements) entry.Element->MakeRoom(*camera);
 }
 

@@ -26,7 +26,7 @@ class MeetAndGreetScene : public MasterAreaControlSceneBase,
     std::string SessionName() const override {
       return MeetAndGreetService::GetGreetingSessionName(MeegreeSectionId);
     }
-    // The city lets nobody in after the section's end.
+    // The city lets nobody in after the section's end, and a week later its dates come back.
     bool IsOver() const override;
 
     const std::int64_t MeegreeSectionId;
@@ -39,6 +39,10 @@ class MeetAndGreetScene : public MasterAreaControlSceneBase,
   Task<LiveServiceReply> JoinSessionAsync(CancelToken token) override;
 
  private:
+  Task<TaskCompletionStatus> ReconnectAsync(CancelToken token);
+  Task<> EndWithSectionAsync();
+  void ReturnToLounge();
+
   std::shared_ptr<const SceneParams> _sceneParams;
 };
 

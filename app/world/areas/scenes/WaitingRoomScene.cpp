@@ -15,6 +15,7 @@ WaitingRoomScene::SceneParams::SceneParams(Box<Zorvan::MasterArea> area,
 
 Task<> WaitingRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _sceneParams = ParamsAs<SceneParams>(param);
+  SetTutorialType(Constants::TutorialType::MeetGreet);
   co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
   co_await viewManager().ChangeViewAsync<WaitingRoomMainView>({}, {}, token);
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);

@@ -1,4 +1,5 @@
 #include "app/api/ops/loginbonus/LoginBonusRecords.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/economy/rewards/LoginBonusCalendar.h"
 #include "app/economy/rewards/LoginBonusManager.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -31,6 +32,7 @@ TEST_F(LoginBonusTest, WhatIsDueShowsOnceTheWeeksFirst) {
   const Task<bool> greeting = Greet();
   App().WaitFor("getItemDialog/okButton");
   EXPECT_FALSE(Ui().IsMenuButtonInteractState());
+  EXPECT_TRUE(PlayerHold::IsAny()) << "keys would walk somebody whom nobody sees";
   App().PressBack();
   App().Step(0.5);
   EXPECT_EQ(GoThrough(), "花の週の贈りもの");
@@ -38,6 +40,7 @@ TEST_F(LoginBonusTest, WhatIsDueShowsOnceTheWeeksFirst) {
   EXPECT_TRUE(greeting.Result());
   EXPECT_TRUE(Ui().IsMenuButtonInteractState());
   EXPECT_FALSE(MainSystem::Instance()->StopBackKeyEvent);
+  EXPECT_FALSE(PlayerHold::IsAny());
 
   const Task<bool> again = Greet();
   App().Step(1);

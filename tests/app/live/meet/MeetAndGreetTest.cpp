@@ -12,7 +12,7 @@
 namespace Zorvan {
 namespace {
 
-constexpr std::int32_t Lounge = 31101, Booth = 31201, Gifts = 31301, Ticket = 7206;
+constexpr std::int32_t Lounge = 31101, Booth = 31201, Gifts = 31301, Ticket = 7206, MeetSora = 2;
 
 // The city's own meet-and-greet. It is noon on a Wednesday: the morning's part ends at that moment,
 // the next begins at one o'clock.
@@ -53,8 +53,8 @@ TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
   Refresh(mio);
   EXPECT_TRUE(HasWay(mio, Lounge));
   EXPECT_FALSE(HasWay(mio, Booth) || HasWay(mio, Gifts) || HasWay(riku, Lounge));
-  EXPECT_TRUE(IsLetIn(mio, MeetAndGreetService::GetWaitingSessionName(1)));
-  EXPECT_FALSE(IsLetIn(riku, MeetAndGreetService::GetWaitingSessionName(1)));
+  EXPECT_TRUE(IsLetIn(mio, MeetAndGreetService::GetWaitingSessionName(MeetSora)));
+  EXPECT_FALSE(IsLetIn(riku, MeetAndGreetService::GetWaitingSessionName(MeetSora)));
 
   // Wednesday's second part.
   const std::string turn = MeetAndGreetService::GetGreetingSessionName(10);
@@ -62,7 +62,8 @@ TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
   Out.SetTime(TestCityTime.AddMinutes(61));
   Refresh(mio);
   EXPECT_TRUE(HasWay(mio, Booth) && HasWay(mio, Gifts) && IsLetIn(mio, turn));
-  EXPECT_FALSE(IsLetIn(riku, turn) || IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(1)));
+  EXPECT_FALSE(IsLetIn(riku, turn) ||
+               IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(MeetSora)));
   EXPECT_FALSE(IsLetIn(mio, MeetAndGreetService::GetGreetingSessionName(11))) << "a later part";
 }
 
@@ -74,6 +75,12 @@ TEST_F(MeetAndGreetTest, ATicketThatCameAsAPresentOpensThemOnceItIsReceived) {
   EXPECT_FALSE(HasWay(mio, Lounge));
   mio.Tap("allReceiveButton");
   EXPECT_SOON(mio, HasWay(mio, Lounge));
+  // And says to what it admits.
+  mio.Tap("closeButton");
+  mio.Tap("toggleTicket");
+  mio.WaitForText("ふれあい会チケット");
+  EXPECT_TRUE(mio.Find("tagMeetAndGreet"));
+  EXPECT_FALSE(mio.Find("tagLive"));
 }
 
 TEST_F(MeetAndGreetTest, TheDoorsOfTheLoungeFollowEachPart) {
@@ -122,6 +129,36 @@ TEST_F(MeetAndGreetTest, TheGuestsGoFromRoomToRoom) {
   EXPECT_EQ(mio.SceneName(), "WaitingRoom");
 }
 
+TEST_F(MeetAndGreetTest, WhoIsInTheBoothAsItsPartEndsGoesBackToTheLounge) {
+  Visitor& mio = Invite({.Name = "ミオ"});
+  Out.SetTime(TestCityTime.AddHours(5.5));
+  Refresh(mio);
+  mio.GoTo(Booth);
+  mio.Step(5);
+  EXPECT_FALSE(mio.IsTextShown("エリアが閉まりました"));
+  Out.SetTime(TestCityTime.AddHours(6.1));
+  mio.WaitForText("エリアが閉まりました");
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "WaitingRoom");
+}
+
+TEST_F(MeetAndGreetTest, WhoseLineIsAwayAsThePartEndsIsLedToTheLoungeToo) {
+  Visitor& mio = Invite({.Name = "ミオ"});
+  Out.SetTime(TestCityTime.AddHours(5.5));
+  Refresh(mio);
+  mio.GoTo(Booth);
+  Weather(mio).IsCut = true;
+  mio.WaitForText("通信が不安定な状態です。");
+  Out.SetTime(TestCityTime.AddHours(6.1));
+  Weather(mio).IsCut = false;
+  // Longer than it would try to come back.
+  mio.Step(40);
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "WaitingRoom");
+}
+
 TEST_F(MeetAndGreetTest, TheCitysOwnPerformerComesWhenAGuestHasCome) {
   Visitor& mio = Invite({.Name = "ミオ"});
   Out.SetTime(TestCityTime.AddHours(2));
@@ -150,6 +187,11 @@ TEST_F(MeetAndGreetTest, TheCitysOwnPerformerComesWhenAGuestHasCome) {
   mio.GoTo(TestPlace);
   mio.Step(60);
   EXPECT_TRUE(isOnAir());
+
+  mio.GoTo(Booth);
+  EXPECT_FALSE(isOnAir());
+  Out.SetTime(TestCityTime.AddHours(6.1));
+  EXPECT_TRUE(isOnAir()) << "who stays after a part doesn't keep her";
 }
 
 }  // namespace

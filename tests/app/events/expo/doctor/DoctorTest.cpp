@@ -229,6 +229,12 @@ TEST_F(DoctorTest, AReportIsMadeRewardedOnceAndShared) {
   ReadUntil("shareNowButton");
   EXPECT_TRUE(Me.CanPress("editReportButton"));
   EXPECT_EQ(Asked("/npc/stampCard/share"), 1u);
+
+  // Whoever goes on tapping after his last word leaves.
+  Use("shareNowButton");
+  Use("OkCancelDialog(Clone)/cancelButton");
+  Use("doctorSpeech/finishMessageButton");
+  EXPECT_TRUE(IsFree());
 }
 
 // The picture lies there, and the app was closed before the reward came.

@@ -144,6 +144,18 @@ TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
   Mio.WaitForText("スティックで歩ける");
 }
 
+TEST_F(ExpoTutorialTest, OneCanLeaveWhileTheProfessorTalks) {
+  Begin();
+  Mio.Until([&] { return IsTalking(Mio); }, "the professor's words");
+  AwaitRest(Mio);
+  Mio.PressBack();
+  Mio.Tap("OkCancelDialog(Clone)/cancelButton");
+  EXPECT_TRUE(IsTalking(Mio));
+  Mio.Tap("leaveButton");
+  Mio.Tap("OkCancelDialog(Clone)/okButton");
+  Mio.Until([&] { return Mio.SceneName() == "MyRoom"; }, "home");
+}
+
 // Most people talk to him on their way, and have him behind them when they turn to the stamp.
 TEST_F(ExpoTutorialTest, TheProfessorDoesNotStandInTheWayToTheFirstStamp) {
   SaveAt(BeforeTheStamp, {-0.1f, 0, -31.9f});
