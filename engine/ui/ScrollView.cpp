@@ -183,7 +183,7 @@ void ScrollView::OnScroll(PointerEvent& event) {
   SetContentPosition(position);
   StopMovement();
   // At its end the page around it goes on.
-  if (_content->AnchoredPosition() == before) WheelAround(*Owner(), event);
+  if (wheel.Y != 0 && _content->AnchoredPosition() == before) WheelAround(*Owner(), event);
 }
 
 void ScrollView::OnLateFrame() {

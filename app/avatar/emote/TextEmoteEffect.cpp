@@ -118,7 +118,7 @@ Task<> TextEmoteEffect::PlayAsync(double seconds) {
 
 void TextEmoteEffect::Place() {
   const Camera* camera = Camera::Main();
-  if (!camera) return;
+  if (!camera || !_bubble) return;
   const SceneObject& eye = *camera->Owner();
   float distance = std::clamp((eye.Position() - _speaker).WithY(0).Length(), 1.f, 20.f);
   if (GlobalUIManager::IsScreenLandscape()) distance *= 2;
@@ -126,7 +126,6 @@ void TextEmoteEffect::Place() {
   const Vector3 place = _speaker + Vector3::Up() * (_offsetY * growth);
   Owner()->SetPosition(place);
   Owner()->SetLocalScale(Vector3::One() * growth);
-  if (!_bubble) return;
   const Rect area = _bubble->PlaceInParent().Around(_bubble->LocalRect());
   const float unit = WorldCanvas::MetresPerUnit * growth;
   const Vector3 foot = place + Vector3::Up() * (area.Y * unit);

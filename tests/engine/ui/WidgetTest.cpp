@@ -183,6 +183,10 @@ TEST_F(WidgetTest, TheWheelMovesThePageAlsoOverAStripInIt) {
   Input::Current().FeedKey(Key::Shift, true);
   turn({0, -0.5f});
   EXPECT_FLOAT_EQ(strip->Content()->AnchoredPosition().X, -120);
+  turn({0, 2});
+  turn({0, 2});
+  EXPECT_FLOAT_EQ(page->Content()->AnchoredPosition().Y, 30) << "though the strip is at its end";
+  turn({0, -1});
   Input::Current().FeedKey(Key::Shift, false);
   // A page that is at its end, or shows all, leaves the wheel to the strip.
   page->Owner()->Get<RectTransform>()->SetSize({400, 1000});
