@@ -21,7 +21,6 @@ DesktopShell::DesktopShell(Device& device, const std::string& cityUrl,
                                    .RaiseWindow = [this] { RaiseWindow(); }});
   _tray = tray.get();
   device.Tray = std::move(tray);
-  _push.OnMessage = std::bind_front(&DesktopTray::OnPush, _tray);
 
   auto store = std::make_unique<DesktopStore>(
       [queue = App::Current().Queue()](std::function<void()> job) { queue->Post(std::move(job)); },

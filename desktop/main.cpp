@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "app/ZorvanApp.h"
 #include "app/core/Constants.h"
@@ -66,6 +67,7 @@ void RunInWindow(const std::string& phoneFolder, const OneStart& start, const st
     Window window(app, {.Title = Constants::PRODUCT_NAME, .Memory = phoneFolder + "/window"});
     shell.RaiseWindow = [&window] { window.Raise(); };
     window.Run([&shell] { shell.Update(); });
+    start.StopListening();
   }
   app.Close();
 }
@@ -99,7 +101,9 @@ int Run(const CommandLine& line) {
   const std::string inboxes = data + "/running";
   SharedLink link;
   if (line.Has("link")) {
-    link = SharedLink::Follow(line.Get("link"), FetchPage);
+    std::vector<std::string> cities = LinkInbox::Cities(inboxes);
+    if (line.Has("city")) cities.push_back(CityAddress(line.Get("city")).Settings().APIUrl);
+    link = SharedLink::Follow(line.Get("link"), cities, FetchPage);
     if (HandOver(link, inboxes, line)) {
       std::puts("The running app has the link.");
       return 0;
@@ -122,7 +126,8 @@ int Run(const CommandLine& line) {
   if (isVisit) city.emplace(line.Get("city", link.CityUrl));
   const std::string phone = city ? city->FolderIn(data + "/phones") : data + "/phone";
   RequireRoom(phone);
-  const OneStart start(phone);
+  OneStart start(phone);
+  start.WaitForFirst();
   if (!start.IsFirst()) {
     std::puts(start.RaiseFirst() ? "The app is running already." : "The app is starting already.");
     return 0;

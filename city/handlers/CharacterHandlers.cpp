@@ -243,6 +243,16 @@ CharacterExternalLinkListResponse ListLinks(Call& call) {
   return response;
 }
 
+// As in a browser, the "https://" need not be typed.
+std::string AddressOf(std::string_view typed) {
+  const std::string address(Utf8::Trim(typed));
+  const std::string whole = "https://" + address;
+  const std::string site = Url::Parse(whole).Authority;
+  const bool isBare = Url::Parse(address).Scheme.empty() && site.find('.') != std::string::npos &&
+                      site.find('@') == std::string::npos;
+  return isBare ? whole : address;
+}
+
 CharacterExternalLinkSetResponse AddLink(Call& call,
                                          const CharacterExternalLinkSetRequest& request) {
   using Code = CharacterExternalLinkSetResponseCode;
@@ -253,14 +263,15 @@ CharacterExternalLinkSetResponse AddLink(Call& call,
   if (!IsName(request.Name, LongestLinkName) || HasBannedWord(call, request.Name)) {
     return {.ResponseCode = Code::INVALID_NAME};
   }
-  const Url url = Url::Parse(request.Url);
+  const std::string address = AddressOf(request.Url);
+  const Url url = Url::Parse(address);
   if ((url.Scheme != "https" && url.Scheme != "http") || url.Host().empty() ||
-      !IsName(request.Url, LongestUrl)) {
+      !IsName(address, LongestUrl)) {
     return {.ResponseCode = Code::INVALID_URL};
   }
   call.Db.Run(
       "INSERT INTO external_links (character_id, name, url, created_at) VALUES (?, ?, ?, ?)",
-      call.CharacterId, request.Name, request.Url, call.Now);
+      call.CharacterId, request.Name, address, call.Now);
   return {};
 }
 

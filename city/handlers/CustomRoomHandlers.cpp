@@ -10,6 +10,7 @@
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
+#include "city/store/Language.h"
 #include "city/store/Paging.h"
 #include "engine/json/Json.h"
 #include "engine/record/Uuid.h"
@@ -157,13 +158,17 @@ LiverCustomRoomGetListResponse ListCustomRooms(Call& call, const LiverCustomRoom
   if (!IsOwnPerformer(call)) return {LiverCustomRoomGetListResponseCode::INVALID_LIVER};
   LiverCustomRoomGetListResponse response;
   response.LiverCustomRooms.Edit();
+  // The editor makes the first one, and asks for a name only when it is saved. Who takes a place to
+  // stream from chooses by it.
+  const String unnamed = InLanguage(ReadsEnglish(call), "自分の配信ルーム", "My streaming room");
   const Paging page(request.Offset, request.Limit);
   for (const DatabaseRow& row :
        call.Db.All("SELECT content FROM custom_rooms WHERE character_id = ? ORDER BY id "
                    "LIMIT ? OFFSET ?",
                    call.CharacterId, page.Limit, page.Offset)) {
     const auto room = FromJson<LiverCustomRoom>(row.Text("content"));
-    response.LiverCustomRooms.Add({room.Id, room.Name, room.CreatedAt, room.UpdatedAt});
+    response.LiverCustomRooms.Add({room.Id, room.Name.IsEmpty() ? unnamed : room.Name,
+                                   room.CreatedAt, room.UpdatedAt});
   }
   return response;
 }

@@ -7,6 +7,7 @@
 #include "city/server/Handlers.h"
 #include "city/server/HtmlPage.h"
 #include "city/server/HttpError.h"
+#include "city/store/Language.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/http/Url.h"
 
@@ -27,16 +28,19 @@ std::string Paragraphs(const String& text) {
   return html;
 }
 
-// In both languages, unless the address says who reads.
+// In both languages when nobody says who reads.
 HttpResponse ShowDocument(Call& call, const PathValues&) {
   const Url url = Url::Parse(call.Http.Url);
-  const bool isJapanese = url.Query == "lang=ja", isEnglish = url.Query == "lang=en";
+  const bool isTold = url.Query == "lang=ja" || url.Query == "lang=en";
+  const std::string language = isTold ? url.Query.substr(5) : BrowserLanguage(call);
   const std::string address =
-      url.Query.empty() || isJapanese || isEnglish ? url.Path : url.Path + "?" + url.Query;
+      url.Query.empty() || isTold ? url.Path : url.Path + "?" + url.Query;
   for (const Document& document : call.Content.Documents) {
     if (document.Address != address) continue;
-    if (isJapanese) return HtmlPage(EscapeHtml(document.Title), Paragraphs(document.Body));
-    if (isEnglish) return HtmlPage(EscapeHtml(document.TitleEn), Paragraphs(document.BodyEn));
+    if (language == "ja") return HtmlPage(EscapeHtml(document.Title), Paragraphs(document.Body));
+    if (language == "en") {
+      return HtmlPage(EscapeHtml(document.TitleEn), Paragraphs(document.BodyEn));
+    }
     return HtmlPage(EscapeHtml(document.Title), Paragraphs(document.Body) + "<h1>" +
                                                     EscapeHtml(document.TitleEn) + "</h1>\n" +
                                                     Paragraphs(document.BodyEn));

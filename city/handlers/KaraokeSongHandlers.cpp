@@ -86,6 +86,17 @@ double ScoreOf(const SongHouseSinger& singer, std::int32_t songId,
   return singer.Level - 4 + static_cast<double>(mixed % Spread) / 1000;
 }
 
+// What they have recorded counts every week, as it does among the recordings.
+double BestOf(const Call& call, const SongHouseSinger& singer, std::int32_t songId,
+              const MasterKaraokeRanking& ranking) {
+  double best = ScoreOf(singer, songId, ranking);
+  for (const SongHouseRecording& recording : call.Content.SongHouseRecordings) {
+    if (recording.SingerId == singer.Id && recording.SongId == songId)
+      best = std::max<double>(best, recording.Score);
+  }
+  return best;
+}
+
 // The regulars have sung by the time that a ranking opens.
 std::vector<Place> PlacesOfRegulars(const Call& call, const MasterKaraokeRanking& ranking,
                                     std::int64_t songId) {
@@ -97,7 +108,7 @@ std::vector<Place> PlacesOfRegulars(const Call& call, const MasterKaraokeRanking
                .SungAt = ranking.OpenAt};
     for (const std::int32_t song : singer.Songs) {
       if (songId != 0 && song != songId) continue;
-      const double score = ScoreOf(singer, song, ranking);
+      const double score = BestOf(call, singer, song, ranking);
       if (score > best.Score) best.SongId = song, best.Score = score;
     }
     if (best.SongId != 0) places.push_back(std::move(best));

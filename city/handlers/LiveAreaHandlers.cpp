@@ -234,6 +234,10 @@ LiverPortalSetResponse SetPortalText(Call& call, const LiverPortalSetRequest& re
   if (HasBannedWord(call, line)) return {Code::NG_WORD};
   call.Db.Run("UPDATE live_areas SET portal_text = ? WHERE performer_id = ?", request.Text.Str(),
               call.CharacterId);
+  // Many go live first, and the history knows a stream by its name.
+  call.Db.Run(
+      "UPDATE streams SET portal_text = ? WHERE performer_id = ? AND ended_at IS NULL AND seen_at > ?",
+      request.Text.Str(), call.CharacterId, Streams::OldestSign(call));
   return {};
 }
 

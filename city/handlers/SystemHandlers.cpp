@@ -10,6 +10,7 @@
 #include "city/handlers/Deposits.h"
 #include "city/handlers/Distinct.h"
 #include "city/server/Call.h"
+#include "city/server/HtmlPage.h"
 #include "city/server/HttpError.h"
 #include "city/store/Language.h"
 #include "city/store/Paging.h"
@@ -123,17 +124,36 @@ std::string Escaped(std::string_view address, std::string_view alsoThese) {
   return escaped;
 }
 
+// Most computers don't know what opens the app's own links.
+HttpResponse ShowWayIntoApp(const Call& call, const std::string& code, const std::string& next) {
+  const bool isEnglish = BrowserLanguage(call) != "ja";
+  const std::string command =
+      "<input readonly value=\"./run.sh " + EscapeHtml(call.BaseUrl + "/link/" + code) + "\">";
+  const std::string open = "<a href=\"" + EscapeHtml(next) + "\">";
+  if (isEnglish) {
+    return HtmlPage("This link opens in the app",
+                    "<p>Type this in the app's folder:</p>" + command +
+                        "<p>Where your device knows the app, " + open + "open it here</a>.</p>");
+  }
+  return HtmlPage("アプリで開くリンクです",
+                  "<p>アプリのフォルダーで、次のように入力してください。</p>" + command +
+                      "<p>アプリが登録されている端末では、" + open + "ここから開けます</a>。</p>");
+}
+
 HttpResponse FollowShortLink(Call& call, const PathValues& path) {
   const auto link = call.Db.First("SELECT url FROM short_links WHERE code = ?", path[0].second);
   if (!link) throw HttpError(404, "no such link");
   std::string url = link->Text("url");
+  const Url parts = Url::Parse(url);
+  const bool isDeepLink = parts.Scheme == "kelmor";
+  const bool isOpener = !isDeepLink && parts.Path.starts_with("/open/");
   // Who published it may know the city under another address.
-  if (const Url parts = Url::Parse(url);
-      parts.Scheme != "kelmor" && parts.Path.starts_with("/open/")) {
-    url = call.BaseUrl + url.substr(url.find(parts.Path, url.find("//") + 2));
-  }
+  if (isOpener) url = call.BaseUrl + url.substr(url.find(parts.Path, url.find("//") + 2));
   if (!LeadsHome(call, url)) throw HttpError(404, "no such link");
-  return RedirectTo(Escaped(url, url.find(DeepLinkMark) == url.npos ? "" : "#"));
+  const std::string next = Escaped(url, url.find(DeepLinkMark) == url.npos ? "" : "#");
+  const bool isBrowser = call.Http.Headers.Get("Accept").find("text/html") != std::string::npos;
+  if (isBrowser && (isDeepLink || isOpener)) return ShowWayIntoApp(call, path[0].second, next);
+  return RedirectTo(next);
 }
 
 // Plays the attribution service: hands on the deep link that ends the address. The app leaves names

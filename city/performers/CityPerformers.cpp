@@ -208,40 +208,57 @@ void CityPerformers::Update(Performer& performer, DateTime now) {
 
 // She can't be on the air meanwhile.
 bool CityPerformers::MeetsGuests(Performer& performer, DateTime now) {
-  const MasterMeegree* meeting = MeetingWithGuests(performer, now);
-  if (meeting) performer.LastGuest = now;
-  const bool isOver = !meeting && now > performer.LastGuest.AddSeconds(SecondsAlone);
-  if (performer.Booth ? isOver : meeting != nullptr) {
+  const Meeting meeting = MeetingWithGuests(performer, now);
+  std::int32_t booth = performer.Booth;
+  if (meeting.Event) {
+    const auto* area = FindId(_city.Content().Master().MasterAreas, meeting.AreaId);
+    booth = area ? area->DefaultSpawnPointId : 0;
+    performer.LastGuest = now;
+  } else if (now > performer.LastGuest.AddSeconds(SecondsAlone)) {
+    booth = 0;
+  }
+  if (booth != performer.Booth) {
     EndApp(performer);
     if (performer.IsOnAir) GoOffAir(performer);
-    const auto* area = meeting ? FindId(_city.Content().Master().MasterAreas, meeting->AreaId) : nullptr;
-    performer.Booth = area ? area->DefaultSpawnPointId : 0;
+    performer.Booth = booth;
     performer.NextStart = now;
   }
-  if (!performer.Booth) return false;
-  if (meeting && !performer.App && now >= performer.NextStart) {
+  if (!booth) return false;
+  if (meeting.Event && !performer.App && now >= performer.NextStart) {
     performer.NextStart = now.AddSeconds(SecondsBetweenStarts);
-    GiveTicket(performer, *meeting, now);
+    GiveTicket(performer, *meeting.Event, now);
     StartApp(performer);
   }
   return true;
 }
 
-// Of a meet-and-greet that bears her name; none while nobody has come to it. Who has stayed after a
-// part keeps her from nobody.
-const MasterMeegree* CityPerformers::MeetingWithGuests(const Performer& performer,
-                                                       DateTime now) const {
-  constexpr std::string_view Prefix = "SESSION_PRIVATE_MEEGREE_GREETING_ID";
-  const AllMasterdata& master = _city.Content().Master();
+// Those with presents wait while somebody is in the booth.
+CityPerformers::Meeting CityPerformers::MeetingWithGuests(const Performer& performer,
+                                                          DateTime now) const {
+  Meeting withPresents;
   for (const Admission& guest : _city.Relay().Admissions()) {
-    if (!guest.Place.starts_with(Prefix) || IsOneOfThem(guest.Who.UserId)) continue;
-    const auto* part =
-        FindId(master.MasterMeegreeSections, std::atoll(guest.Place.c_str() + Prefix.size()));
-    if (!part || !IsBetween(now, part->BeginsAt, part->EndsAt)) continue;
-    const auto* meeting = FindId(master.MasterMeegrees, part->MeegreeId);
-    if (meeting && meeting->PerformerName == performer.Row.Name) return meeting;
+    if (IsOneOfThem(guest.Who.UserId)) continue;
+    const Meeting meeting = MeetingAt(guest.Place, now);
+    if (!meeting.Event || meeting.Event->PerformerName != performer.Row.Name) continue;
+    if (meeting.AreaId == meeting.Event->AreaId) return meeting;
+    withPresents = meeting;
   }
-  return nullptr;
+  return withPresents;
+}
+
+// Who has stayed after a part keeps her from nobody.
+CityPerformers::Meeting CityPerformers::MeetingAt(const std::string& place, DateTime now) const {
+  const auto isRoom = [&](const char* phase, std::int64_t id) {
+    return place == std::string("SESSION_PRIVATE_MEEGREE_") + phase + "_ID" + std::to_string(id);
+  };
+  const AllMasterdata& master = _city.Content().Master();
+  for (const MasterMeegreeSection& part : master.MasterMeegreeSections) {
+    if (!IsBetween(now, part.BeginsAt, part.EndsAt)) continue;
+    const MasterMeegree* event = FindId(master.MasterMeegrees, part.MeegreeId);
+    if (event && isRoom("GREETING", part.Id)) return {event, event->AreaId};
+    if (event && isRoom("GIFTING", event->Id)) return {event, event->GiftingAreaId};
+  }
+  return {};
 }
 
 bool CityPerformers::IsOneOfThem(const std::string& userId) const {

@@ -43,7 +43,7 @@ class CityPerformers {
     DateTime LastGuest;
     // One that has failed is not tried again at once.
     DateTime NextStart;
-    // The spawn point of the booth in which she meets her guests; 0 while she doesn't.
+    // The spawn point of the room in which she meets her guests; 0 while she doesn't.
     std::int32_t Booth = 0;
     // When her last song is over at the latest; none while she is not asked to take leave.
     std::optional<DateTime> LeavesBy;
@@ -55,13 +55,20 @@ class CityPerformers {
     std::string Key, Password;
   };
 
+  struct Meeting {
+    // None while nobody has come.
+    const MasterMeegree* Event = nullptr;
+    std::int32_t AreaId = 0;
+  };
+
   void Run();
   void SignUp(Performer& performer);
   std::string CreateCharacter(const Performer& performer);
   LoginKey NewKey(const Performer& performer);
   void Update(Performer& performer, DateTime now);
   bool MeetsGuests(Performer& performer, DateTime now);
-  const MasterMeegree* MeetingWithGuests(const Performer& performer, DateTime now) const;
+  Meeting MeetingWithGuests(const Performer& performer, DateTime now) const;
+  Meeting MeetingAt(const std::string& place, DateTime now) const;
   bool IsOneOfThem(const std::string& userId) const;
   void GiveTicket(const Performer& performer, const MasterMeegree& meeting, DateTime now);
   bool IsRoomTaken(const Performer& performer, DateTime now) const;

@@ -5,7 +5,7 @@
 namespace Zorvan {
 
 // How the city tells an app whom it plays: the variable of the environment holds the key and the
-// password of the account, the building, the room, the spawn point of a booth in which guests wait
+// password of the account, the building, the room, the spawn point of a room in which guests wait
 // for her (or 0), her voice (or -) and the numbers of her songs with commas between them, with
 // blanks between all these. Other users of the machine can't read it there.
 inline constexpr const char* PlayerTaskVariable = "ZORVAN_PLAYS";

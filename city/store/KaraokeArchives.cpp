@@ -129,27 +129,35 @@ std::string LatestOf(Call& call, std::string_view singer, std::int32_t songId) {
   return archive && song && IsForSale(call, *song) ? archive->Text("id") : "";
 }
 
+// There is no other way to hear a private one of one's own.
 std::vector<DatabaseRow> Search::Find(Call& call, const Paging& page) const {
   SettleSongHouse(call);
   return call.Db.All(
       "SELECT a.*, name, icon, user_id, regular_views + all_views AS views "
       "FROM karaoke_archives AS a JOIN characters USING (character_id) "
-      "JOIN accounts ON accounts.id = account_id WHERE a.rowid IN "
-      "(SELECT rowid FROM karaoke_archives WHERE privacy = 1 "
-      "AND song_id IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR character_id IN "
+      "JOIN accounts ON accounts.id = account_id WHERE a.rowid IN (SELECT rowid FROM ("
+      "SELECT rowid, regular_views + all_views AS views, uploaded_at FROM karaoke_archives "
+      "WHERE privacy = 1 AND song_id IN (SELECT value FROM json_each(?1)) "
+      "AND (?2 IS NULL OR character_id IN "
       "(SELECT character_id FROM characters WHERE has_folded(name, ?2))) "
-      "ORDER BY regular_views + all_views DESC, uploaded_at DESC LIMIT ?3 OFFSET ?4) "
+      "UNION ALL SELECT rowid, all_views, uploaded_at FROM karaoke_archives "
+      "WHERE character_id = ?3 AND privacy = 2 AND +song_id IN (SELECT value FROM json_each(?1)) "
+      "AND (?2 IS NULL OR has_folded((SELECT name FROM characters WHERE character_id = ?3), ?2))) "
+      "ORDER BY views DESC, uploaded_at DESC LIMIT ?4 OFFSET ?5) "
       "ORDER BY views DESC, uploaded_at DESC",
-      ToArray(Songs), Singer, page.Limit, page.Offset);
+      ToArray(Songs), Singer, OwnCharacter(call), page.Limit, page.Offset);
 }
 
 std::int32_t Search::Count(Call& call) const {
   SettleSongHouse(call);
   return static_cast<std::int32_t>(call.Db.Number(
-      "SELECT count(*) FROM karaoke_archives WHERE privacy = 1 "
+      "SELECT (SELECT count(*) FROM karaoke_archives WHERE privacy = 1 "
       "AND song_id IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR character_id IN "
-      "(SELECT character_id FROM characters WHERE has_folded(name, ?2)))",
-      ToArray(Songs), Singer));
+      "(SELECT character_id FROM characters WHERE has_folded(name, ?2)))) + "
+      "(SELECT count(*) FROM karaoke_archives "
+      "WHERE character_id = ?3 AND privacy = 2 AND +song_id IN (SELECT value FROM json_each(?1)) "
+      "AND (?2 IS NULL OR has_folded((SELECT name FROM characters WHERE character_id = ?3), ?2)))",
+      ToArray(Songs), Singer, OwnCharacter(call)));
 }
 
 std::vector<DatabaseRow> Best(Call& call, Merit merit, const MasterKaraokeRanking& ranking) {

@@ -26,7 +26,7 @@ std::optional<DatabaseRow> FindOpen(Call& call, std::string_view id);
 // Of somebody's recordings of a song the latest that everybody may hear; empty without one.
 std::string LatestOf(Call& call, std::string_view singer, std::int32_t songId);
 
-// What everybody may hear of some songs, those with the most views first. With a folded word only what
+// What the caller may hear of some songs, those with the most views first. With a folded word only what
 // is by people whose names hold it.
 struct Search {
   std::vector<std::int32_t> Songs;

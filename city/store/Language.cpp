@@ -11,6 +11,12 @@ bool ReadsEnglish(Call& call) {
          static_cast<std::int64_t>(EnumSupportLanguage::en);
 }
 
+std::string BrowserLanguage(const Call& call) {
+  const std::string languages = call.Http.Headers.Get("Accept-Language");
+  if (languages.empty()) return "";
+  return languages.starts_with("ja") ? "ja" : "en";
+}
+
 String InLanguage(bool isEnglish, const String& japanese, const String& english) {
   return isEnglish && !english.empty() ? english : japanese;
 }

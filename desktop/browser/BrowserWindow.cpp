@@ -1,5 +1,6 @@
 #include "desktop/browser/BrowserWindow.h"
 
+#include "app/masterdata/ChosenLanguage.h"
 #include "desktop/browser/WebPageScreen.h"
 #include "engine/assets/Template.h"
 #include "engine/http/Url.h"
@@ -9,10 +10,15 @@ namespace Zorvan {
 
 std::optional<std::string> BrowserWindow::operator()(const std::string& url) const {
   std::optional<std::string> link;
+  // The window has an app of its own, where nobody has chosen any.
+  const std::string language(ChosenLanguage().Locale);
   // The rest of the address may hold a secret.
   SideWindow window(Url::Parse(url).Host());
   auto* page = Template::Instantiate<WebPageScreen>(window.Root());
-  page->Fetch = _fetch;
+  page->Fetch = [&](HttpRequest request) {
+    request.Headers.Set("Accept-Language", language);
+    return _fetch(request);
+  };
   page->OnLeave = [&](std::optional<std::string> answer) {
     link = std::move(answer);
     window.Close();

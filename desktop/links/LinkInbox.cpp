@@ -50,6 +50,20 @@ bool Connect(int socket, const Files::path& path) {
   return !error;
 }
 
+// The inboxes of the running apps, until one is the right one.
+bool Visit(const std::string& folder,
+           const std::function<bool(int socket, const std::string& cityUrl)>& isRight) {
+  std::error_code noFolder;
+  for (const Files::directory_entry& inbox : Files::directory_iterator(folder, noFolder)) {
+    const std::string name = inbox.path().filename().string();
+    const int socket = NewSocket();
+    const AtEnd closeSocket([&] { close(socket); });
+    if (name.size() < IdLength || !Connect(socket, inbox.path() / "socket")) continue;
+    if (isRight(socket, UnescapeUriData(name.substr(IdLength)))) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 LinkInbox::LinkInbox(const std::string& folder, const std::string& cityUrl)
@@ -79,17 +93,20 @@ std::optional<std::string> LinkInbox::Take() const {
 bool LinkInbox::HandOver(const std::string& folder, const std::string& link,
                          const std::function<bool(const std::string&)>& isRightCity) {
   if (link.size() > LongestLink) throw std::invalid_argument("This link is too long");
-  std::error_code noFolder;
-  for (const Files::directory_entry& inbox : Files::directory_iterator(folder, noFolder)) {
-    const std::string name = inbox.path().filename().string();
-    const int socket = NewSocket();
-    const AtEnd closeSocket([&] { close(socket); });
-    if (name.size() < IdLength || !Connect(socket, inbox.path() / "socket")) continue;
-    if (!isRightCity(UnescapeUriData(name.substr(IdLength)))) continue;
+  return Visit(folder, [&](int socket, const std::string& cityUrl) {
+    if (!isRightCity(cityUrl)) return false;
     if (send(socket, link.data(), link.size(), 0) >= 0) return true;
     throw std::system_error(errno, std::generic_category(), "The running app takes no link");
-  }
-  return false;
+  });
+}
+
+std::vector<std::string> LinkInbox::Cities(const std::string& folder) {
+  std::vector<std::string> cities;
+  Visit(folder, [&](int, const std::string& cityUrl) {
+    cities.push_back(cityUrl);
+    return false;
+  });
+  return cities;
 }
 
 bool LinkInbox::Raise(const std::string& path) {

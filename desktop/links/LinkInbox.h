@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace Zorvan {
 
@@ -21,6 +22,8 @@ class LinkInbox {
   // To the first app whose city is the right one. False when none such is running.
   static bool HandOver(const std::string& folder, const std::string& link,
                        const std::function<bool(const std::string& cityUrl)>& isRightCity);
+  // Where the running apps are.
+  static std::vector<std::string> Cities(const std::string& folder);
   // Asks the app with this inbox to come to the front. False when it has ended.
   static bool Raise(const std::string& path);
 

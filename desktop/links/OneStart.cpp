@@ -2,10 +2,13 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "desktop/links/LinkInbox.h"
 
@@ -14,17 +17,38 @@ namespace Zorvan {
 OneStart::OneStart(const std::string& phoneFolder) {
   std::filesystem::create_directories(phoneFolder);
   _file = open((phoneFolder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  Claim();
+}
+
+void OneStart::Claim() {
   // Some file systems have no locks; the app runs without one.
   _isFirst = flock(_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
   // What an app has left that was killed.
-  if (_isFirst && ftruncate(_file, 0) != 0) return;
+  if (_isFirst) StopListening();
 }
 
 OneStart::~OneStart() { close(_file); }
 
+void OneStart::WaitForFirst() {
+  constexpr std::chrono::milliseconds Pace(50), Longest(10'000);
+  for (auto waited = Pace; !_isFirst && !IsListening() && waited < Longest; waited += Pace) {
+    std::this_thread::sleep_for(Pace);
+    Claim();
+  }
+}
+
 void OneStart::ListenAt(const LinkInbox& inbox) const {
   const std::string& path = inbox.Path();
   if (pwrite(_file, path.data(), path.size(), 0) < 0) return;
+}
+
+void OneStart::StopListening() const {
+  if (ftruncate(_file, 0) != 0) return;
+}
+
+bool OneStart::IsListening() const {
+  struct stat file {};
+  return fstat(_file, &file) == 0 && file.st_size > 0;
 }
 
 bool OneStart::RaiseFirst() const {

@@ -17,12 +17,19 @@ class OneStart {
 
   // False when another app runs in this folder.
   bool IsFirst() const { return _isFirst; }
+  // For some seconds at most: until the first app listens, or has ended, and this one is the first.
+  void WaitForFirst();
   // Tells later starts where this app listens.
   void ListenAt(const LinkInbox& inbox) const;
-  // False when the first app does not listen yet; its window is about to open.
+  // Its window has closed.
+  void StopListening() const;
+  // False when the first app does not listen.
   bool RaiseFirst() const;
 
  private:
+  void Claim();
+  bool IsListening() const;
+
   int _file = -1;
   bool _isFirst = true;
 };

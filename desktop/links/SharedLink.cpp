@@ -18,7 +18,10 @@ SharedLink SharedLink::Follow(std::string link, const Fetch& fetch) {
 
     const HttpResponse response = fetch({.Url = link});
     if (response.Status == 0) {
-      throw StartError("No city answers at " + site, "この街につながりません。\n" + site);
+      throw StartError("No city answers at " + site +
+                           "\nIf you know this city by another address, open it in the app first.",
+                       "この街につながりません。\n" + site +
+                           "\n別のアドレスで遊んでいる街なら、先にアプリを開いてください。");
     }
     const std::string* next = response.Headers.Find("Location");
     if (response.Status / 100 != 3 || !next) break;
@@ -26,6 +29,22 @@ SharedLink SharedLink::Follow(std::string link, const Fetch& fetch) {
   }
   throw StartError("This link does not lead into the app.",
                    "このリンクではアプリを開けません。");
+}
+
+SharedLink SharedLink::Follow(const std::string& link, const std::vector<std::string>& cityUrls,
+                              const Fetch& fetch) {
+  try {
+    return Follow(link, fetch);
+  } catch (const StartError&) {
+    for (const std::string& cityUrl : cityUrls) {
+      try {
+        return Follow(cityUrl + Url::Parse(link).Path, fetch);
+      } catch (const StartError&) {
+        // It is of another city.
+      }
+    }
+    throw;
+  }
 }
 
 bool SharedLink::IsOfCity(const std::string& cityUrl, const Fetch& fetch) const {

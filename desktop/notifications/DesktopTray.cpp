@@ -12,28 +12,15 @@ void DesktopTray::Schedule(TrayNotification notification) {
   _due.emplace(at, std::move(notification));
 }
 
-void DesktopTray::OnPush(PushMessage message) {
-  if (!_device.Life.IsOutOfSight() || !message.Visible) {
-    return _device.Push->Receive(std::move(message));
-  }
-  message.IsOpenedFromTray = true;
-  _desktop.Show(message.Visible->Title, message.Visible->Body, [this, message] {
-    _desktop.RaiseWindow();
-    _device.Life.Return();
-    _device.Push->Receive(message);
-  });
-}
-
 void DesktopTray::Update(double now) {
   _now = now;
   while (!_due.empty() && _due.begin()->first <= now) {
     const TrayNotification notification = _due.extract(_due.begin()).mapped();
     _desktop.Show(notification.Title, notification.Text, [this, notification] {
       _desktop.RaiseWindow();
-      // The app looks for it when it comes back, and on a desktop it may never have left.
-      _device.Life.Leave();
-      Shown = {notification};
-      Open(0);
+      _device.Life.Return();
+      // The app heeds only the latest that brings it back, and here several may be clicked in turn.
+      _device.Push->Receive({.IsOpenedFromTray = true, .Data = {{"data", notification.Data}}});
     });
   }
 }

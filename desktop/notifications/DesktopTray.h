@@ -26,9 +26,6 @@ class DesktopTray : public DeviceTray {
   void CancelScheduled() override { _due.clear(); }
   void RemoveShown() override { _desktop.RemoveAll(); }
 
-  // As a phone does: the app gets a message at once while it is in front, and otherwise when the
-  // user opens it from the tray.
-  void OnPush(PushMessage message);
   // In every turn of the loop, with the seconds of any clock.
   void Update(double now);
 

@@ -7,7 +7,7 @@
 namespace Zorvan {
 
 PushReceiver::PushReceiver(DevicePush& push, HttpClient& http, const std::string& cityUrl)
-    : OnMessage([&push](PushMessage message) { push.Receive(std::move(message)); }),
+    : _push(push),
       _http(http),
       _request{.Method = "POST",
                .Url = cityUrl + PushPath,
@@ -41,7 +41,7 @@ void PushReceiver::Deliver(const HttpResponse& response) const {
     PushMessage message;
     if (!notice.Title.empty()) message.Visible = {notice.Title.Str(), notice.Body.Str()};
     for (const PushValue& value : notice.Data) message.Data[value.Key.Str()] = value.Value.Str();
-    OnMessage(std::move(message));
+    _push.Receive(std::move(message));
   }
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -19,15 +18,13 @@ class PushReceiver {
   ~PushReceiver();
   PushReceiver(const PushReceiver&) = delete;
 
-  // Hands each message to the app, unless it is replaced.
-  std::function<void(PushMessage)> OnMessage;
-
   // In every turn of the loop, with the seconds of any clock.
   void Update(double now);
 
  private:
   void Deliver(const HttpResponse& response) const;
 
+  DevicePush& _push;
   HttpClient& _http;
   HttpRequest _request;
   std::shared_ptr<HttpCall> _call;

@@ -15,7 +15,7 @@ struct Frequencies {
 // Leads from a run of samples to its frequencies and back, hundreds of times a second if need be.
 class FourierTransform {
  public:
-  // A power of two, 4 at least. It has half as many frequencies and one more.
+  // A power of two, 32 at least. It has half as many frequencies and one more.
   explicit FourierTransform(std::size_t samples);
 
   std::size_t Count() const { return _half + 1; }
@@ -23,14 +23,14 @@ class FourierTransform {
   void ToSamples(const Frequencies& frequencies, std::span<float> samples);
 
  private:
-  // Two samples are one complex number here; what `_real` and `_imaginary` hold becomes its
-  // transform.
+  // Two samples are one complex number here; what `_now` holds becomes its transform.
   void Transform();
 
   std::size_t _half;
-  // Once around the circle in as many steps as there are samples.
-  std::vector<float> _cosine, _sine;
-  std::vector<float> _real, _imaginary, _nextReal, _nextImaginary;
+  // Once around the circle in as many steps as there are samples, and the turns of each pass of the
+  // transform in the order in which it takes them.
+  Frequencies _around, _turns;
+  Frequencies _now, _next;
 };
 
 }  // namespace Zorvan

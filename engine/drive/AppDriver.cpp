@@ -45,17 +45,28 @@ class StandingStill {
 // A button acts only after its bounce, and nobody goes on before they see what it has done.
 class LastPress {
  public:
-  void Note(SceneObject* taker) {
+  void Note(SceneObject* taker, Vector2 place) {
     _button = taker ? taker->Get<Selectable>() : nullptr;
+    _place = place;
+    _time = App::Current().Time().UnscaledTime();
     _actsBy = App::Current().Time().UnscaledTime() + ClickAnimationSeconds + 0.1;
   }
   bool HasYetToAct() const {
     return _button && _button->Owner()->IsActive() && !_button->IsEnabled() &&
            App::Current().Time().UnscaledTime() < _actsBy;
   }
+  // Whether a press of something else would still count as its double click.
+  bool Takes(const SceneObject* taker, Vector2 place) const {
+    constexpr float Pixels = 20;
+    const bool isSame = taker && _button && taker == _button->Owner();
+    return !isSame && (place - _place).Length() < Pixels &&
+           App::Current().Time().UnscaledTime() - _time < EventSystem::DoubleClickSeconds;
+  }
 
  private:
   Ref<Selectable> _button;
+  Vector2 _place;
+  double _time = -1;
   double _actsBy = 0;
 };
 const AppStatic<LastPress> lastPress;
@@ -236,6 +247,8 @@ void AppDriver::WaitUntilReady(std::string_view name, const std::function<SceneO
       standing.Forget();
     } else if (lastPress->HasYetToAct()) {
       hindrance = "what was tapped before has yet to act";
+    } else if (lastPress->Takes(TakerOf(control), MiddleOf(control))) {
+      hindrance = "it would be a double click on what was there before";
     } else if (!standing.Holds(control, MiddleOf(control))) {
       hindrance = "it does not stand still";
     }
@@ -252,7 +265,7 @@ void AppDriver::Press(SceneObject* control) {
   if (!cover.empty()) {
     throw DriveError("\"" + control->Name() + "\" can't be pressed: " + cover);
   }
-  lastPress->Note(TakerOf(control));
+  lastPress->Note(TakerOf(control), MiddleOf(control));
   if (KeyboardHand::IsUsed() && KeyboardHand::Press(*this, TakerOf(control))) return;
   TapAt(MiddleOf(control));
 }

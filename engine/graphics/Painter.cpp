@@ -1,5 +1,6 @@
 #include "engine/graphics/Painter.h"
 
+#include <algorithm>
 #include <fstream>
 #include <numbers>
 #include <span>
@@ -25,6 +26,16 @@ Corners Scaled(const Corners& corners, const cairo_matrix_t& matrix) {
   const float factor = float(std::sqrt(std::abs(matrix.xx * matrix.yy - matrix.xy * matrix.yx)));
   return {corners.TopLeft * factor, corners.TopRight * factor, corners.BottomRight * factor,
           corners.BottomLeft * factor};
+}
+
+/// The painter's colours come with blue first, and as dim as their opacity makes them.
+Color32 Undimmed(std::uint32_t pixel) {
+  const std::uint32_t alpha = pixel >> 24;
+  const auto channel = [&](int shift) {
+    const std::uint32_t value = pixel >> shift & 255;
+    return std::uint8_t(alpha == 255 || alpha == 0 ? value : (value * 255 + alpha / 2) / alpha);
+  };
+  return {channel(16), channel(8), channel(0), std::uint8_t(alpha)};
 }
 
 }  // namespace
@@ -414,17 +425,11 @@ const std::uint32_t* Painter::Pixels() const {
 
 std::shared_ptr<Texture> Painter::ToTexture() const {
   const int width = Width(), height = Height();
-  std::vector<Color32> pixels;
-  pixels.reserve(std::size_t(width) * height);
+  std::vector<Color32> pixels(std::size_t(width) * height);
+  auto to = pixels.begin();
   for (int y = height - 1; y >= 0; --y) {
-    for (const std::uint32_t pixel : std::span(Pixels() + std::size_t(y) * width, width)) {
-      const std::uint32_t alpha = pixel >> 24;
-      const auto channel = [&](int shift) {
-        const std::uint32_t value = pixel >> shift & 255;
-        return std::uint8_t(alpha == 255 || alpha == 0 ? value : (value * 255 + alpha / 2) / alpha);
-      };
-      pixels.push_back({channel(16), channel(8), channel(0), std::uint8_t(alpha)});
-    }
+    const std::uint32_t* row = Pixels() + std::size_t(y) * width;
+    to = std::transform(row, row + width, to, Undimmed);
   }
   auto texture = std::make_shared<Texture>(0, 0);
   texture->Swap(width, height, pixels);

@@ -5,6 +5,7 @@
 #include "engine/core/AppStatic.h"
 #include "engine/input/Input.h"
 #include "engine/render/WorldCanvas.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/IMouseDragHandler.h"
@@ -52,6 +53,20 @@ bool IsCovered(const SceneObject& pressed, Vector2 place) {
 bool Reacts(const SceneObject& object) {
   const auto* control = object.Get<Selectable>();
   return !control || control->Reacts();
+}
+
+// The dialog, screen or panel that it is on, or the place where it stands.
+SceneObject* FormOf(SceneObject* object) {
+  SceneObject* form = nullptr;
+  for (; object && object->Parent(); object = object->Parent()) {
+    if (object->Parent()->Get<Canvas>()) form = object;
+  }
+  return form ? form : object;
+}
+
+float DragWay() {
+  const Screen& screen = Screen::Current();
+  return EventSystem::Current().DragThreshold * std::min(screen.Width(), screen.Height()) / 1080;
 }
 
 SceneObject* FindDragged(SceneObject* over, int finger) {
@@ -232,9 +247,23 @@ void EventSystem::Process(const Touch& touch) {
   }
 }
 
+// A dialog may have opened since, and the row around a button takes what the button lets through
+// while it bounces.
+bool EventSystem::IsStray(const Pointer& pointer, SceneObject* over) {
+  const PointerEvent& before = pointer.Event;
+  const bool isSecond =
+      pointer.CanClick &&  // the first was no drag
+      App::Current().Time().UnscaledTime() - before.PressTime < DoubleClickSeconds &&
+      (before.Position - before.PressPosition).Length() < DragWay();
+  const SceneObject* taker = FindHandler<IPointerClickHandler>(over);
+  const bool isAround = pointer.Taker && taker && pointer.Taker->IsBelow(taker);
+  return isSecond && (isAround || pointer.Form.Get() != FormOf(over));
+}
+
 void EventSystem::Press(Pointer& pointer) {
   PointerEvent& event = pointer.Event;
   SceneObject* over = ObjectAt(event.Position);
+  const bool isStray = IsStray(pointer, over);
   event.PressPosition = event.Position;
   event.PressTime = App::Current().Time().UnscaledTime();
   event.IsDragging = false;
@@ -246,12 +275,19 @@ void EventSystem::Press(Pointer& pointer) {
 
   _keyboardFocus.End();
   // Pressing anything else takes the selection away.
-  if (_selected && (!over || (over != _selected && !over->IsBelow(_selected)))) {
+  if (!isStray && _selected && (!over || (over != _selected && !over->IsBelow(_selected)))) {
     SetSelected(nullptr);
   }
-  pointer.Click = FindHandler<IPointerClickHandler>(over);
+  SceneObject* taker = FindHandler<IPointerClickHandler>(over);
+  SceneObject* down = FindHandler<IPointerDownHandler>(over);
   pointer.Drag = FindDragged(over, event.Finger);
-  pointer.Down = FindHandler<IPointerDownHandler>(over);
+  // A cover that takes nothing, as while the city answers, is no form that has opened.
+  if (!over || taker || down || pointer.Drag) {
+    pointer.Form = FormOf(over);
+    if (!isStray) pointer.Taker = taker;
+  }
+  pointer.Click = isStray ? nullptr : taker;
+  pointer.Down = isStray ? nullptr : down;
   if (!pointer.Down) pointer.Down = pointer.Click;
   event.Pressed = pointer.Down;
   pointer.HasReacted = pointer.Down && Reacts(*pointer.Down);
@@ -268,9 +304,7 @@ void EventSystem::Move(Pointer& pointer) {
   Hover(pointer, over);
 
   if (!event.IsDragging) {
-    const Screen& screen = Screen::Current();
-    const float threshold = DragThreshold * std::min(screen.Width(), screen.Height()) / 1080;
-    if ((event.Position - event.PressPosition).Length() < threshold) return;
+    if ((event.Position - event.PressPosition).Length() < DragWay()) return;
     // A finger that has moved so far does not tap, whether or not there is anything to drag.
     pointer.CanClick = false;
     if (!pointer.Drag) return;

@@ -175,12 +175,11 @@ void InputField::OnPointerClick(PointerEvent& event) {
   if (!pressed) return;
   const int place = *pressed;
   if (extends) return MoveCaret(place, true);
-  constexpr double DoubleClickSeconds = 0.4;
   const double now = App::Current().Time().UnscaledTime();
   // A hand that slips a little may be nearer to the next letter.
   const bool isThere = std::abs(place - std::exchange(_clickPlace, place)) <= 1;
-  const bool isRepeated = now - std::exchange(_clickTime, now) < DoubleClickSeconds && isThere;
-  _clicks = isRepeated ? _clicks + 1 : 1;
+  const bool isSoon = now - std::exchange(_clickTime, now) < EventSystem::DoubleClickSeconds;
+  _clicks = isSoon && isThere ? _clicks + 1 : 1;
   _clicks == 1 ? SetCaretPosition(place) : SelectAround(place);
 }
 

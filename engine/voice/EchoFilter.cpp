@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/audio/Lanes.h"
+
 namespace Zorvan {
 
 namespace {
@@ -86,42 +88,57 @@ void EchoFilter::Predict() {
   for (std::size_t ago = 0; ago < Stretches; ++ago) {
     const Frequencies* played = Played(ago);
     if (!played) continue;
-    const auto& [way, error] = _stretches[ago];
-    for (std::size_t i = 0; i < _doubt.size(); ++i) {
-      const float real = played->Real[i], imaginary = played->Imaginary[i];
-      _echo.Real[i] += real * way.Real[i] - imaginary * way.Imaginary[i];
-      _echo.Imaginary[i] += real * way.Imaginary[i] + imaginary * way.Real[i];
-      _doubt[i] += Heard * error[i] * (real * real + imaginary * imaginary);
-    }
+    const Stretch& stretch = _stretches[ago];
+    InLanes(_doubt.size(), [&]<typename Part>(std::size_t i) {
+      const Part real = From<Part>(played->Real[i]).All;
+      const Part imaginary = From<Part>(played->Imaginary[i]).All;
+      const Part wayReal = From<Part>(stretch.Way.Real[i]).All;
+      const Part wayImaginary = From<Part>(stretch.Way.Imaginary[i]).All;
+      const Part power = real * real + imaginary * imaginary;
+      From<Part>(_echo.Real[i]).All += real * wayReal - imaginary * wayImaginary;
+      From<Part>(_echo.Imaginary[i]).All += real * wayImaginary + imaginary * wayReal;
+      From<Part>(_doubt[i]).All += Heard * From<Part>(stretch.Error[i]).All * power;
+    });
   }
 }
 
 // It follows what is left the more, the less it knew and the less the user can have said.
 void EchoFilter::Learn() {
-  for (std::size_t i = 0; i < _left.size(); ++i) {
-    _left[i] = _rest.Real[i] * _rest.Real[i] + _rest.Imaginary[i] * _rest.Imaginary[i];
-    _user[i] = _calm * _user[i] + (1 - _calm) * _left[i];
-    _pace[i] = 1 / (_doubt[i] + _user[i] + LeastUser);
-    _doubt[i] += Rattling * Heard *
-                 (_echo.Real[i] * _echo.Real[i] + _echo.Imaginary[i] * _echo.Imaginary[i]);
-  }
+  InLanes(_left.size(), [&]<typename Part>(std::size_t i) {
+    const Part restReal = From<Part>(_rest.Real[i]).All;
+    const Part restImaginary = From<Part>(_rest.Imaginary[i]).All;
+    const Part echoReal = From<Part>(_echo.Real[i]).All;
+    const Part echoImaginary = From<Part>(_echo.Imaginary[i]).All;
+    const Part left = restReal * restReal + restImaginary * restImaginary;
+    const Part user = _calm * From<Part>(_user[i]).All + (1 - _calm) * left;
+    From<Part>(_left[i]).All = left;
+    From<Part>(_user[i]).All = user;
+    From<Part>(_pace[i]).All = 1 / (From<Part>(_doubt[i]).All + user + LeastUser);
+    From<Part>(_doubt[i]).All +=
+        Rattling * Heard * (echoReal * echoReal + echoImaginary * echoImaginary);
+  });
   for (std::size_t ago = 0; ago < Stretches; ++ago) {
     const Frequencies* played = Played(ago);
     if (!played) continue;
-    auto& [way, error] = _stretches[ago];
-    for (std::size_t i = 0; i < _left.size(); ++i) {
-      const float real = played->Real[i], imaginary = played->Imaginary[i];
-      const float pace = error[i] * _pace[i];
-      way.Real[i] = WayMemory *
-                    (way.Real[i] + pace * (real * _rest.Real[i] + imaginary * _rest.Imaginary[i]));
-      way.Imaginary[i] =
-          WayMemory *
-          (way.Imaginary[i] + pace * (real * _rest.Imaginary[i] - imaginary * _rest.Real[i]));
-      const float strength = way.Real[i] * way.Real[i] + way.Imaginary[i] * way.Imaginary[i];
-      const float known = Heard * pace * (real * real + imaginary * imaginary);
-      error[i] = WayMemory * WayMemory * (1 - known) * error[i] +
-                 (1 - WayMemory * WayMemory) * strength + LeastError;
-    }
+    Stretch& stretch = _stretches[ago];
+    InLanes(_left.size(), [&]<typename Part>(std::size_t i) {
+      const Part real = From<Part>(played->Real[i]).All;
+      const Part imaginary = From<Part>(played->Imaginary[i]).All;
+      const Part restReal = From<Part>(_rest.Real[i]).All;
+      const Part restImaginary = From<Part>(_rest.Imaginary[i]).All;
+      const Part error = From<Part>(stretch.Error[i]).All;
+      const Part pace = error * From<Part>(_pace[i]).All;
+      const Part wayReal = WayMemory * (From<Part>(stretch.Way.Real[i]).All +
+                                        pace * (real * restReal + imaginary * restImaginary));
+      const Part wayImaginary = WayMemory * (From<Part>(stretch.Way.Imaginary[i]).All +
+                                             pace * (real * restImaginary - imaginary * restReal));
+      From<Part>(stretch.Way.Real[i]).All = wayReal;
+      From<Part>(stretch.Way.Imaginary[i]).All = wayImaginary;
+      const Part strength = wayReal * wayReal + wayImaginary * wayImaginary;
+      const Part known = Heard * pace * (real * real + imaginary * imaginary);
+      From<Part>(stretch.Error[i]).All = WayMemory * WayMemory * (1 - known) * error +
+                                         (1 - WayMemory * WayMemory) * strength + LeastError;
+    });
   }
   for (std::size_t i = 0; i < CutAtOnce; ++i) {
     _nextToCut = (_nextToCut + 1) % Stretches;

@@ -1,8 +1,9 @@
 #include "studio/frame/Workshop.h"
 
 #include <chrono>
-#include <future>
+#include <condition_variable>
 #include <mutex>
+#include <optional>
 #include <regex>
 #include <set>
 
@@ -34,9 +35,8 @@ class Workshop {
     for (auto& [name, job] : _jobs) {
       if (std::regex_search(name, filter)) Consider(job);
     }
-    // Whatever a job waits for stands before it, so it has been taken up by then.
-    std::ranges::sort(_due, {}, &Job::Depth);
-    ForEachInParallel(_due.size(), [&](std::size_t index) { Attend(*_due[index]); });
+    Arrange();
+    ForEachInParallel(_due.size(), [this](std::size_t) { Attend(TakeNext()); });
     for (const std::string& failure : _failures) _log << "FAILED " << failure << "\n";
     return _failures.empty();
   }
@@ -47,10 +47,11 @@ class Workshop {
     bool IsConsidered = false;
     bool IsDue = false;
     bool IsVouchedFor = true;
-    int Depth = 0;
+    std::vector<Job*> Earlier = {};
+    // The longest rows of works before and after it.
+    int Before = 0, After = 0;
     std::string Stamp = {};
-    std::promise<bool> Outcome = {};
-    std::shared_future<bool> Succeeded = Outcome.get_future();
+    std::optional<bool> Succeeded = {};
   };
 
   void Consider(Job& job) {
@@ -67,29 +68,59 @@ class Workshop {
       Consider(earlier->second);
       stamp += earlier->second.Stamp;
       job.IsVouchedFor &= earlier->second.IsVouchedFor;
-      job.Depth = std::max(job.Depth, earlier->second.Depth + 1);
+      job.Before = std::max(job.Before, earlier->second.Before + 1);
+      job.Earlier.push_back(&earlier->second);
     }
     job.Stamp = Sha256Hex(stamp).substr(0, 32);
     job.IsDue = !_ledger.IsCurrent(name, job.Stamp);
     if (job.IsDue) {
       _due.push_back(&job);
     } else {
-      job.Outcome.set_value(true);
+      job.Succeeded = true;
+    }
+  }
+
+  // First what most others wait for, then what comes after most: films take the longest, and none
+  // should begin when all else is done.
+  void Arrange() {
+    std::ranges::sort(_due, std::greater(), &Job::Before);
+    for (const Job* job : _due) {
+      for (Job* earlier : job->Earlier) earlier->After = std::max(earlier->After, job->After + 1);
+    }
+    std::ranges::stable_sort(_due, std::greater(), &Job::After);
+  }
+
+  // The first that waits for nothing any more.
+  Job& TakeNext() {
+    std::unique_lock lock(_mutex);
+    while (true) {
+      const auto next = std::ranges::find_if(_due, [](const Job* job) {
+        return std::ranges::all_of(
+            job->Earlier, [](const Job* earlier) { return earlier->Succeeded.has_value(); });
+      });
+      if (next != _due.end()) {
+        Job& job = **next;
+        _due.erase(next);
+        return job;
+      }
+      _hasEnded.wait(lock);
     }
   }
 
   void Attend(Job& job) {
+    std::string failure;
     try {
-      for (const std::string& earlier : job.Order->After) {
-        if (!_jobs.at(earlier).Succeeded.get()) throw std::runtime_error("needs " + earlier);
+      for (const Job* earlier : job.Earlier) {
+        if (!*earlier->Succeeded) throw std::runtime_error("needs " + earlier->Order->Name);
       }
       Make(job);
-      job.Outcome.set_value(true);
-    } catch (const std::exception& failure) {
-      const std::scoped_lock lock(_mutex);
-      _failures.insert(job.Order->Name + ": " + failure.what());
-      job.Outcome.set_value(false);
+    } catch (const std::exception& thrown) {
+      failure = job.Order->Name + ": " + thrown.what();
     }
+    const std::scoped_lock lock(_mutex);
+    if (!failure.empty()) _failures.insert(failure);
+    job.Succeeded = failure.empty();
+    _hasEnded.notify_all();
   }
 
   void Make(const Job& job) {
@@ -128,11 +159,13 @@ class Workshop {
   std::ostream& _log;
   SourceTree _sources;
   std::map<std::string, Job> _jobs;
+  // Until somebody takes it up.
   std::vector<Job*> _due;
 
   const ArtCache _cache;
 
   std::mutex _mutex;
+  std::condition_variable _hasEnded;
   Ledger _ledger;
   std::set<std::string> _made;
   std::set<std::string> _failures;

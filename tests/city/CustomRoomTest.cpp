@@ -76,7 +76,13 @@ TEST_F(CustomRoomTest, EverybodySeesItAndOnlyItsOwnerChangesIt) {
   EXPECT_EQ(Riku.Ask(LiverApi::LiverCustomRoomUpdatePost, {room->Id, "mine"}).ResponseCode,
             LiverCustomRoomUpdateResponseCode::INVALID_TARGET);
 
+  // It is chosen by its name, and has none until it is saved.
+  const auto listed = [&] {
+    return Mio.Ask(LiverApi::LiverCustomRoomGetListPost, {0, 10}).LiverCustomRooms[0].Name;
+  };
+  EXPECT_EQ(listed(), "自分の配信ルーム");
   Mio.Ask(LiverApi::LiverCustomRoomUpdatePost, {room->Id, "舞台"});
+  EXPECT_EQ(listed(), "舞台");
   EXPECT_EQ(seen().Name, "舞台");
   EXPECT_GT(seen().UpdatedAt, room->UpdatedAt);
   EXPECT_EQ(seen().Objects.size(), 1u);

@@ -189,6 +189,16 @@ TEST_F(KaraokeArchivesTest, APrivateOneIsHeardByItsSingerAndHerGuests) {
   EXPECT_EQ(Riku.Ask(KaraokeApi::KaraokeArchiveAdminEdit, {archive, Privacy::PUBLIC}).ResponseCode,
             KaraokeArchiveAdminEditResponseCode::NOT_FOUND);
   EXPECT_EQ(ValueOf(archive, Ranking::SCORE), 0);
+  const auto finds = [&](Player& player) {
+    const auto found = player.Ask(KaraokeApi::KaraokeArchiveSearch,
+                                  {EnumKaraokeArchiveSearchType::UPLOADERNAME, "みお", 100, 0});
+    EXPECT_EQ(found.ResultCount->UploaderName, static_cast<std::int32_t>(found.Result.size()));
+    return std::ranges::any_of(found.Result, [&](const KaraokeArchiveSearchResponseResult& row) {
+      return row.KaraokeArchiveRecordId == archive;
+    });
+  };
+  EXPECT_TRUE(finds(Mio)) << "how else could she hear it?";
+  EXPECT_FALSE(finds(Riku));
 
   const auto viewing = Mio.Ask(KaraokeApi::KaraokeArchiveViewStart, {archive});
   const auto shared =
@@ -296,6 +306,19 @@ TEST_F(KaraokeArchivesTest, ANewCityHasRecordingsOfItsOwnPeople) {
   ASSERT_EQ(mix.Status, 200) << viewing.MixDataUrl.Str();
   EXPECT_GT(OpenAudio(mix.Body, "mix")->Seconds(), 60);
   EXPECT_EQ(Load(viewing.PitchDataUrl).Status, 200);
+}
+
+TEST_F(KaraokeArchivesTest, ARegularsRecordingIsNoBetterThanTheirPlaceInTheRanking) {
+  int compared = 0;
+  for (const auto& row : Mio.Ask(KaraokeApi::KaraokeArchiveRankingGet, {Ranking::SCORE, 200}).Ranking) {
+    const auto song = Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, row.MasterKaraokeSongId, 100});
+    for (const auto& place : song.Ranking) {
+      if (place.KaraokeArchiveRecordId != row.KaraokeArchiveRecordId) continue;
+      EXPECT_GE(*place.Score + 0.001f, static_cast<float>(row.Value) / static_cast<float>(row.Scale));
+      ++compared;
+    }
+  }
+  EXPECT_GT(compared, 10);
 }
 
 }  // namespace

@@ -197,6 +197,12 @@ class PlacesTest : public CityAppTest {
     Unload(place);
   }
 
+  // How far who arrives there has to turn to face it, in degrees.
+  static float TurnTo(Vector3 goal, const MasterSpawnPoint& point) {
+    const Vector3 view = Quaternion::FromEuler({0, point.ViewY / 1000.f, 0}) * Vector3::Forward();
+    return Vector3::Angle(view, (goal - PlaceOf(point)).WithY(0));
+  }
+
   template <class T>
   static const T& Row(const List<T>& rows, int id) {
     for (const T& row : rows) {
@@ -234,7 +240,10 @@ TEST_F(PlacesTest, OpenAreasAreFencedAndTheirDoorsCanBeReached) {
       const bool isHere =
           mark.SpawnPointId && area.WorldId == Decimal(mark.CityId) &&
           Row(Tables.MasterSpawnPoints, *mark.SpawnPointId).GroupId == area.SpawnPointGroupId;
-      if (isHere && area.Type == EnumAreaType::CITY) marks.push_back(PlaceOf(mark));
+      if (!isHere || area.Type != EnumAreaType::CITY) continue;
+      marks.push_back(PlaceOf(mark));
+      EXPECT_LT(TurnTo(marks.back(), Row(Tables.MasterSpawnPoints, *mark.SpawnPointId)), 30)
+          << mark.NameEn.Str() << " is out of sight for who chose it on the map";
     }
     const int scene = IdsOfGroup(Tables.MasterAreaAssets, area.AreaAssetGroupId).at(0);
     ExpectToFit(Row(Tables.MasterAreaAssets, scene).AssetId,
@@ -254,6 +263,22 @@ TEST_F(PlacesTest, SoAreTheRoomsOfBuildings) {
     if (room.AssetId.Str().starts_with("area/")) {
       ExpectToFit(room.AssetId, {room.SpawnPointId}, {room.ExitAreaPortalId});
     }
+  }
+}
+
+TEST_F(PlacesTest, NothingHidesWhoStandsBeforeARoulette) {
+  for (const MasterTalkTheme& wheel : Tables.MasterTalkThemes) {
+    // Those without an area belong to rooms.
+    if (wheel.AreaId == 0) continue;
+    const int group = Row(Tables.MasterAreas, wheel.AreaId).AreaAssetGroupId;
+    const int scene = IdsOfGroup(Tables.MasterAreaAssets, group).at(0);
+    const auto place = Load(Row(Tables.MasterAreaAssets, scene).AssetId);
+    const Vector3 front =
+        Quaternion::FromEuler({0, wheel.RotationY / 1000.f, 0}) * Vector3::Forward();
+    const Ray towardsCamera{PlaceOf(wheel).WithY(.6f) + front * 1.5f, front};
+    EXPECT_FALSE(Physics::SphereCast(towardsCamera, .3f, 4, Layers::AllMask, QueryTriggers::Ignore))
+        << wheel.Id;
+    Unload(place);
   }
 }
 

@@ -113,6 +113,16 @@ TEST_F(StreamHistoryTest, StreamsAreKeptByTheDaysInJapan) {
   EXPECT_EQ(month(2026, 13), "0");
 }
 
+TEST_F(StreamHistoryTest, AStreamCanBeNamedWhileItRuns) {
+  Stream(1);
+  Riku.Ask(LiverApi::LiverStreamStartPost);
+  Riku.Ask(LiverApi::LiverPortalSet, {"リクエスト"});
+  const auto today = Riku.Ask(LiverApi::LiverStreamHistoriesPost, {2026, 4}).Summaries[0].Histories;
+  ASSERT_EQ(today.size(), 2u);
+  EXPECT_EQ(today[0].PortalText, "弾き語り");
+  EXPECT_EQ(today[1].PortalText, "リクエスト");
+}
+
 TEST_F(StreamHistoryTest, GoingOnAndOffAllTheTimeFillsNothingUp) {
   for (int i = 0; i < 20; ++i) {
     Riku.Ask(LiverApi::LiverStreamStartPost);

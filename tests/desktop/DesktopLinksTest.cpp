@@ -1,5 +1,8 @@
+#include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <optional>
+#include <thread>
 
 #include "app/api/ops/system/SystemApi.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
@@ -38,6 +41,25 @@ TEST(SharedLinkTest, AShortLinkLeadsOverRealSocketsToTheRoomWhateverItsHostIsCal
   EXPECT_TRUE(link.IsOfCity(secondAddress.Url(), FetchPage));
   TestCity otherCity;
   EXPECT_FALSE(link.IsOfCity(CityServer(otherCity.Town).Url(), FetchPage));
+}
+
+// As when its host shares what their own machine calls the city.
+TEST(SharedLinkTest, AnAddressThatLeadsNowhereFromHereIsNoHindranceInTheCity) {
+  TestCity city, otherCity;
+  const CityServer server(city.Town), other(otherCity.Town);
+  city.Town.Edit([&](Database& db) {
+    db.Run("INSERT INTO short_links (code, url) VALUES ('abc', 'kelmor://open?spawn=10101')");
+  });
+  const TemporaryFolder folder;
+  const LinkInbox there(folder.Path(), other.Url()), here(folder.Path(), server.Url());
+  for (const std::string& sender : {std::string("http://127.0.0.1:1"), other.Url()}) {
+    const auto link =
+        SharedLink::Follow(sender + "/link/abc", LinkInbox::Cities(folder.Path()), FetchPage);
+    EXPECT_EQ(link.DeepLink, "kelmor://open?spawn=10101");
+    EXPECT_EQ(link.CityUrl, server.Url());
+  }
+  EXPECT_THROW(SharedLink::Follow("http://127.0.0.1:1/link/abc", {other.Url()}, FetchPage),
+               std::runtime_error);
 }
 
 TEST(SharedLinkTest, OnlyTheWebIsAskedAndNotForEver) {
@@ -101,6 +123,24 @@ TEST(OneStartTest, ASecondStartRaisesTheFirst) {
   const OneStart next(phone);
   EXPECT_TRUE(next.IsFirst());
   EXPECT_FALSE(next.RaiseFirst()) << "what it has left leads nowhere";
+}
+
+TEST(OneStartTest, WhoStartsItAgainWhileItClosesWaitsForThat) {
+  const TemporaryFolder folder;
+  std::optional<OneStart> first(folder.Path());
+  first->ListenAt(LinkInbox(folder.Path() + "/running", "http://city"));
+  OneStart next(folder.Path());
+  next.WaitForFirst();
+  EXPECT_FALSE(next.IsFirst());
+
+  first->StopListening();
+  std::thread closing([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    first.reset();
+  });
+  next.WaitForFirst();
+  closing.join();
+  EXPECT_TRUE(next.IsFirst());
 }
 
 TEST(LinkInboxTest, ALinkReachesTheAppOfItsCityAndNoneThatHasEnded) {

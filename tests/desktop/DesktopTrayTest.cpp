@@ -12,11 +12,8 @@ using testing::ElementsAre;
 class DesktopTrayTest : public testing::Test {
  protected:
   DesktopTrayTest() {
-    Phone.Life.OnPause = [this](bool isPaused) {
-      if (!isPaused) Log.push_back("back " + Tray.LastOpened().value_or(TrayNotification()).Data);
-    };
     Phone.Push->OnMessage = [this](const PushMessage& message) {
-      Log.push_back(message.IsOpenedFromTray ? "opened" : "arrived");
+      Log.push_back((message.IsOpenedFromTray ? "opened " : "arrived ") + *message.Find("data"));
     };
   }
 
@@ -32,7 +29,7 @@ class DesktopTrayTest : public testing::Test {
                     .RaiseWindow = [this] { Log.push_back("raise"); }}};
 };
 
-TEST_F(DesktopTrayTest, ANotificationShowsWhenDueAndItsClickIsAReturnToTheApp) {
+TEST_F(DesktopTrayTest, ANotificationShowsWhenDueAndItsClickLeadsIntoTheApp) {
   Tray.Update(100);
   Tray.Schedule({.Title = "a", .DelaySeconds = 5, .Data = "1"});
   Tray.Update(104.9);
@@ -40,17 +37,7 @@ TEST_F(DesktopTrayTest, ANotificationShowsWhenDueAndItsClickIsAReturnToTheApp) {
   Tray.Update(105);
   Tray.Update(106);
   Click();
-  EXPECT_THAT(Log, ElementsAre("show a", "raise", "back 1"));
-}
-
-TEST_F(DesktopTrayTest, AMessageForAnAppThatIsPutAwayWaitsOnTheDesktop) {
-  const PushMessage message{.Visible = PushMessage::Text{"a", "b"}};
-  Tray.OnPush(message);
-  Phone.Life.Leave();
-  Tray.OnPush(message);
-  EXPECT_THAT(Log, ElementsAre("arrived", "show a"));
-  Click();
-  EXPECT_THAT(Log, ElementsAre("arrived", "show a", "raise", "back ", "opened"));
+  EXPECT_THAT(Log, ElementsAre("show a", "raise", "opened 1"));
 }
 
 }  // namespace

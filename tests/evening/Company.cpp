@@ -69,9 +69,10 @@ void SayInChat(Visitor& visitor, const std::string& text) {
 }
 
 void HaveAsGuest(Visitor& host, Visitor& guest) {
-  TapAll(host, {"inviteButton", "inviteFriendButton", "MyRoomPublicInviteFriendScrollItem(Clone)",
-                "selectedButton"});
-  host.Tap("okButton");
+  host.Tap("inviteButton");
+  Settle(host, {"inviteFriendButton"}, "who shall come");
+  TapAll(host, {"inviteFriendButton", "MyRoomPublicInviteFriendScrollItem(Clone)",
+                "selectedButton", "okButton"});
   host.WaitForArrival();
   host.WaitForText("招待完了");
   host.Tap("okButton");

@@ -41,6 +41,7 @@ namespace {
 
 // Where rooms of the studio want their performer, facing the audience.
 constexpr const char* Spot = "performer_1";
+constexpr float StepsFromTheDoor = 2.2f;
 constexpr int LastEmote = 60;
 // A phrase is short.
 constexpr const char* Goodbye = "また明日！ Bye!";
@@ -122,13 +123,7 @@ class Player : public AppDriver {
         },
         "the stage");
     Step(1);
-    for (const Scene* scene : GetApp().Scenes().Loaded()) {
-      for (SceneObject* root : scene->Roots()) {
-        if (const SceneObject* spot = root->FindDescendant(Spot))
-          PlayerDataManager::Current().PlayerCharacter->AvatarController()->SetPosAndRot(
-              spot->Position(), spot->Rotation());
-      }
-    }
+    TakeHerPlace();
     AnswerQuestions();
     // Guests of a booth have come for her alone.
     if (_task.Booth) return;
@@ -158,6 +153,22 @@ class Player : public AppDriver {
       Step(Beat);
       std::this_thread::sleep_until(next);
     }
+  }
+  void TakeHerPlace() {
+    const Ref<CharacterBase> self = PlayerDataManager::Current().PlayerCharacter;
+    const SceneObject& body = *self->Owner();
+    // A room without a place for her has her look at those who come in.
+    Vector3 place = body.Position() + body.Forward() * StepsFromTheDoor;
+    Quaternion rotation = body.Rotation() * Quaternion::FromEuler({0, 180, 0});
+    for (const Scene* scene : GetApp().Scenes().Loaded()) {
+      for (SceneObject* root : scene->Roots()) {
+        const SceneObject* spot = root->FindDescendant(Spot);
+        if (!spot) continue;
+        place = spot->Position();
+        rotation = spot->Rotation();
+      }
+    }
+    self->AvatarController()->SetPosAndRot(place, rotation);
   }
   void TakeLeave() {
     const Ref<CharacterBase> self = PlayerDataManager::Current().PlayerCharacter;

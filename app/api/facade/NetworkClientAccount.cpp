@@ -28,6 +28,12 @@ Device& Phone() {
   return Platform::Current().Device();
 }
 
+// By the city's. Whoever signs in waits for it.
+Task<> SetClockAsync(CancelToken token) {
+  NetworkClient& client = NetworkClient::Current();
+  return client.ExecuteAsync([&client, token] { return client.RequestHeartBeat(token); });
+}
+
 bool HasQvId(const UserIdaasRefreshSocialIdLinkResponse& response) {
   return std::ranges::any_of(response.SocialIdLinks, [](const SocialIdLink& link) {
     return link.IdType == EnumSocialIdType::QVID;
@@ -66,7 +72,7 @@ Task<String> NetworkClientAccount::RequestLogin(bool isGuestLogin, EnumAccountTy
   const bool isGuest = isGuestLogin && !response->IsIdaasUser;
   State().KeepLogin(response->UserId, isGuest ? "" : response->Session);
   ApiManager::SetAccessToken(response->Session);
-  co_await RequestHeartBeat(token);
+  co_await SetClockAsync(token);
   Phone().CrashReports->SetUserId(response->UserId);
   co_return response->UserId;
 }
@@ -92,7 +98,7 @@ Task<bool> NetworkClientAccount::RequestEasyLogin(String endpointArn, CancelToke
     ApiManager::SetAccessToken("");
     co_return false;
   }
-  co_await RequestHeartBeat(token);
+  co_await SetClockAsync(token);
   co_return true;
 }
 

@@ -2,11 +2,9 @@
 
 #include <cmath>
 
-#include "app/ui/global/nameplates/LabelRow.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 #include "engine/math/Math.h"
-#include "engine/render/Renderer.h"
 
 namespace Zorvan {
 
@@ -18,10 +16,6 @@ constexpr float Nearest = 2, Farthest = 25;
 constexpr float MostDegreesAside = 75;
 
 }  // namespace
-
-void Spectacle::OnCreate() {
-  if (auto* screen = Get<Renderer>()) LabelRow::KeepClear(*screen);
-}
 
 std::optional<Vector3> Spectacle::SeenFrom(const SceneObject& guest) {
   const float leastAhead = std::cos(MostDegreesAside * Math::ToRadians);

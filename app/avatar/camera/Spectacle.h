@@ -8,16 +8,13 @@
 namespace Zorvan {
 
 // What people sit down to watch: a screen, or where somebody performs. The camera of whoever sits
-// near it turns there, however the seat stands, and names keep clear of a screen while it shows.
+// near it turns there, however the seat stands.
 //   node performer_1
 //     Spectacle
 class Spectacle : public Component {
  public:
   // The level way to the closest one before somebody who sits.
   static std::optional<Vector3> SeenFrom(const SceneObject& guest);
-
- protected:
-  void OnCreate() override;
 };
 
 }  // namespace Zorvan

@@ -395,6 +395,8 @@ Task<> CreateAvatarManager::TakeOffWhatIsGoneAsync() {
 }
 
 void CreateAvatarManager::OnBackKey() {
+  // Who leaves before the city has answered comes home in the old clothes.
+  if (!_screen->SaveButton().IsInteractable()) return;
   if (!_screen->ShowsMenus()) return OpenCreateMenu();
   if (!_isRegisterAccount && !_isFirstBuckUp) return OnClickBack();
   ConfirmLeavingAsync().Forget();

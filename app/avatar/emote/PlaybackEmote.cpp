@@ -16,6 +16,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/HumanBone.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -88,7 +89,9 @@ Task<Ref<SceneObject>> PlaybackEmote::GenerateEffectAsync(TKey key, Vector3 posi
   }
   // A camera that leaves the people out shows nothing of what they do.
   SceneObjectExtensions::SetLayerRecursively(*effect->Owner(), ZorvanLayers::Player);
-  effect->SetFinishSource(*_cancelledEmoteEffectSubject);
+  wanted.OnCancel([effect] {
+    if (effect) Destroy(effect->Owner());
+  });
   co_return effect->Owner();
 }
 
@@ -110,19 +113,31 @@ Task<> PlaybackEmote::PlayTextEmoteAsync(std::string text, bool isPlayMotion, Ca
 
 Task<> PlaybackEmote::CreateTextEmoteEffectAsync(std::string text) {
   _cancelledEmoteEffectSubject->Publish();
-  if (!_animator->IsActive()) co_return;
-  const CancelToken wanted = _effectLife.Token();
+  co_await ShowWordsAsync(std::move(text), _effectLife.Token());
+}
+
+Task<> PlaybackEmote::ShowChatLineAsync(std::string line) {
+  const Ref<TextEmoteEffect> balloon = co_await ShowWordsAsync(std::move(line), LifeToken());
+  if (balloon) balloon->Follow(*GetInParents<CharacterBase>()->Owner());
+}
+
+// In the place of what the speaker said before.
+Task<Ref<TextEmoteEffect>> PlaybackEmote::ShowWordsAsync(std::string words, CancelToken atMost) {
+  const CancelToken wanted = Restart(_words, {atMost});
+  if (!_animator->IsActive()) co_return nullptr;
   const Ref<CharacterBase> character = GetInParents<CharacterBase>();
   const Vector3 head = character->HeadObjectTransform->Position();
   const float baseY = character->NameplateOffset + head.Y, offsetY = GetTextEmoteOffset();
 
-  if (!co_await WithoutCancel(Delay(BalloonDelay, wanted))) co_return;
+  if (!co_await WithoutCancel(Delay(BalloonDelay, wanted))) co_return nullptr;
   const Ref<SceneObject> effect =
       co_await GenerateEffectAsync(std::string(TextEmoteEffectKey), head, wanted);
-  if (auto* balloon = effect ? effect->Get<TextEmoteEffect>() : nullptr) {
+  auto* balloon = effect ? effect->Get<TextEmoteEffect>() : nullptr;
+  if (balloon) {
     balloon->SetPositionY(baseY, offsetY);
-    balloon->SetupAndPlay(text);
+    balloon->SetupAndPlay(words);
   }
+  co_return balloon;
 }
 
 // Clears the nameplate, which is taller where a performer looks at somebody else.

@@ -20,6 +20,7 @@ namespace Zorvan {
 
 class Animator;
 class DefaultAvatarController;
+class TextEmoteEffect;
 
 // On every avatar's model: plays its emotes with their effects, shows what it says, and lets it
 // read a book.
@@ -52,6 +53,8 @@ class PlaybackEmote : public Component, protected MainServices {
   Task<> PlayTextEmoteAsync(std::string text, bool isPlayMotion, CancelToken token,
                             bool isPosNotReset = false, bool isMotionPlayInit = false);
   Task<> CreateTextEmoteEffectAsync(std::string text = {});
+  // Stays while its writer waves or walks on, and leaves a dancer's notes alone.
+  Task<> ShowChatLineAsync(std::string line);
   float GetTextEmoteOffset() const;
 
   // --- Books: app/emote/PlaybackEmoteBooks.cpp, as the shelves belong to the world. A slot's name
@@ -71,6 +74,7 @@ class PlaybackEmote : public Component, protected MainServices {
  private:
   template <class TKey>
   Task<Ref<SceneObject>> GenerateEffectAsync(TKey key, Vector3 position, CancelToken wanted);
+  Task<Ref<TextEmoteEffect>> ShowWordsAsync(std::string words, CancelToken atMost);
   Task<> AskAsync(std::string message, std::function<Task<>()> action);
   // From the shelf and back to it.
   Task<> HoldBookAsync();
@@ -83,6 +87,7 @@ class PlaybackEmote : public Component, protected MainServices {
   const std::shared_ptr<Subject<>> _cancelledEmoteEffectSubject = std::make_shared<Subject<>>();
   // Lasts until the subject fires next, for effects that are still loading then.
   CancelSource _effectLife;
+  CancelSource _words;
   SubscriptionBag _subscriptions;
   std::optional<MasterAvatarEmoteRecord> _playingMasterEmote;
   int _emotesBegun = 0;

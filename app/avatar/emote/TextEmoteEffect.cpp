@@ -92,6 +92,11 @@ void TextEmoteEffect::SetPositionY(float baseY, float offsetY) {
   _offsetY = offsetY;
 }
 
+void TextEmoteEffect::Follow(SceneObject& speaker) {
+  _followed = &speaker;
+  _overFollowed = _speaker - speaker.Position();
+}
+
 void TextEmoteEffect::SetupAndPlay(const std::string& text) {
   auto* canvas = WorldCanvas::Create("bubble", Owner(), BubbleSize);
   canvas->Resolution = 0.6f;
@@ -119,6 +124,7 @@ Task<> TextEmoteEffect::PlayAsync(double seconds) {
 void TextEmoteEffect::Place() {
   const Camera* camera = Camera::Main();
   if (!camera || !_bubble) return;
+  if (_followed) _speaker = _followed->Position() + _overFollowed;
   const SceneObject& eye = *camera->Owner();
   float distance = std::clamp((eye.Position() - _speaker).WithY(0).Length(), 1.f, 20.f);
   if (GlobalUIManager::IsScreenLandscape()) distance *= 2;

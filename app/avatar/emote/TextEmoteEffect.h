@@ -26,6 +26,8 @@ class TextEmoteEffect : public Component {
   Zorvan::AudioSource& AudioSource();
   // The offset grows with the camera's distance, as the nameplate below it does.
   void SetPositionY(float baseY, float offsetY);
+  // From now on it goes where they go.
+  void Follow(SceneObject& speaker);
   void SetupAndPlay(const std::string& text);
   // In each frame, the newest first.
   void Place();
@@ -40,6 +42,8 @@ class TextEmoteEffect : public Component {
   TUNED(std::shared_ptr<AudioClip>, _sound, nullptr);
   // Over the head.
   Vector3 _speaker;
+  Ref<SceneObject> _followed;
+  Vector3 _overFollowed;
   float _offsetY = 0;
   Ref<RectTransform> _bubble, _tail, _tailInside;
   LabelRow _row;

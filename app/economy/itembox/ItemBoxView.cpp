@@ -126,7 +126,10 @@ void ItemBoxView::ShowWhatIsThere() {
   const bool isReceive = ShownTab() == ItemBoxTab::Receive;
   const bool isForGifts =
       _param.State == ItemBoxState::LiverGift && ShownTab() == ItemBoxTab::Other;
-  const bool isEmpty = _itemBoxScrollController->ItemCount() == 0;
+  // What can't be given, such as everybody's stamp card, would stand there without a word.
+  const bool isEmpty = isForGifts ? !_itemBoxScrollController->HasUsable(ItemBoxTab::Other)
+                                  : _itemBoxScrollController->ItemCount() == 0;
+  if (isForGifts && isEmpty) _itemBoxScrollController->Clear(ItemBoxTab::Other);
   ListNotice::Show(_itemBoxScrollController->Owner(),
                    isEmpty ? ListState::Empty : ListState::Filled,
                    {isReceive    ? Texts::NotReceivedItemEmptyText

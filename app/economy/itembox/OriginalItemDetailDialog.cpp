@@ -15,6 +15,8 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {
@@ -29,7 +31,9 @@ void OriginalItemDetailDialog::Initialize(const Argument& argument) {
       item, data.ItemDetails->GiftedItemInfo));
   _itemType->SetText(MasterItemExtensions::ItemTypeName(item));
   _explanation->SetPlainText(data.GetMessageString());
-  _itemCount->SetText(std::to_string(data.Count));
+  // A present that waits is none of them.
+  _itemCount->SetText(std::to_string(
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(item.Id).size()));
   _presentIcon->SetActive(data.IsUserPresent);
   ShowDates(item);
   ShowTags(item);

@@ -96,7 +96,6 @@ void EmotePanel::OnCreate() {
   _giftTargetScroll->Items.Template = "Emote/Target";
   _giftMenuCloseButton->OnClick.AddListener([this] { PanelShowState(true); });
   LocalizedText::Show(_titleText, Texts::EmoteText);
-  LocalizedText::Show(_emptyText, Texts::EmoteNoneHereText);
   LocalizedText::Show(_chooseWhoToUseText, Texts::ChooseWhoToUseText);
 }
 
@@ -154,6 +153,9 @@ void EmotePanel::InitToggleState() {
 void EmotePanel::UpdateEmoteScroll(EmoteList rows, TabToggle& tab) {
   if (_tabs[RecentUsedEmote] == &tab) rows = WithoutWhatIsNotWorn(std::move(rows));
   std::ranges::stable_partition(rows, &EmoteScrollData::IsNew);
+  LocalizedText::Show(_emptyText, _tabs[RecentUsedEmote] == &tab    ? Texts::EmoteNoneRecentText
+                                  : _tabs[UsableEquipEmote] == &tab ? Texts::EmoteNoneWornText
+                                                                    : Texts::EmoteNoneHereText);
   _emptyText->SetActive(rows.empty());
   _scroll->Refill(rows);
   MarkAsSeen(rows);

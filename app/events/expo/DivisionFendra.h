@@ -1,12 +1,16 @@
 #pragma once
 
+#include <memory>
+
+#include "app/audio/MusicPause.h"
 #include "app/events/expo/ExhibitionDivisionBase.h"
 #include "engine/assets/Element.h"
 #include "engine/video/VideoPlayer.h"
 
 namespace Zorvan {
 
-// A film, and effects to walk among. Either may be missing.
+// A film, and effects to walk among. Either may be missing. The film has music of its own, so that
+// of the place waits while the player is here.
 class DivisionFendra : public ExhibitionDivisionBase {
  public:
   void SetActive(bool isActive) override;
@@ -15,8 +19,13 @@ class DivisionFendra : public ExhibitionDivisionBase {
 
  protected:
   void OnFirstFrame() override;
+  void OnEachFrame() override;
 
  private:
+  bool IsPlayerHere() const;
+
+  std::unique_ptr<MusicPause> _quiet;
+
   OPTIONAL_ELEMENT(VideoPlayer, _videoPlayer);
   OPTIONAL_ELEMENT(SceneObject, _interactiveRoot);
 };

@@ -33,6 +33,8 @@ constexpr float FullSpeed = 10;
 constexpr float SlowingSeconds = 100 / 60.f;
 constexpr float ShortestSpin = 0.5f, LongestSpin = 2;
 constexpr double PauseSeconds = 0.5;
+// Whether other themes are due.
+constexpr double SecondsBetweenLooks = 1;
 constexpr const char* RotateSound = "se/0025_SE_Roulette_Accelerate.wav";
 constexpr float RotateVolume = 0.5f;
 constexpr float DegreesPerSound = 45;
@@ -48,16 +50,28 @@ void InteractableRoulette::AddKind() {
 }
 
 void InteractableRoulette::Initialize(const MasterTalkTheme& masterTalkTheme) {
-  UserLanguage().Subscribe(this, [this, row = &masterTalkTheme] { WriteTexts(*row); });
+  _row = &masterTalkTheme;
+  UserLanguage().Subscribe(this, [this] { WriteTexts(); });
+  FollowThemesAsync().Forget();
   MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(
       _interactableRouletteCameraController.Get());
 }
 
+// Whoever stays for hours reads the same themes as who comes later.
+Task<> InteractableRoulette::FollowThemesAsync() {
+  const MasterTalkThemeGroup* shown = MasterTalkThemeExtensions::TalkThemeGroups(*_row);
+  while (true) {
+    co_await Delay(SecondsBetweenLooks, LifeToken());
+    const MasterTalkThemeGroup* due = MasterTalkThemeExtensions::TalkThemeGroups(*_row);
+    if (std::exchange(shown, due) != due) WriteTexts();
+  }
+}
+
 // The theme that shows stays the same one in another language.
-void InteractableRoulette::WriteTexts(const MasterTalkTheme& row) {
-  _confirmMessage = RowText("TalkTheme", row.Id, row.StartText);
+void InteractableRoulette::WriteTexts() {
+  _confirmMessage = RowText("TalkTheme", _row->Id, _row->StartText);
   const std::int32_t index = ShownTheme();
-  const std::vector<std::string> themes = MasterTalkThemeExtensions::TalkThemeTexts(row);
+  const std::vector<std::string> themes = MasterTalkThemeExtensions::TalkThemeTexts(*_row);
   for (std::size_t i = 0; i < std::min(themes.size(), _talkThemeTextList.size()); ++i)
     _talkThemeTextList[i]->SetText(themes[i]);
   ShowTalkTheme(IsSlot(index) ? index : 0);

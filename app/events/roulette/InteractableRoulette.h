@@ -60,7 +60,8 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   Task<> RotateRouletteAsync(CancelToken token);
   Task<> PlayRotateSEAsync(CancelToken token);
   Task<> ShowResultAsync(std::int32_t index, CancelToken token);
-  void WriteTexts(const MasterTalkTheme& row);
+  Task<> FollowThemesAsync();
+  void WriteTexts();
   bool IsMasterClient() const;
   void AskForState();
   void TurnTo(std::int32_t index);
@@ -78,6 +79,7 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   ELEMENT(InteractableRouletteCameraController, _interactableRouletteCameraController);
   std::vector<Ref<WorldText>> _talkThemeTextList;
 
+  const MasterTalkTheme* _row = nullptr;
   std::string _confirmMessage;
   Ref<NetworkAvatarModel> _localAvatarModel;
   bool _isAskingForState = false;

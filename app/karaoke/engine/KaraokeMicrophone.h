@@ -19,7 +19,7 @@ class KaraokeMicrophone {
   // Once a frame: the session may be joined again, with another recorder.
   void FollowSong(Song song);
   void BeginTest();
-  // The choice from before the test, which an earlier run of the app may have begun.
+  // The choice from before the test.
   void EndTest(RecorderState own);
 
   RecorderState OwnChoice() const;

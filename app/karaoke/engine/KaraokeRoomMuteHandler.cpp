@@ -4,7 +4,6 @@
 #include "app/core/MainSystem.h"
 #include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/engine/KaraokeMicrophone.h"
-#include "app/realtime/session/LiveSessionManager.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 
@@ -12,7 +11,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr double RestoreAfter = 3, RestoreTimeout = 10;
+constexpr double RestoreAfter = 3;
 
 struct RoomMute {
   int Count = 0;
@@ -20,12 +19,10 @@ struct RoomMute {
 };
 const AppStatic<RoomMute> Muting;
 
-void Restore() {
+void RestoreSettings() {
   // Earlier versions silenced the music by its setting.
   if (Prefs::BeforeBgmVolume.Exists())
     SoundManager::Current().BgmSettings.Volume.Set(Prefs::BeforeBgmVolume.Get());
-  KaraokeMicrophone::Current().EndTest(
-      static_cast<RecorderState>(Prefs::BeforeRecorderState.Get()));
   Prefs::MuteKaraokeRoom.Delete();
   Prefs::BeforeRecorderState.Delete();
   Prefs::BeforeBgmVolume.Delete();
@@ -33,14 +30,10 @@ void Restore() {
   Prefs::BeforeRemoteSpeakerVolume.Delete();
 }
 
+// Each run begins with the microphone off, and only its guest opens it.
 Task<> RestoreLaterAsync() {
   co_await Delay(RestoreAfter);
-  const double end = App::Current().Time().GameTime() + RestoreTimeout - RestoreAfter;
-  co_await WaitUntil([end] {
-    return LiveSessionManager::IsInstance() || App::Current().Time().GameTime() >= end;
-  });
-  if (LiveSessionManager::IsInstance() && Muting->Count == 0 && Prefs::MuteKaraokeRoom.Get() == 1)
-    Restore();
+  if (Muting->Count == 0 && Prefs::MuteKaraokeRoom.Get() == 1) RestoreSettings();
 }
 
 }  // namespace
@@ -59,9 +52,12 @@ void KaraokeRoomMuteHandler::MuteKaraokeRoom() {
 void KaraokeRoomMuteHandler::UnmuteKaraokeRoom() {
   if (Muting->Count == 0 || --Muting->Count > 0) return;
   Muting->Silence = {};
-  // When the app closes the next start restores them.
+  // When the app closes the next start clears up.
   const Ref<MainSystem> main = MainSystem::Instance();
-  if (main && main->Sound && Prefs::MuteKaraokeRoom.Get() == 1) Restore();
+  if (!main || !main->Sound || Prefs::MuteKaraokeRoom.Get() != 1) return;
+  KaraokeMicrophone::Current().EndTest(
+      static_cast<RecorderState>(Prefs::BeforeRecorderState.Get()));
+  RestoreSettings();
 }
 
 void KaraokeRoomMuteHandler::RestoreMuteState() {

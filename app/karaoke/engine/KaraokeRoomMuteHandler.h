@@ -3,7 +3,7 @@
 namespace Zorvan {
 
 // Silences the room around somebody who measures or tests a microphone. Who mutes twice unmutes
-// twice. If the app ends meanwhile, its next start brings the microphone back as it was.
+// twice. If the app ends meanwhile, the next one begins with the microphone off, as always.
 class KaraokeRoomMuteHandler {
  public:
   static void MuteKaraokeRoom();

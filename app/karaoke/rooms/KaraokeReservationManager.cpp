@@ -4,10 +4,20 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
+
+namespace {
+
+// As long as others wait for a singer whose line is lost.
+constexpr double SecondsToKeepSongs = 30;
+
+double Now() { return App::Current().Time().UnscaledTime(); }
+
+}  // namespace
 
 void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* synchronizer) {
   _reservationSynchronizer = synchronizer;
@@ -17,9 +27,32 @@ void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* syn
       _disposable, [this](const ReservationInfo& next) { _onPlayNext.Publish(next); });
   synchronizer->OnRPCEndReservationStream().Subscribe(
       _disposable, [this](const ReservationInfo& ended) { _onEnd.Publish(ended); });
-  synchronizer->OnUpdatedStream().Subscribe(
-      _disposable, [this] { _onListUpdated.Publish(AllReservations()); });
+  synchronizer->OnUpdatedStream().Subscribe(_disposable, [this] {
+    KeepOwn();
+    _onListUpdated.Publish(AllReservations());
+  });
+  ReserveAnewAsync(std::exchange(_own, {})).Forget();
+  KeepOwn();
   _onListUpdated.Publish(AllReservations());
+}
+
+void KaraokeReservationManager::KeepOwn() {
+  _own = AllReservations();
+  std::erase_if(_own, [](const ReservationInfo& info) {
+    return info.ReservationCharacterId != SignedIn::Character().ID;
+  });
+}
+
+// The queue ends with the last who is in the room, and with the city.
+Task<> KaraokeReservationManager::ReserveAnewAsync(Reservations former) {
+  const auto self = shared_from_this();
+  if (Now() - _lastHeld > SecondsToKeepSongs) co_return;
+  std::erase_if(former, [this](const ReservationInfo& info) {
+    return _over.contains(info.Id) || _reservationSynchronizer->Find(info.Id);
+  });
+  for (const ReservationInfo& info : former) {
+    co_await ReserveAsync(info.CharacterId, info.SongId, *info.Settings, info.ArchiveRecordId);
+  }
 }
 
 void KaraokeReservationManager::Dispose() {
@@ -35,6 +68,7 @@ bool KaraokeReservationManager::IsMasterClient() const {
 }
 
 void KaraokeReservationManager::Update() {
+  if (_reservationSynchronizer && _reservationSynchronizer->IsSpawned()) _lastHeld = Now();
   if (!IsMasterClient() || _isProcessNextReservation || _reservationSynchronizer->HasPlayingSong())
     return;
   if (!_reservationSynchronizer->GetNext()) return;
@@ -97,6 +131,7 @@ Task<> KaraokeReservationManager::WaitForQueueAsync() {
 }
 
 void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {
+  SetOver(reservationId);
   if (_reservationSynchronizer)
     _reservationSynchronizer->EndReservationAsync(reservationId).Forget();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "app/karaoke/rooms/IKaraokeReservations.h"
 #include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
 
@@ -22,6 +24,8 @@ class KaraokeReservationManager : public IKaraokeReservations,
   Task<ReserveResponse> ReserveAsync(std::string characterId, std::int32_t songId,
                                      SongSettings settings, std::string archiveRecordId);
   void EndReservation(std::int32_t reservationId) override;
+  // The song has ended, though the queue may not know it yet.
+  void SetOver(std::int32_t reservationId) { _over.insert(reservationId); }
   // For whoever was away when their turn came.
   void RepeatTurn(const ReservationInfo& playing) { _onPlayNext.Publish(playing); }
 
@@ -41,10 +45,17 @@ class KaraokeReservationManager : public IKaraokeReservations,
 
  private:
   Task<> SelectReservationAsync(CancelToken token);
+  void KeepOwn();
+  // Those of the user's that a new queue doesn't know, once the line is back.
+  Task<> ReserveAnewAsync(Reservations former);
   // There is none while the line is lost.
   Task<> WaitForQueueAsync();
 
   Ref<NetworkKaraokeReservationSynchronizer> _reservationSynchronizer;
+  // The user's own songs, and when the queue last held them.
+  Reservations _own;
+  double _lastHeld = 0;
+  std::set<std::int32_t> _over;
   Subject<ReservationInfo> _onPlayNext, _onEnd;
   Subject<Reservations> _onListUpdated;
   SubscriptionBag _disposable;

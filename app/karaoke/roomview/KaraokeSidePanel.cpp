@@ -1,6 +1,7 @@
 #include "app/karaoke/roomview/KaraokeSidePanel.h"
 
 #include "app/core/MainSystem.h"
+#include "app/realtime/panels/live/LiveChatPanelLayout.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/RectTransform.h"
 
@@ -11,6 +12,7 @@ void KaraokeSidePanel::OnCreate() {
   _swipeController->TargetPanel = sheet;
   _slideAnimation->Initialize(sheet->AnchoredPosition(),
                               sheet->AnchoredPosition() + Vector2{sheet->Width() + 80, 0});
+  LiveChatPanelLayout::KeepClear(*sheet);
 }
 
 void KaraokeSidePanel::BuildContents(KaraokeRoomKind kind) {

@@ -75,6 +75,7 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
     model->CancelPlayNextReservation();
     if (clock) stopped = clock->StopAsync();
     model->_endedReservationId = reservationId;
+    if (reservations) reservations->SetOver(reservationId);
     model->_ownReservationId = 0;
     model->_effectsSilence = {};
     if (model->_karaoke) model->_karaoke->FinishPlayer();

@@ -26,7 +26,8 @@ bool IsBracket(char32_t letter) {
 
 Kind KindOf(char32_t letter) {
   if (IsBracket(letter)) return Kind::Bracket;
-  if (IsAmong(letter, U"ー～…")) return Kind::LongMark;
+  // Keyboards write the wave in two ways.
+  if (IsAmong(letter, U"ー～〜…")) return Kind::LongMark;
   if (IsAmong(letter, U"。、｡､")) return Kind::Point;
   if (IsAmong(letter, U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮｧｨｩｪｫｬｭｮｯ")) return Kind::SmallKana;
   return letter >= 0x1F000 && letter <= 0x1FBFF ? Kind::Emoji : Kind::Plain;

@@ -1,6 +1,7 @@
 #include "app/live/gifts/LiverGiftView.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "app/api/facade/NetworkClientInventory.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -20,6 +21,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
+#include "app/world/interactables/StandUp.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
@@ -34,8 +36,26 @@ namespace {
 constexpr float LandscapeInset = 550;
 constexpr double FadeSeconds = 0.3;
 constexpr double EmoteSeconds = 3.5;
+constexpr double RiseSeconds = 0.3;
 
 const AppStatic<Subject<std::string>> Thanking;
+
+// The same motion may be there for standing and for sitting.
+std::optional<MasterAvatarEmoteRecord> FindPlayable(const CharacterBase& character,
+                                                    std::int32_t groupId) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  const auto* step = master.SequentialEmote->GetRecordsByGroupId(groupId).FirstOrNone();
+  const auto* emote = step ? master.Emote->GetEmoteById(step->EmoteId) : nullptr;
+  const MasterAvatarMotion* first = emote ? emote->GetAvatarMotion() : nullptr;
+  if (!first) return std::nullopt;
+  const auto& emotes = master.Emote->GetAllEmoteList();
+  for (const MasterAvatarMotion* motion :
+       master.AvatarMotion->GetMotionByStartAnimAddress(first->StartAnimAddress)) {
+    const auto found = std::ranges::find(emotes, motion->Id, &MasterAvatarEmoteRecord::motion_id);
+    if (found != emotes.end() && character.CanPlayEmote(found->id)) return *found;
+  }
+  return std::nullopt;
+}
 
 }  // namespace
 
@@ -170,26 +190,22 @@ Task<> LiverGiftView::AnswerAsync(const MasterLiverGift& masterLiverGift,
 }
 
 Task<> LiverGiftView::PlaySequentialEmotesAsync(std::int32_t groupId) {
-  const MasterDataManager& master = MasterDataManager::Current();
-  const auto* step = master.SequentialEmote->GetRecordsByGroupId(groupId).FirstOrNone();
-  const auto* emote = step ? master.Emote->GetEmoteById(step->EmoteId) : nullptr;
-  const MasterAvatarMotion* first = emote ? emote->GetAvatarMotion() : nullptr;
   const Ref<CharacterBase> character = PlayerDataManager::Current().PlayerCharacter;
-  if (!first || !character) co_return;
-  // The same motion may be there for standing and for sitting.
-  for (const MasterAvatarMotion* motion :
-       master.AvatarMotion->GetMotionByStartAnimAddress(first->StartAnimAddress)) {
-    const auto& emotes = master.Emote->GetAllEmoteList();
-    const auto found = std::ranges::find(emotes, motion->Id, &MasterAvatarEmoteRecord::motion_id);
-    if (found == emotes.end() || !character->CanPlayEmote(found->id)) continue;
-    // No other step follows, for whose sake the performer would stand still for ever.
-    const AtEnd end([character, isStep = found->IsSequentialEmote()] {
-      if (isStep && character) character->BreakOffEmote();
-    });
-    character->EmoteExecute(found->id);
-    co_await Delay(EmoteSeconds, LifeToken());
-    co_return;
+  if (!character) co_return;
+  auto emote = FindPlayable(*character, groupId);
+  if (!emote && character->IsObjectInteracting()) {
+    // The giver has paid for a dance, and a performer on her sofa would thank with nothing.
+    StandUp();
+    co_await Delay(RiseSeconds, LifeToken());
+    if (character) emote = FindPlayable(*character, groupId);
   }
+  if (!emote || !character) co_return;
+  // No other step follows, for whose sake the performer would stand still for ever.
+  const AtEnd end([character, isStep = emote->IsSequentialEmote()] {
+    if (isStep && character) character->BreakOffEmote();
+  });
+  character->EmoteExecute(emote->id);
+  co_await Delay(EmoteSeconds, LifeToken());
 }
 
 void LiverGiftView::ShowEmotePlayButton(bool isShown) {

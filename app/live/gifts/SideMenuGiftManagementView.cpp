@@ -1,6 +1,7 @@
 #include "app/live/gifts/SideMenuGiftManagementView.h"
 
 #include "app/api/facade/NetworkClientInventory.h"
+#include "app/core/MainSystem.h"
 #include "app/live/LiveTexts.h"
 #include "app/live/gifts/PhotoGiftUpload.h"
 #include "app/live/gifts/SeenGifts.h"
@@ -21,6 +22,7 @@ void SideMenuGiftManagementView::OnCreate() {
   _giftEmptyText->SetActive(false);
   _blockButton->SetActive(false);
   _blockButton->OnClick.AddListener([this] { _blockButton->SetActive(false); });
+  MainSystem::Instance()->AddBackKeyCover(_blockButton.Get(), &Button::Click);
 }
 
 Task<> SideMenuGiftManagementView::InitAsync(CancelToken token) {

@@ -22,6 +22,7 @@
 #include "app/ui/sound/Se.h"
 #include "app/user/UserSettings.h"
 #include "app/world/livers/LiveRoomAreaMoveUtil.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -108,6 +109,8 @@ void LiverInfoLiveSettingController::SetUpAudio() {
         _sortWindow->Open(static_cast<int>(Settings().LiveAudioInputMode.Value()));
       },
       Se::Ok);
+  // There is no order to choose here.
+  _sortWindow->Owner()->FindDescendant("sortTitleText")->SetActive(false);
   _sortWindow->SetSortAction(
       [](int index) { Settings().LiveAudioInputMode.Set(static_cast<Mode>(index)); });
   Settings().LiveAudioInputMode.Subscribe(this, [this](Mode mode) {

@@ -6,6 +6,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
+#include "app/text/UserLanguage.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
@@ -50,6 +51,10 @@ void SignageRenderer::Initialize(MainSystem& mainSystem) {
                                                            [this](const Box<MasterArea>& area) {
                                                              if (!area) StopRender();
                                                            });
+  UserLanguage().SubscribeChanges(this, [this] {
+    _page->UpdateLocalizedTexts();
+    UpdateDisplay();
+  });
 }
 
 std::shared_ptr<RenderTexture> SignageRenderer::signageDisplayTexture() const {

@@ -4,6 +4,7 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/PlaybackEmote.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/avatar/motion/MotionController.h"
@@ -141,8 +142,13 @@ void SelfieCameraController::PlaySelfieCamera() {
   const Ref<SequentialEmoteController> sequence =
       GlobalUIManager::Current().SequentialEmoteController;
   if (motions && motions->IsStand() && !sequence->IsPlaySequentialEmote()) {
-    motions->TriggerLoopEnd();
-    motions->ChangeDefaultState();
+    if (player->EmoteController()->IsPlaying()) {
+      // Else others would see a dance go on that had only just begun.
+      player->BreakOffEmote();
+    } else {
+      motions->TriggerLoopEnd();
+      motions->ChangeDefaultState();
+    }
   }
   ResetCameraPosition();
 }

@@ -133,7 +133,8 @@ Task<> AIConversationController::SpeakRandomSerifAsync(
   const auto clip = co_await assets().LoadAssetAsync<AudioClip>(voice, speaking.Token());
   // The clip lives for as long as it plays.
   assets().ReleaseAsset(voice);
-  if (clip) co_await _speaker->PlayAsync(clip, speaking.Token());
+  // Whoever has begun to ask meanwhile is not interrupted.
+  if (clip && !_isRecording.Value()) co_await _speaker->PlayAsync(clip, speaking.Token());
 }
 
 }  // namespace Zorvan

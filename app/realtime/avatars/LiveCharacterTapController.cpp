@@ -15,6 +15,7 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/Physics.h"
@@ -31,6 +32,8 @@ constexpr int SingleTapMask =
     ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask | ZorvanLayers::NPCMask;
 
 const AppStatic<std::vector<std::function<bool()>>> ProfileChecks;
+// A double tap comes in the frame of its second tap.
+const AppStatic<std::int64_t> FrameOfTakenTap;
 
 // Indoors an audience stands close together: a single tap is for the performer alone.
 bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
@@ -110,8 +113,13 @@ void LiveCharacterTapController::OnCreate() {
       this, [this](const PointerEvent& tap) { OnTap(tap.PressPosition, true); });
 }
 
+void LiveCharacterTapController::TakeTap() {
+  *FrameOfTakenTap = App::Current().Time().FrameNumber();
+}
+
 void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) {
   if (MainSystem::Instance()->ViewManager->TakesWorldTaps()) return;
+  if (isDoubleTap && *FrameOfTakenTap == App::Current().Time().FrameNumber()) return;
   SceneObject* tapped = FindTapped(pressPosition, ReachMetres,
                                    isDoubleTap ? ZorvanLayers::PlayerMask : SingleTapMask);
   if (!tapped) return;

@@ -19,6 +19,9 @@ class LiveCharacterTapController : public Component {
   // takes two to open their profile, a single one waits for the second.
   static Task<> TapThingAsync(float distance, Vector2 screenPoint, bool isDoubleTap,
                               std::function<void()> use, CancelToken token);
+  // This tap was for a thing that is tapped again and again: two of them are no double one for who
+  // stands before it.
+  static void TakeTap();
 
  protected:
   void OnCreate() override;

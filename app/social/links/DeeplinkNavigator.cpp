@@ -6,6 +6,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/friends/FriendRequestNotice.h"
 #include "app/social/friends/FriendView.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -95,10 +96,12 @@ void FollowNoticeThatWaited() {
   }
 }
 
-Task<> OpenFriendViewAsync() {
+Task<> OpenFriendViewAsync(bool isAtRequests) {
   GlobalUIManager::Current().CloseGlobalSideMenu();
   const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
-  co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
+  const auto list = co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
+  // It opens with the friends.
+  if (list && isAtRequests) co_await list->LookAgainAsync(true);
 }
 
 }  // namespace
@@ -159,7 +162,9 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
   if (allowable == OnHold) Held->Set(requestTargetType, targetName, targetParams);
   if (allowable != Allow) co_return false;
 
-  if (requestTargetType == RequestTargetType::FriendView) co_await OpenFriendViewAsync();
+  if (requestTargetType == RequestTargetType::FriendView) {
+    co_await OpenFriendViewAsync(targetName == FriendRequestNotice::KIND);
+  }
   if (requestTargetType == RequestTargetType::ItemBox) {
     GlobalUIManager::Current().CloseGlobalSideMenu();
     co_await SharedScreen<ItemBoxParam>::OpenAsync();

@@ -14,6 +14,7 @@
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/LocalNotificationManager.h"
+#include "app/social/notifications/PresentNotice.h"
 #include "app/social/notifications/ServerNotificationManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
@@ -90,21 +91,22 @@ void SpawnPointHandler(const std::string& url) {
   if (const auto id = GetSpawnPointIdFromUrl(url)) WarpAsync(*id).Forget();
 }
 
-// The list opens with the friends.
-Task<> ShowFriendsAsync(bool isAtRequests) {
+void ShowFriends(bool isAtRequests) {
   const Ref<MainSystem> main = MainSystem::Instance();
-  if (main->ViewManager->PeekViewType() == ViewClass::Of<FriendView>()) {
-    // The search or a profile may lie over the list.
-    main->Dialog->CloseDialogAll();
-  } else if (!co_await DeeplinkNavigator::TryNavigateAsync(Target::FriendView) || !isAtRequests) {
-    co_return;
+  const ViewManager& views = *main->ViewManager;
+  if (views.PeekViewType() != ViewClass::Of<FriendView>()) {
+    const char* tab = isAtRequests ? FriendRequestNotice::KIND : "";
+    return DeeplinkNavigator::TryNavigateAsync(Target::FriendView, tab).Forget();
   }
-  auto* list = main->ViewManager->GetMainView<FriendView>();
-  if (list) co_await list->LookAgainAsync(isAtRequests);
+  // The search or a profile may lie over the list.
+  main->Dialog->CloseDialogAll();
+  auto* list = views.GetMainView<FriendView>();
+  if (list) list->LookAgainAsync(isAtRequests).Forget();
 }
 
-void UserMyroomInviteHandler() { ShowFriendsAsync(false).Forget(); }
-void FriendRequestHandler() { ShowFriendsAsync(true).Forget(); }
+void UserMyroomInviteHandler() { ShowFriends(false); }
+void FriendRequestHandler() { ShowFriends(true); }
+void PresentHandler() { DeeplinkNavigator::TryNavigateAsync(Target::ItemBox).Forget(); }
 
 // A host's name stands unescaped in the link to their room, and may hold any key.
 std::string WithoutHostName(std::string url) {
@@ -124,7 +126,9 @@ constexpr struct NotificationHandle {
   std::string_view Kind;
   void (*Handle)();
 } NotificationHandlers[] = {{NotificationManager::USER_MYROOM_INVITE, UserMyroomInviteHandler},
-                            {FriendRequestNotice::KIND, FriendRequestHandler}};
+                            {FriendRequestNotice::KIND, FriendRequestHandler},
+                            {FriendRequestNotice::APPROVED_KIND, UserMyroomInviteHandler},
+                            {PresentNotice::KIND, PresentHandler}};
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/social/links/DeeplinkNavigator.h"
+#include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/social/notifications/NotificationPrefs.h"
 #include "app/social/notifications/banner/EquipSoundEndNotificationData.h"
@@ -65,6 +66,8 @@ void AddNotificationsFeature(MainSystem& mainSystem) {
   mainSystem.PlayerData->User->ForgottenObservable().Subscribe(notices, [notices] {
     notices->DestroyChildren();
     DeeplinkNavigator::ForgetNotices();
+    // A click would lead the next user there.
+    NotificationManager::LocalNotification().ClearAllNotifications();
     Prefs::NewsNotification.Delete();
     Prefs::PresentNotification.Delete();
   });

@@ -1,8 +1,8 @@
 #include "app/social/notifications/PresentNotice.h"
 
 #include "app/social/SocialTexts.h"
-#include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/ArrivalNotice.h"
+#include "app/social/notifications/NotificationManager.h"
 #include "app/social/notifications/NotificationPrefs.h"
 #include "engine/device/DeviceNotifications.h"
 
@@ -13,11 +13,8 @@ void PresentNotice::Show(const PushMessage& message) {
   if (!name || !Prefs::PresentNotification.Get()) return;
   ArrivalNotice{.Title = Texts::PresentArrivedTitleText(),
                 .Text = message.Visible ? message.Visible->Body : Texts::PresentArrivedText({*name}),
-                .OnTap =
-                    [] {
-                      using enum DeeplinkNavigator::RequestTargetType;
-                      DeeplinkNavigator::TryNavigateAsync(ItemBox).Forget();
-                    }}
+                .Kind = KIND,
+                .OnTap = [] { NotificationManager::HandleNotification(KIND); }}
       .Show();
 }
 

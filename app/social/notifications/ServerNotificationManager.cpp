@@ -92,7 +92,13 @@ void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message
   }
   if (kind && *kind == PresentNotice::KIND) return PresentNotice::Show(message);
   if (const auto banner = InAppNotificationUtilities::TryCreateInAppNotificationData(message)) {
-    return MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);
+    MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);
+    // Who opens this finds the banner.
+    if (Platform::Current().Device().Life.IsOutOfSight() && IsWantedInTray(kind)) {
+      NotificationManager::LocalNotification().ScheduleNotificationImmediately(
+          message.Visible->Title, message.Visible->Body, 1);
+    }
+    return;
   }
   if (!message.Visible || !IsWantedInTray(kind)) return;
   NotificationManager::LocalNotification().ScheduleNotification(

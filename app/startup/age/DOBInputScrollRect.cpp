@@ -60,6 +60,11 @@ const DOBInputScrollData& DOBInputScrollRect::At(int index) const {
   return _entries[Wrap(index, _entries.size())];
 }
 
+int DOBInputScrollRect::ActiveFrom(int index, int way) const {
+  for (int left = Count(); left > 0 && !At(index).IsActive; --left) index += way;
+  return index;
+}
+
 void DOBInputScrollRect::SetItemData(std::vector<DOBInputScrollData> entries) {
   _entries = std::move(entries);
   ShowItems();
@@ -131,13 +136,20 @@ void DOBInputScrollRect::MovePositionAt(int index) {
   Select(index);
 }
 
+void DOBInputScrollRect::OnPointerClick(PointerEvent& event) {
+  const auto place = Content()->ToLocal(event.Position);
+  if (!place || _entries.empty()) return;
+  const float along = place->X * Direction().X + place->Y * Direction().Y;
+  const int index = static_cast<int>(std::lround(-along / Step()));
+  MovePositionAt(Wrap(ActiveFrom(index, -1), _entries.size()));
+}
+
 void DOBInputScrollRect::OnTyping(const std::vector<TypingEvent>& typing) {
   for (const TypingEvent& event : typing) {
     const int step = event.What == TypingEvent::Kind::Key ? StepOf(event.Key) : 0;
     if (!step || _entries.empty()) continue;
-    int index = _selectIndex + step;
     // The wheel would turn back from one that is not active.
-    for (int left = Count(); left > 0 && !At(index).IsActive; --left) index += step > 0 ? 1 : -1;
+    const int index = ActiveFrom(_selectIndex + step, step > 0 ? 1 : -1);
     MovePositionAt(Wrap(index, _entries.size()));
   }
 }
@@ -152,8 +164,7 @@ void DOBInputScrollRect::OnLateFrame() {
 
 void DOBInputScrollRect::Snap() {
   const float position = CurrentPosition();
-  int target = static_cast<int>(std::nearbyint(position / Step()));
-  for (int left = Count(); left > 0 && !At(target).IsActive; --left) --target;
+  const int target = ActiveFrom(static_cast<int>(std::nearbyint(position / Step())), -1);
   const float goal = Step() * static_cast<float>(target);
   if (position != goal) {
     const float moved = position + (goal - position) * SnapRate;

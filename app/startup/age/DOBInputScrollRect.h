@@ -10,8 +10,9 @@
 namespace Zorvan {
 
 // An endless wheel of numbers, upright or, when it only scrolls that way, sideways.
-// It always comes to rest on one that is active. Without a mouse the arrow keys turn it.
-class DOBInputScrollRect : public ScrollView, public ITypingHandler {
+// It always comes to rest on one that is active. A click turns it to the number under the pointer;
+// without a mouse the arrow keys turn it.
+class DOBInputScrollRect : public ScrollView, public IPointerClickHandler, public ITypingHandler {
  public:
   using Entries = std::vector<DOBInputScrollData>;
 
@@ -49,6 +50,7 @@ class DOBInputScrollRect : public ScrollView, public ITypingHandler {
   int SelectedNumber() const { return At(_selectIndex).DateOfBirth; }
 
   void BuildParts() override;
+  void OnPointerClick(PointerEvent& event) override;
   void OnTyping(const std::vector<TypingEvent>& typing) override;
 
  protected:
@@ -58,6 +60,8 @@ class DOBInputScrollRect : public ScrollView, public ITypingHandler {
  private:
   // Beyond its ends the list begins anew.
   const DOBInputScrollData& At(int index) const;
+  // This one, or the next active one that way.
+  int ActiveFrom(int index, int way) const;
   // The way that the content moves for later entries.
   Vector2 Direction() const;
   void Snap();

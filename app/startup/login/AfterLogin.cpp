@@ -113,8 +113,10 @@ Task<> AfterLogin::LoadRightsAsync(String characterId, CancelToken token) {
 Task<> AfterLogin::GetSystemFlagsAsync(CancelToken token) {
   // The server leaves out flags that it does not hold; those of another account must not stand in.
   SystemFlags::Clear();
-  co_await NetworkClientSystem::Current().RequestSystemFlagGet(
-      {SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION, SystemFlags::FLAG_NAME_TUTORIAL}, token);
+  co_await networkClient().ExecuteAsync([&] {
+    return NetworkClientSystem::Current().RequestSystemFlagGet(
+        {SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION, SystemFlags::FLAG_NAME_TUTORIAL}, token);
+  });
 }
 
 Task<> AfterLogin::CheckTosVersionAsync(CancelToken token) {

@@ -1,6 +1,6 @@
 #include "app/startup/title/TitleLanguage.h"
 
-#include "app/api/facade/NetworkClientAccount.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/text/EnumsExtensions.h"
 #include "app/ui/settings/LocalizationController.h"
@@ -27,7 +27,8 @@ Task<bool> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
 }
 
 Task<> TitleLanguage::UpdateTitleLanguageAsync(CancelToken token) {
-  co_await NetworkClientAccount::Current().RequestLanguageSetAsync(token);
+  NetworkClient& client = NetworkClient::Current();
+  co_await client.ExecuteAsync([&] { return client.RequestLanguageSetAsync(token); });
   LocalizationController::SetIsTitleSceneLocalizationSetting(false);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/ui/animation/UiAnimation.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
@@ -51,7 +52,11 @@ void LongPressableParamController::Prepare(UIButton* button, bool isPlus) {
   Theme::Style(button, ButtonStyle::Secondary);
   button->SetLabel("");
   button->SetIcon(isPlus ? "plus" : "minus");
-  button->AddClickWithAnimation([] {}, Se::Select);
+  button->AddClickSeEvent(Se::Select);
+  // It takes taps while it bounces: whoever taps quickly means each of them.
+  button->OnClick.AddListener([button, bounce = Task<>()]() mutable {
+    if (!bounce.IsPending()) bounce = UiAnimation::ClickAnimationAsync(button->Owner());
+  });
   button->OnTap = [this, isPlus] { UpdateCurrentValue(isPlus, false); };
   button->OnLongTap = [this, isPlus] { UpdateCurrentValue(isPlus, true); };
   button->EnableContinueAct();

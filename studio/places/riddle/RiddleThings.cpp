@@ -1,5 +1,6 @@
 #include "studio/places/riddle/RiddleThings.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/math/Math.h"
@@ -64,8 +65,10 @@ std::string Screen(const HostScreen& screen) {
          LookAt(screen.Middle + out * away, away) + "\n";
 }
 
-// The first box is what must be seen, and half as wide as the picture; the second is the zone.
+// The first box is what must be seen, and half as wide as the picture; the second is the zone, which
+// who walks up to the end of a wide picture is in as well.
 std::string Closely(const Clue& clue) {
+  const float zone = std::max(1.1f, clue.Width * .8f);
   const float height = clue.Height > 0 ? clue.Height : clue.Width * .75f;
   const float down = std::atan2(clue.Rise, clue.Away) * Math::ToDegrees;
   const Vector3 eye = clue.Middle + Toward(clue.Yaw, clue.Away) + Vector3{0, clue.Rise, 0};
@@ -73,7 +76,7 @@ std::string Closely(const Clue& clue) {
          "  BoxCollider size=" + Written(Vector3{clue.Width / 2, height, .02f}) +
          " trigger=true\n  BoxCollider center=" +
          Written(Vector3{0, 1 - clue.Middle.Y, clue.Before}) +
-         " size=" + Written(Vector3{1.1f, 1.8f, clue.Depth}) + " trigger=true\n  " +
+         " size=" + Written(Vector3{zone, 1.8f, clue.Depth}) + " trigger=true\n  " +
          LookAt(eye, clue.Away) + " povCameraConfineVolume=room\n" +
          "  RiddleRoomItemPovCameraSetting povMax=72 povLandscapeMax=60 rotate=" +
          Written(Vector3{down, clue.Yaw + 180, 0}) + "\n" +

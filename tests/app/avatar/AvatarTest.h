@@ -20,7 +20,8 @@ namespace Zorvan {
 
 // Items of the demo city.
 namespace Wardrobe {
-constexpr int ShortHair = 2011, Bob = 2012, PinkBob = 2115, Twintails = 2141, DarkSkin = 2063;
+constexpr int ShortHair = 2011, Bob = 2012, PinkBob = 2115, Twintails = 2141, Wig = 2290;
+constexpr int DarkSkin = 2063;
 constexpr int Shirt = 3031, Hoodie = 3032, PhotoShirt = 3112, Jeans = 3041, Skirt = 3042;
 constexpr int Socks = 3051, Sneakers = 3061, Overall = 3011, Cat = 3071, Robot = 3072;
 constexpr int Hood = 4001, StrawHat = 4002, Beret = 4021, CatEars = 4023, Glasses = 4004;

@@ -5,6 +5,7 @@
 #include "app/avatar/emote/EffectController.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/emote/group/NetworkGroupEmote.h"
 #include "app/emote/panel/EmoteScrollItem.h"
 #include "app/masterdata/AllMasterdata.h"
@@ -68,6 +69,22 @@ TEST_F(EmoteTest, AnEmoteIsSeenByOthersAndLeadsTheRecentOnes) {
   EXPECT_EQ(Listed(mio), (std::vector{Dance, Wave}));
 }
 
+TEST_F(EmoteTest, SomeClothesBringAnEmoteAndEmptyTabsTellWhatBelongsThere) {
+  constexpr int Headphones = 4024, SingAlong = 71;
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& mio =
+      Arrive({.Outfit = {2011, 2021, 2031, 2041, 2051, 2061, 3031, 3041, 3061, Headphones}});
+  Open(riku, "recentUsedEmoteToggle");
+  riku.WaitForText("最近使ったエモート");
+  riku.Tap("usableEquipToggle");
+  riku.WaitForText("身につけると、ここに出ます");
+
+  Open(mio, "usableEquipToggle");
+  EXPECT_EQ(Listed(mio), std::vector{SingAlong});
+  mio.Tap("emote71/button");
+  riku.Until([&] { return Playing(riku, mio) == SingAlong; }, "the song");
+}
+
 TEST_F(EmoteTest, WhoWalksOnWhileTheDanceBeginsIsSeenWalking) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
@@ -79,6 +96,23 @@ TEST_F(EmoteTest, WhoWalksOnWhileTheDanceBeginsIsSeenWalking) {
   mio.Until([&] { return Playing(riku, mio) == Dance; }, "the other to see it", 2);
   mio.Step(2);
   EXPECT_SOON(mio, Playing(riku, mio) == 0);
+}
+
+TEST_F(EmoteTest, WhoTurnsToASelfieAsTheDanceBeginsIsNotSeenDancingOn) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const auto isSeenDancing = [&] {
+    return riku.In([&] {
+      const auto& members = LiveSessionManager::Instance()->MemberManager();
+      return members.TryGetMember(mio.CharacterId)->Character()->EmoteController()->IsPlaying();
+    });
+  };
+  mio.Tap("CameraButton/button");
+  mio.WaitUntilReady("selfieButton/button");
+  mio.In([] { PlayerDataManager::Current().PlayerCharacter->EmoteExecute(Dance); });
+  EXPECT_SOON(mio, isSeenDancing());
+  mio.Press("selfieButton/button");
+  EXPECT_SOON(mio, !isSeenDancing());
 }
 
 TEST_F(EmoteTest, TheListAlsoOpensWhenNothingCanBeRemembered) {

@@ -5,6 +5,7 @@
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/karaoke/house/InteractableNpcCameraController.h"
@@ -34,6 +35,7 @@
 #include "engine/input/Input.h"
 #include "engine/json/Json.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
@@ -300,6 +302,29 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   EXPECT_FALSE(SongRoomOf(mio).IsSinging());
 }
 
+TEST_F(SongHouseTest, WhoSingsAloneKeepsTheirSongsWhileTheLineIsAway) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  for (int i = 0; i < 2; ++i) Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+  Weather(mio).IsCut = true;
+  // The room has nobody left who would hold them.
+  mio.Step(15);
+  Weather(mio).IsCut = false;
+  mio.Step(20);
+  EXPECT_TRUE(Sings(mio));
+  EXPECT_EQ(SongRoomOf(mio).Reservations().AllReservations().size(), 2);
+
+  // One that has ended meanwhile does not begin again.
+  Weather(mio).IsCut = true;
+  mio.Step(12);
+  mio.In([&] { SongRoomOf(mio).SongModel()->SkipAsync().Forget(); });
+  mio.Step(3);
+  Weather(mio).IsCut = false;
+  mio.Step(20);
+  EXPECT_TRUE(Sings(mio));
+  EXPECT_EQ(SongRoomOf(mio).Reservations().AllReservations().size(), 1);
+}
+
 TEST_F(SongHouseTest, WhoseTurnComesSeesTheWordsWhateverWasOpen) {
   Visitor& mio = Arrive({}, LargeRoom);
   OpenShop(mio);
@@ -308,6 +333,24 @@ TEST_F(SongHouseTest, WhoseTurnComesSeesTheWordsWhateverWasOpen) {
   Reserve(mio);
   mio.Until([&] { return Sings(mio); }, "the song", 30);
   EXPECT_SOON(mio, mio.CanPress("skipButton"));
+}
+
+TEST_F(SongHouseTest, WhoReadsTheWordsCanChatBesideThem) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  const auto place = [&](const char* part) {
+    return RectTransform::Of(mio.Find(part))->WorldRect();
+  };
+  mio.Tap("LiveChatToggle/button");
+  AwaitRest(mio);
+  const float alone = place("chatInput").MaxX();
+  mio.Tap("toggles/karaokeToggle");
+  AwaitRest(mio);
+  const float panel = place("sidePanel/slideAnimation").X;
+  ASSERT_LT(panel, alone);
+  EXPECT_LT(place("chatInput").MaxX(), panel);
+  EXPECT_LT(place("chatList").MaxX(), panel);
+  mio.Tap("toggles/karaokeToggle");
+  EXPECT_SOON(mio, place("chatInput").MaxX() == alone);
 }
 
 TEST_F(SongHouseTest, WhatIsSaidOfTheNextSongGoesAlsoUnderAnotherScreen) {
@@ -557,6 +600,20 @@ TEST_F(SongHouseTest, WhoTestsTheMicrophoneIsNotHeardInAnothersSong) {
   EXPECT_FALSE(isHeard());
   mio.In([&] { SongRoomOf(mio).SongModel()->SkipAsync().Forget(); });
   riku.Until(isHeard, "his own choice", 20);
+}
+
+// As a run leaves it that was killed in a test of the microphone.
+TEST_F(SongHouseTest, NoMicrophoneOpensByItselfAfterTheNextStart) {
+  Visitor& mio = Out.SignIn();
+  mio.In([] {
+    Prefs::MuteKaraokeRoom.Set(1);
+    Prefs::BeforeRecorderState.Set(static_cast<int>(RecorderState::Unmute));
+    KaraokeRoomMuteHandler::RestoreMuteState();
+  });
+  mio.Step(5);
+  mio.GoTo(LargeRoom);
+  mio.Step(3);
+  EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Mute);
 }
 
 TEST_F(SongHouseTest, WhoeverIsLeftEndsASongWhoseWaitWasUpBefore) {

@@ -4,6 +4,7 @@
 #include "app/live/flowerstand/FlowerStandPresentFlow.h"
 #include "app/live/gifts/LiverGiftView.h"
 #include "app/live/gifts/SentGiftEffectController.h"
+#include "app/live/gifts/SideMenuGiftManagementView.h"
 #include "app/live/unused/PresentPanel.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
@@ -11,6 +12,8 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/UiLayers.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
 #include "city/content/FindRow.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
@@ -20,8 +23,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
+#include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/ScreenRest.h"
+#include "tour/ThingSteps.h"
 #include "tour/stage/ThankForGift.h"
 
 namespace Zorvan {
@@ -232,6 +238,18 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   Riku->WalkTo(Riku->Player()->Owner()->Position() + Vector3{0, 0, 1});
 }
 
+// Hardly anything can be danced on one, and the giver would get nothing.
+TEST_F(GiftTest, APerformerOnABenchGetsUpToDance) {
+  Give(BouquetDance);
+  Riku->GoTo(Plaza);
+  Use(*Riku, Nearest<InteractableSeat>(*Riku));
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Tap("LiverGiftScrollItem(Clone)/button");
+  Riku->Tap("emotePlayButton");
+  const auto& performer = *Known(*Riku, *Riku)->Character();
+  EXPECT_SOON(*Riku, performer.ExecuteEmoteId.Value() != LiveCharacter::NoEmote);
+}
+
 TEST_F(GiftTest, OnAScreenThatLiesTheGiftsLeaveTheControlsFree) {
   const auto isFree = [&](const char* control) {
     return !RectTransform::Of(Riku->Find("slideAnimation"))
@@ -295,6 +313,18 @@ TEST_F(GiftTest, APhotoGiftLeadsFromTheListToTheAlbum) {
   EXPECT_FALSE(Riku->Find("LiverGiftView(Clone)"));
   Riku->Tap("CameraView(Clone)/backButton");
   Riku->WaitUntilReady("LiverGiftButton/button");
+}
+
+TEST_F(GiftTest, BackLeadsFromTheExplanationToTheGifts) {
+  Give(SouvenirPhoto);
+  Riku->In([] {
+    MainSystem::Instance()->ViewManager->ChangeViewAsync<SideMenuGiftManagementView>().Forget();
+  });
+  Riku->Tap("infoButton");
+  AwaitRest(*Riku);
+  Riku->PressBack();
+  Riku->WaitUntilGone("blockButton");
+  Riku->WaitUntilReady("infoButton");
 }
 
 // Nobody would get the photo.

@@ -6,7 +6,9 @@
 #include "engine/http/HandlerHttpClient.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/Database.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/window/Screen.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
 #include "tour/ScreenRest.h"
@@ -97,6 +99,18 @@ TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
   // Back leads to the settings first.
   Riku.PressBack();
   Riku.WaitUntilReady("toggleUser");
+}
+
+TEST_F(LookingBackTest, AWheelLiesOverTheWholeMenu) {
+  OpenMenu();
+  Riku.In([&] { Riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0); });
+  Riku.Tap("audioModeSettingButton");
+  AwaitRest(Riku);
+  EXPECT_FALSE(Riku.IsTextShown("並び替え")) << "these are no orders";
+  const Rect screen(0, 0, Screen::Current().Width(), Screen::Current().Height());
+  const Rect veil = RectTransform::Of(Riku.Find("dismissButton"))->WorldRect();
+  EXPECT_EQ(veil.Intersection(screen), screen);
+  EXPECT_FALSE(Riku.CanPress("contactButton"));
 }
 
 // It asks for one month after the other, from now back to the city's first year.

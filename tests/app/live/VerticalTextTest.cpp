@@ -13,6 +13,7 @@ TEST(VerticalTextTest, EachKindOfLetterIsSetInItsOwnWay) {
       {"a<b\nc>d", "ab\ncd"},
       {"（あ", "<rotate=0><space=-0.2em>（<space=-0.2em><rotate=90>あ"},
       {"らーー…め", "ら<rotate=0>ーー…<rotate=90>め"},
+      {"す〜い", "す<rotate=0>〜<rotate=90>い"},
       {"。", "<voffset=0.6em><space=-0.3em>。<space=-0.2em></voffset>"},
       {"ちょっと", "ち<voffset=0.2em>ょっ</voffset>と"},
       {"🎉🎉", "<space=0.2em>🎉<space=0.2em><space=0.2em>🎉<space=0.2em>"},

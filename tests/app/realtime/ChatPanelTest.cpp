@@ -1,3 +1,5 @@
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/emote/EffectController.h"
 #include "app/avatar/emote/TextEmoteEffect.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
@@ -153,6 +155,41 @@ TEST_F(ChatPanelTest, AWholeSentenceIsReadOverItsSpeakersHead) {
   // What the camera sees is as large as its words.
   mio.In([] { Camera::Main()->Record(); });
   EXPECT_EQ(words->Layout().Lines().size(), 2u);
+}
+
+TEST_F(ChatPanelTest, WhoWavesAsTheyWriteIsReadAndWhoDancesKeepsTheNotes) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  WaitToSee(mio, riku);
+  mio.Step(2);
+  const auto effects = [&] { return mio.GetApp().Scenes().FindAll<EffectController>().size(); };
+  const auto balloons = [&] { return mio.GetApp().Scenes().FindAll<TextEmoteEffect>(); };
+  constexpr std::int32_t Wave = 1, Dance = 6;
+  riku.In([&] { riku.Player()->EmoteExecute(Dance); });
+  EXPECT_SOON(mio, effects() == 1u);
+  riku.In([] { ChatLines::Send("やっほー"); });
+  EXPECT_SOON(mio, balloons().size() == 1u);
+  EXPECT_EQ(effects(), 2u);
+
+  riku.In([&] { riku.Player()->EmoteExecute(Wave); });
+  EXPECT_SOON(mio, effects() == 1u);
+  mio.Step(2);
+  ASSERT_EQ(balloons().size(), 1u);
+  riku.In([] { ChatLines::Send("こっちだよ"); });
+  EXPECT_SOON(mio, balloons().size() == 1u &&
+                       balloons()[0]->GetInChildren<Text>()->GetText() == "こっちだよ");
+}
+
+TEST_F(ChatPanelTest, WhoWalksOnTakesTheirLineAlong) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  WaitToSee(mio, riku);
+  const auto balloon = [&] { return mio.GetApp().Scenes().FindAll<TextEmoteEffect>(); };
+  riku.In([] { ChatLines::Send("いってきます"); });
+  EXPECT_SOON(mio, balloon().size() == 1u);
+  riku.WalkTo(riku.Position() + Vector3(2, 0, 2));
+  EXPECT_SOON(mio, Vector3::Distance(balloon().at(0)->Owner()->Position().WithY(0),
+                                     riku.Position().WithY(0)) < 0.5f);
 }
 
 TEST_F(ChatPanelTest, WhatWasSaidBeforeSomebodyCameIsNoNews) {

@@ -64,6 +64,15 @@ TEST_F(MyRoomSceneTest, ANewUserReadsTheTipsAndStandsInAFurnishedRoom) {
   EXPECT_EQ(mio.Find("SideMenuMyRoomButton"), nullptr);
 }
 
+TEST_F(MyRoomSceneTest, WhoOpensTheRoomForTheFirstTimeReadsHowItCloses) {
+  Visitor& mio = AtHome({.ReadsTips = true});
+  mio.Tap("inviteButton");
+  mio.WaitForText("おひらき");
+  EXPECT_FALSE(mio.Find("inviteShareButton"));
+  CloseTips(mio);
+  for (const char* control : {"closeButton", "inviteButton", "inviteShareButton"}) mio.Tap(control);
+}
+
 TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   Visitor& mio = AtHome();
   const std::size_t before = RoomOf(mio).Interiors.size();

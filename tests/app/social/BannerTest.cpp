@@ -346,6 +346,27 @@ TEST_F(CityBannerTest, AStreamIsABannerForWhoWantsItAndOtherwiseGoesToTheTray) {
   EXPECT_FALSE(MainSystem::Instance()->ViewManager->IsShowing()) << "no area, no map";
 }
 
+TEST_F(CityBannerTest, AMinimisedFanIsToldOnTheDesktopAndFindsTheBanner) {
+  Visitor& riku = Out.Arrive(TestPlace, {.Name = "リク"});
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  WantToHearOf(Town(), riku, mio);
+  GoLive(mio);
+  riku.WaitFor(Front);
+  const auto& tray = Platform::Current().Device().Tray->Scheduled;
+  EXPECT_EQ(tray.size(), 0u);
+
+  Platform::Current().Device().Life.SetOutOfSight(true);
+  const PushMessage start{.Data = {{"kind", "LiverStreamStart"}, {"userId", mio.UserId}},
+                          .Visible = {{"live", "now"}}};
+  Platform::Current().Device().Push->Receive(start);
+  riku.WaitForText("now");
+  EXPECT_EQ(tray.size(), 1u);
+  UserSettings::Current().IsAllNotification.Set(false);
+  Platform::Current().Device().Push->Receive(start);
+  riku.Step(1);
+  EXPECT_EQ(tray.size(), 1u);
+}
+
 TEST_F(CityBannerTest, WhoIsAtHomeReadsWhereTheStreamIsFound) {
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Visitor& mio = Out.SignIn({.Name = "ミオ", .IsPerformer = true});

@@ -16,6 +16,7 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
+#include "desktop/notifications/DesktopTray.h"
 #include "engine/device/DeviceNotifications.h"
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
@@ -300,6 +301,37 @@ TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
   EXPECT_TRUE(views.PeekViewType() == ViewClass::Of<ShopView>());
 }
 
+TEST_F(DeeplinkTest, WhatTheDesktopTellsForAMinimisedAppLeadsThereToo) {
+  Visitor& mio = Arrive();
+  std::vector<std::function<void()>> clicks;
+  auto* tray = new DesktopTray(
+      Phone(),
+      {.Show = [&](const std::string&, const std::string&, auto click) { clicks.push_back(click); },
+       .RemoveAll = [] {},
+       .RaiseWindow = [] { Phone().Life.SetOutOfSight(false); }});
+  Phone().Tray.reset(tray);
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  const std::pair<const char*, ViewClass> cases[] = {
+      {"UserMyroomInvite", ViewClass::Of<FriendView>()},
+      {"FriendRequest", ViewClass::Of<FriendView>()},
+      {"FriendRequestApproved", ViewClass::Of<FriendView>()},
+      {"Present", ViewClass::Of<ItemBoxView>()}};
+  Phone().Life.SetOutOfSight(true);
+  for (const auto& [kind, view] : cases) {
+    Phone().Push->Receive({.Data = {{"kind", kind}, {"name", "リク"}}, .Visible = {{"", "notice"}}});
+    mio.Step(1);
+    tray->Update(clicks.size() * 10 + 10);
+  }
+  ASSERT_EQ(clicks.size(), std::size(cases));
+  for (std::size_t i = 0; i < clicks.size(); ++i) {
+    const auto& [kind, view] = cases[i];
+    clicks[i]();
+    mio.Until([&, view = view] { return views.PeekViewType() == view; }, kind, 5);
+    AwaitRest(mio);
+    mio.Await([&] { return views.ClosePeekView(); });
+  }
+}
+
 TEST_F(DeeplinkTest, ANoticeThatIsTappedWhileAScreenOpensIsFollowed) {
   Visitor& mio = Arrive();
   Town().Script().Always("*", CityScript::Late(2));
@@ -377,6 +409,7 @@ TEST_F(DeeplinkTest, TheFriendListOpensAfterTheTipsThatWouldLieOverIt) {
 
 TEST_F(DeeplinkTest, TheFriendListWaitsUntilSomebodyHasFurnishedOrShopped) {
   Visitor& mio = AtHome();
+  Out.AskForFriendship(Out.AddResident("リク"), mio);
   const auto tapNotice = [&] {
     Phone().Push->Receive({.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
     mio.Tap("notifyButton");
@@ -389,6 +422,7 @@ TEST_F(DeeplinkTest, TheFriendListWaitsUntilSomebodyHasFurnishedOrShopped) {
   tapNotice();
   mio.Tap("backBtn");
   mio.Until(ShowsFriends, "the friend list");
+  mio.WaitUntilReady("approvalBtn");
   CloseFriends(mio);
 
   ViewManager& views = *MainSystem::Instance()->ViewManager;

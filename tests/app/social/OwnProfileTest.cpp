@@ -209,7 +209,7 @@ TEST_F(OwnProfileTest, SixLinksAreAddedAndOneMakesRoomAgain) {
   ExpectMessage("ErrorCode");
   EXPECT_EQ(Entered("urlInputField"), "ftp://files.example");
 
-  for (int i = 0; i < 6; ++i) AddLink("mine", "https://page.example/");
+  for (int i = 0; i < 6; ++i) AddLink("mine", i % 2 ? "page.example/" : "https://page.example/");
   EXPECT_EQ(App().TextOf("registerCountText"), "6/6");
   EXPECT_EQ(Entered("snsLinkNameInputField") + Entered("urlInputField"), "");
   ExpectGoodLayout("the links");

@@ -63,6 +63,8 @@ TEST_F(BirthDateTest, TheKeyboardAloneCanEnterIt) {
   select("yearPanel");
   press(Key::PageUp);
   press(Key::Up);
+  // It changes nothing.
+  press(Key::Enter);
   select("monthPanel");
   press(Key::Up);
   press(Key::Up);
@@ -74,6 +76,18 @@ TEST_F(BirthDateTest, TheKeyboardAloneCanEnterIt) {
   select("finishButton");
   press(Key::Enter);
   EXPECT_SOON(*this, TextOf("ageText") == "1985年11月2日");
+}
+
+TEST_F(BirthDateTest, AClickTurnsToTheNumberUnderThePointer) {
+  const auto click = [&](const char* wheel, float onwards) {
+    TapAt(RectTransform::Of(Find(wheel))->ToScreen({0, -104 * onwards}));
+    AwaitRest(*this);
+  };
+  OpenWheels();
+  click("yearPanel", 2);
+  click("monthPanel", 1);
+  click("dayPanel", -1);
+  EXPECT_EQ(Finish(), "1998年2月28日");
 }
 
 TEST_F(BirthDateTest, TheDeviceMayHaveAnyDate) {

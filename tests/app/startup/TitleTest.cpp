@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "app/api/ops/EnumSupportLanguage.h"
 #include "app/api/ops/expo/ExpoRecords.h"
@@ -9,6 +10,7 @@
 #include "app/text/UserLanguage.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/http/Url.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/FileStore.h"
 #include "engine/window/Screen.h"
@@ -146,6 +148,24 @@ TEST_F(TitleTest, OfTwoButtonsTappedTogetherOnlyTheFirstActs) {
   App().WaitUntilReady("cancelButton");
   EXPECT_EQ(App().Find("newsButton"), nullptr);
   EXPECT_EQ(Asked("/user/idaasAuth"), 0u);
+}
+
+// Else they press again and again, and nothing happens.
+TEST_F(TitleTest, WhoIsOnTheWayInIsNeverShownAnIdleTitle) {
+  App().ArriveAsGuest("ハナ");
+  App().GoToTitle();
+  App().WaitUntilReady("guestLoginButton");
+  Town.Script().Always("*", CityScript::Late(0.5));
+  App().Tap("guestLoginButton");
+  App().Until([this] { return !App().CanPress("guestLoginButton"); }, "the first call");
+  std::set<std::string> uncovered;
+  const auto look = [&] {
+    if (App().CanPress("guestLoginButton"))
+      uncovered.insert(Url::Parse(Town.Script().Requests().back().Url).Path);
+    return App().SceneName() != "Title";
+  };
+  App().Until(look, "the own room");
+  EXPECT_EQ(uncovered, std::set<std::string>());
 }
 
 // As when the city has something new.

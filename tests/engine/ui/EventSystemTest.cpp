@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasList.h"
@@ -170,6 +172,47 @@ TEST_F(EventSystemTest, WhatMovesOnUnderAFingerThatStaysIsClickedUnlessSomething
   PlaceImage("cover", {0, 0, 1000, 1000});
   Touch(TouchPhase::Ended, {350, 150});
   EXPECT_EQ(_log, (Log{"button down", "button canceled"}));
+}
+
+TEST_F(EventSystemTest, ADoubleClickIsForWhatTookItsFirst) {
+  SceneObject* screen = Place("screen", {0, 0, 1000, 1000});
+  SceneObject* row = PlaceImage("row", {0, 0, 400, 100}, screen);
+  row->Add<Presses>(&_log);
+  auto* button = PlaceImage("button", {0, 0, 100, 100}, row)->Add<Button>();
+  button->AddClickWithAnimation([&] { _log.push_back("button acts"); });
+  Tap({50, 50});
+  Step(5);
+  Tap({50, 50});
+  Step(30);
+  EXPECT_EQ(_log, Log{"button acts"});
+
+  _log.clear();
+  Tap({200, 50});
+  PlaceImage("dialog", {0, 0, 1000, 1000})->Add<Presses>(&_log);
+  Step(10);
+  Tap({200, 50});
+  EXPECT_EQ(_log, (Log{"row down", "row up", "row click"}));
+  // Elsewhere, or again, it is meant.
+  Tap({300, 50});
+  Tap({300, 50});
+  EXPECT_EQ(std::ranges::count(_log, "dialog click"), 2);
+  // After a drag it is the first.
+  Drag({600, 50}, {700, 50});
+  Touch(TouchPhase::Ended, {700, 50});
+  PlaceImage("banner", {550, 0, 100, 100})->Add<Presses>(&_log);
+  Tap({600, 50});
+  EXPECT_EQ(_log.back(), "banner click");
+}
+
+TEST_F(EventSystemTest, WhatOnlyCoversAButtonForAMomentTakesNoLaterTapFromIt) {
+  PlaceImage("button", {0, 0, 100, 100})->Add<Presses>(&_log);
+  SceneObject* cover = PlaceImage("cover", {0, 0, 1000, 1000});
+  cover->SetActive(false);
+  for (const bool isCovered : {false, true, false}) {
+    cover->SetActive(isCovered);
+    Tap({50, 50});
+  }
+  EXPECT_EQ(std::ranges::count(_log, "button click"), 2);
 }
 
 TEST_F(EventSystemTest, TopmostOpenGraphicIsHit) {

@@ -79,6 +79,7 @@ void PartsMenu::Show() {
   for (const std::int32_t index : _colors) colors.push_back(PartColors::ColorAt(index));
   CreateAvatarManager::Instance()->Palette().SetColor(
       colors, {this, &PartsMenu::OnClickSelectColor}, SelectColor, _colors);
+  FollowWornColor();
 }
 
 void PartsMenu::Hide() {
@@ -119,12 +120,24 @@ PartsItemComponent* PartsMenu::WornRow() const {
   return on ? on->GetInParents<PartsItemComponent>() : nullptr;
 }
 
+// Not everybody owns a style in all colours that the menu has.
+std::vector<std::int32_t> PartsMenu::ColorsOfWornStyle() const {
+  std::vector<std::int32_t> colors;
+  for (const Ref<PartsItemComponent>& row : ToggleList()) {
+    const auto color = ColorOf(*row);
+    if (color && StyleOf(*row) == StyleOf(*WornRow())) colors.push_back(*color);
+  }
+  return colors;
+}
+
 // The server keeps items and no colours, so the worn item is what tells.
 void PartsMenu::FollowWornColor() {
   if (_colors.empty() || !WornRow()) return;
   SelectColor = ColorOf(*WornRow()).value_or(SelectColor);
   CreateAvatarManager::Instance()->UserDataManager.SetColorData(MenuType(), SelectColor);
-  if (IsMenuActive()) CreateAvatarManager::Instance()->Palette().ShowChosen(SelectColor);
+  if (IsMenuActive()) {
+    CreateAvatarManager::Instance()->Palette().ShowChosen(SelectColor, ColorsOfWornStyle());
+  }
   ShowStylesInColor();
 }
 

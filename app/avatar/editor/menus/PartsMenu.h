@@ -28,6 +28,7 @@ class PartsMenu : public PartsMenuBase {
   void Start(PartsItemComponent& first);
 
   PartsItemComponent* WornRow() const;
+  std::vector<std::int32_t> ColorsOfWornStyle() const;
   void FollowWornColor();
   void ShowStylesInColor();
 

@@ -23,6 +23,10 @@ namespace {
 constexpr const char* TileKey = "Create/PartsItem";
 constexpr std::size_t BatchCount = 6;
 
+std::string NothingToWearText(std::initializer_list<TextValue>) {
+  return Texts::CreateNoneItemText() + "\n\n" + Texts::CreateWhereToGetText();
+}
+
 template <class TRow>
 TRow* RowOf(const std::vector<Ref<TRow>>& rows, std::int32_t partsId) {
   for (const Ref<TRow>& row : rows) {
@@ -47,7 +51,7 @@ void PartsMenuBase::BuildAs(EnumMenuCategory menuType) {
   Template::Build("Create/PartsMenu", Owner());
   _toggleGroup = _content->Add<Zorvan::ToggleGroup>();
   _toggleGroup->AllowAllOff = true;
-  LocalizedText::Show(_noneText, Texts::CreateNoneItemText);
+  LocalizedText::Show(_noneText, NothingToWearText);
 }
 
 EnumItemCategory PartsMenuBase::ChangeAvatarEditType2ItemCategory(EnumMenuCategory category) {

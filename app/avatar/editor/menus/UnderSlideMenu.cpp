@@ -49,10 +49,12 @@ void UnderSlideMenu::CreateToggle(const Color& color, const OnColor& callback,
   _palletList.emplace_back(entry);
 }
 
-void UnderSlideMenu::ShowChosen(std::int32_t number) {
+void UnderSlideMenu::ShowChosen(std::int32_t number, const std::vector<std::int32_t>& offered) {
   for (const Ref<PalletMenuToggle>& entry : _palletList) {
     entry->ToggleObj().SetIsOnWithoutNotify(entry->SelectNumber() == number);
+    entry->SetActive(std::ranges::count(offered, entry->SelectNumber()));
   }
+  _content->SetActive(!offered.empty());
 }
 
 void UnderSlideMenu::ResetColor() {

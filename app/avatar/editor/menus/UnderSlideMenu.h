@@ -26,8 +26,8 @@ class UnderSlideMenu : public SingletonComponent<UnderSlideMenu> {
   // Without `indices` a colour's number is its place. The chosen one is reported at once.
   void SetColor(const std::vector<Color>& colors, const OnColor& callback, std::int32_t selectColor,
                 const std::vector<std::int32_t>& indices = {});
-  // Without telling anybody.
-  void ShowChosen(std::int32_t number);
+  // Without telling anybody. Those that are not `offered` are hidden.
+  void ShowChosen(std::int32_t number, const std::vector<std::int32_t>& offered);
   void ResetColor();
   void Clear();
 

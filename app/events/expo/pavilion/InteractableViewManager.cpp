@@ -50,6 +50,10 @@ void InteractableViewManager::Clicked(Vector2 screenPoint) {
   for (const RaycastHit& hit : hits) {
     for (InteractableViewObject* object : _interactableObjects) {
       if (!object->CanInteract(hit.Collider->Owner())) continue;
+      if (object->TakesQuickTaps) {
+        LiveCharacterTapController::TakeTap();
+        return TryBeginInteract(*object);
+      }
       const auto use = [this, thing = Ref(object)] {
         if (thing) TryBeginInteract(*thing);
       };

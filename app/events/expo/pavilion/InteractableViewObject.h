@@ -23,6 +23,8 @@ class InteractableViewObject : public Component {
   UiEvent<CharacterBase*, InteractableView*, int> OnEndInteract;
   // Each use forgets those who listened to it.
   bool rewriteActions = true;
+  // It is worked with quick taps, so each one counts at once, whoever stands before it.
+  bool TakesQuickTaps = false;
 
   void Interact(CharacterBase* character);
   bool IsInReach() const;

@@ -13,6 +13,7 @@ void Stage2Manager::Initialize() {
   Reset();
   PrepareKnowledgeBase();
   _pointSwitchCollider->rewriteActions = false;
+  _pointSwitchCollider->TakesQuickTaps = true;
   _pointSwitchCollider->OnBeginInteract.AddListener(this,
                                                     [this](CharacterBase*, InteractableView*) {
                                                       _pointSwitchArrow->SetActive(false);

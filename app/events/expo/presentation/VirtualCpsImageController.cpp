@@ -1,7 +1,6 @@
 #include "app/events/expo/presentation/VirtualCpsImageController.h"
 
 #include "app/events/expo/presentation/CpsMotion.h"
-#include "app/events/expo/presentation/VirtualCpsMaximizeController.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/events/expo/presentation/VirtualCpsMaximizeController.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/ui/Button.h"
@@ -7,8 +8,6 @@
 #include "engine/ui/Image.h"
 
 namespace Zorvan {
-
-class VirtualCpsMaximizeController;
 
 // The picture that the speakers show. One that is missing is left out.
 class VirtualCpsImageController : public Component {

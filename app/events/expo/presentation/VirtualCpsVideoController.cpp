@@ -4,7 +4,6 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/audio/SoundLevels.h"
 #include "app/core/MainSystem.h"
-#include "app/events/expo/presentation/VirtualCpsMaximizeController.h"
 #include "app/ui/sound/Se.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
@@ -46,6 +45,7 @@ Task<> VirtualCpsVideoController::BeginAsync(std::string videoAssetPath, CancelT
   _renderer->SetTexture(_videoPlayer->Picture());
   FitRenderer();
   co_await _videoPlayer->PrepareAsync(token);
+  _quiet = std::make_unique<MusicPause>(MusicPause::Options{.FadeIn = 1});
   _videoPlayer->Play();
   _screen->SetActive(true);
 }
@@ -63,6 +63,7 @@ void VirtualCpsVideoController::FitRenderer() {
 
 Task<> VirtualCpsVideoController::WatchEndAsync(CancelToken token) {
   co_await WaitUntil([this] { return !_videoPlayer->IsPlaying(); }, token);
+  _quiet.reset();
   _isBusy.Set(false);
   if (_maximizeController) _maximizeController->Minimize();
 }

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "app/audio/MusicPause.h"
+#include "app/events/expo/presentation/VirtualCpsMaximizeController.h"
 #include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Stream.h"
@@ -13,7 +15,6 @@ namespace Zorvan {
 
 class AudioSource;
 class VideoPlayer;
-class VirtualCpsMaximizeController;
 
 // The film that the speakers show. One that is missing is left out.
 class VirtualCpsVideoController : public Component, private MainServices {
@@ -28,6 +29,7 @@ class VirtualCpsVideoController : public Component, private MainServices {
 
  protected:
   void OnCreate() override;
+  void OnDestroyed() override { _quiet.reset(); }
 
  private:
   Task<> BeginAsync(std::string videoAssetPath, CancelToken token);
@@ -38,6 +40,8 @@ class VirtualCpsVideoController : public Component, private MainServices {
   Ref<VirtualCpsMaximizeController> _maximizeController;
   Ref<VideoPlayer> _videoPlayer;
   std::shared_ptr<AudioSource> _audioSource;
+  // The film has music of its own.
+  std::unique_ptr<MusicPause> _quiet;
 
   ELEMENT(SceneObject, _screen);
   ELEMENT(RawImage, _renderer);

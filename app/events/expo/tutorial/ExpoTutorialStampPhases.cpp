@@ -60,6 +60,8 @@ Task<> ExpoTutorialPhaseRunnerTapStampCard::ExecuteAsync(Context& context, Cance
 Task<> ExpoTutorialPhaseRunnerTapStampCard::HandleDoctorInteractAsync(Context& context,
                                                                       CancelToken token) {
   const auto doctor = context.DoctorNPCController;
+  // Who tapped him before had no question about the stamp.
+  if (doctor) doctor->StopInteract();
   while (doctor) {
     co_await doctor->IsInteractingObservable().First([](bool isAsked) { return isAsked; }, token);
     if (context.TutorialStamp) co_await context.LookAtTarget(context.TutorialStamp->Owner(), token);

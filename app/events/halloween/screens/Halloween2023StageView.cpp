@@ -15,6 +15,7 @@
 #include "app/masterdata/controllers/MasterHalloween2023GameStartItemController.h"
 #include "app/masterdata/controllers/MasterHalloween2023RubbishController.h"
 #include "app/npc/people/TalkKey.h"
+#include "app/realtime/panels/live/LiveChatPanelLayout.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
@@ -63,6 +64,7 @@ void Halloween2023StageView::OnCreate() {
   LocalizedText::Show(_rankListText, Texts::HalloweenTitlesText);
   _getPointTextImage->SetActive(false);
   _getPointTextBGImage->SetActive(false);
+  LiveChatPanelLayout::KeepClear(*RectTransform::Of(_cleanerButton->Owner()));
 }
 
 Task<> Halloween2023StageView::InitAsync(CancelToken) {

@@ -193,7 +193,7 @@ void CityChatPanel::SayAloud(const std::string& senderUserId, const std::string&
   const bool isSeen = member && !member->IsMute() && !member->Get<NetworkAvatarView>()->IsStealth();
   const Ref<CharacterBase> speaker = isSeen ? member->Character() : nullptr;
   if (speaker && speaker->EmoteController()) {
-    speaker->EmoteController()->CreateTextEmoteEffectAsync(line).Forget();
+    speaker->EmoteController()->ShowChatLineAsync(line).Forget();
   }
 }
 

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <utility>
 #include <vector>
 
 #include "engine/core/App.h"
@@ -35,7 +36,12 @@ constexpr float AboveFace = 0.02f;
 
 // As seen a metre ahead of the camera.
 const AppStatic<std::vector<Rect>> takenPlaces, seenScreens, seenFaces, placesOfTalk;
-const AppStatic<std::vector<Ref<Renderer>>> screens;
+
+struct WatchedScreen {
+  Ref<Renderer> Picture;
+  std::function<bool()> IsInView;
+};
+const AppStatic<std::vector<WatchedScreen>> screens;
 
 // None behind the eye: another camera may see the box.
 std::optional<Rect> SeenFrom(const SceneObject& eye, const Bounds& box) {
@@ -70,16 +76,17 @@ Rect Above(const std::vector<Rect>& others, Rect place) {
 
 }  // namespace
 
-void LabelRow::KeepClear(Renderer& screen) {
-  screens->push_back(&screen);
+void LabelRow::KeepClear(Renderer& screen, std::function<bool()> isInView) {
+  screens->push_back({&screen, std::move(isInView)});
 }
 
 void LabelRow::LookForScreens(const Camera& camera) {
-  std::erase_if(*screens, [](const Ref<Renderer>& screen) { return !screen; });
+  std::erase_if(*screens, [](const WatchedScreen& screen) { return !screen.Picture; });
   seenScreens->clear();
-  for (const Ref<Renderer>& screen : *screens) {
-    if (!screen->IsActiveAndEnabled() || !screen->IsVisible()) continue;
-    if (const auto seen = SeenFrom(*camera.Owner(), screen->WorldBounds()))
+  for (const auto& [picture, isInView] : *screens) {
+    if (!picture->IsActiveAndEnabled() || !picture->IsVisible() || (isInView && !isInView()))
+      continue;
+    if (const auto seen = SeenFrom(*camera.Owner(), picture->WorldBounds()))
       seenScreens->push_back(*seen);
   }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -27,8 +28,9 @@ class LabelRow {
   // Before the names take their rows anew.
   static void ClearAll();
 
-  // People watch it together, or read there: it is kept clear while it shows.
-  static void KeepClear(Renderer& screen);
+  // People watch it together, or read there: it is kept clear while it shows. Where walls may hide it,
+  // `isInView` tells whether the player is on the right side of them.
+  static void KeepClear(Renderer& screen, std::function<bool()> isInView = nullptr);
   // Before the first label asks that may not cover them.
   static void LookForScreens(const Camera& camera);
   // Below the label, until the rows are taken anew: of what people say, and also of names if all

@@ -11,7 +11,6 @@ LiveRoomExitPortalData::LiveRoomExitPortalData(const Zorvan::MasterLiveRoom* roo
     : LiveRoomPortalData(room) {
   DestinationMasterArea = Room::GetEntrancePortalArea(*room);
   PortalState.Set(State::Exit);
-  PortalLabel.Set(Room::LocalizedExitPortalText(*room));
   InitWarpData(room->EntrancePortalAreaId, Room::ExitPortalDestinationSpawnPoint(*room));
 }
 
@@ -29,6 +28,10 @@ float LiveRoomExitPortalData::PortalRadius() const {
 
 std::string LiveRoomExitPortalData::PortalAssetId() const {
   return MasterLiveRoom->ExitPortalAssetId;
+}
+
+void LiveRoomExitPortalData::Refresh() {
+  PortalLabel.Set(Room::LocalizedExitPortalText(*MasterLiveRoom));
 }
 
 }  // namespace Zorvan

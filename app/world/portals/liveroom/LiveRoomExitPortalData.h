@@ -4,7 +4,7 @@
 
 namespace Zorvan {
 
-// Leads from a live room back to where its entrance stands. It never changes.
+// Leads from a live room back to where its entrance stands. Only the language changes it.
 class LiveRoomExitPortalData : public LiveRoomPortalData {
  public:
   explicit LiveRoomExitPortalData(const Zorvan::MasterLiveRoom* room);
@@ -13,7 +13,7 @@ class LiveRoomExitPortalData : public LiveRoomPortalData {
   Quaternion Rotation() const override;
   float PortalRadius() const override;
   std::string PortalAssetId() const override;
-  void Refresh() override {}
+  void Refresh() override;
 };
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
+#include "app/text/UserLanguage.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "engine/physics/SphereCollider.h"
 
@@ -25,7 +26,7 @@ void LiveRoomPortalController::OnVisible() {
       this, [this](const std::string& label) { _portalGraphics->SetPortalLabel(label); });
   Data->PortalState.Subscribe(
       this, [this](LiveRoomPortalData::State state) { _portalGraphics->ChangeState(state); });
-  Data->Refresh();
+  UserLanguage().Subscribe(this, [this] { Data->Refresh(); });
   LiverSessionManager& sessions = LiverSessionManager::Current();
   sessions.SessionsObservable().Subscribe(this, [this, &sessions] {
     Data->IsStreaming.Set(sessions.IsOnStreamByMasterAreaId(TargetAreaId()));

@@ -118,6 +118,22 @@ TEST_F(AvatarEditorTest, ThePaletteRecoloursTheWornStyleAndAllTiles) {
   EXPECT_FALSE(App().Find("colorShowButton"));
 }
 
+TEST_F(AvatarEditorTest, ThePaletteOffersTheColoursThatTheWornStyleHas) {
+  CityOperator(Town).TakeAway({PinkBob});
+  Give(Wig, "wig");
+  OpenEditor();
+  Tap({"color4", "item2012"});
+  EXPECT_TRUE(App().Find("color0") && !App().Find("color4"));
+  Tap({"tabEye", "tabHair"});
+  EXPECT_TRUE(App().Find("color0") && !App().Find("color4"));
+  Tap({"item2011"});
+  EXPECT_TRUE(App().Find("color4"));
+  Tap({"item2290"});
+  EXPECT_FALSE(App().Find("color0")) << "a wig has no other colour";
+  Tap({"tabEye", "color8"});
+  EXPECT_EQ(Chosen(Slot::Eye), 2203);
+}
+
 TEST_F(AvatarEditorTest, WhatClashesIsTakenOffAndResetBringsBackTheStart) {
   Give(Hood, "hood");
   OpenEditor();
@@ -248,6 +264,18 @@ TEST_F(AvatarEditorTest, ARefusedSaveCanBeTriedAgainAndTheBackKeyLeavesWithout) 
   App().PressBack();
   WaitForRoom();
   EXPECT_EQ(Worn(), before);
+}
+
+TEST_F(AvatarEditorTest, WhoSavesComesHomeInTheNewClothesHoweverImpatient) {
+  OpenEditor();
+  Tap({"item2012"});
+  Town.Script().Once("/character/updateAvatar", CityScript::Late(2));
+  App().Tap("saveButton");
+  App().Step(0.5);
+  App().PressBack();
+  App().Step(0.5);
+  EXPECT_TRUE(CreateAvatarManager::IsInstance() && !Transitions().LoadingWindowActive());
+  WaitForRoom();
 }
 
 TEST_F(AvatarEditorTest, WhatAnotherPhoneHasGivenAwayComesOffAfterTheRefusedSave) {
@@ -421,6 +449,7 @@ TEST_F(RegistrationTest, TheNewCharacterWearsWhatWasConfirmed) {
   AwaitRest(App());
   App().Tap("tabAllInOne");
   App().WaitForText("現在身につけられる");
+  App().WaitForText("ショップやプレゼントで");
 
   App().Tap("saveButton");
   App().WaitForText("作成確認");

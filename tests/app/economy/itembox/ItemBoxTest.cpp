@@ -110,6 +110,12 @@ TEST_F(ItemBoxTest, PresentsAreReceivedAloneAndTogetherWhateverAnswerIsLost) {
   Me.WaitUntilReady("SideMenuItemBoxButton/button");
 }
 
+TEST_F(ItemBoxTest, APresentThatWaitsIsNotYetOwned) {
+  OpenItemBox(Me);
+  Use(RowOf(StarFragment));
+  EXPECT_EQ(Me.TextOf("OriginalItemDetailDialog(Clone)/itemCount"), "0");
+}
+
 TEST_F(ItemBoxTest, WhoLooksElsewhereWhileAllIsReceivedStaysThere) {
   OpenItemBox(Me);
   Me.Press("allReceiveButton");
@@ -354,11 +360,14 @@ TEST_F(ItemBoxTest, WhoHasNoGiftLearnsWhereThereAreSome) {
   Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
   Town().Edit(
       [&](Database& db) { db.Run("DELETE FROM items WHERE character_id = ?", Me.CharacterId); });
+  constexpr std::int32_t stampCard = 7203;
+  Out.Give(Me, stampCard);
   SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
                                     .UserID = riku.CharacterId,
                                     .UserName = "リク",
                                     .IsLiver = true});
   Me.WaitForText("「ギフト」で買えます");
+  EXPECT_FALSE(Me.Find(RowOf(stampCard)));
   ExpectGoodLayout("no gifts");
 }
 

@@ -63,6 +63,25 @@ TEST_F(ShopTest, WhatIsBoughtIsThereAtOnceAndTheHatOnlyOnce) {
   Mio.WaitForText("上限まで獲得済みです");
 }
 
+TEST_F(ShopTest, ADoubleClickOnAnOfferBuysNothing) {
+  OpenShop();
+  const auto placeOf = [&](const char* control) {
+    return RectTransform::Of(Mio.Find(control))->WorldRect();
+  };
+  const Rect offer = placeOf("package102");
+  Mio.Tap("package102");
+  Mio.WaitUntilReady("enterButton");
+  const Vector2 overBoth = offer.Intersection(placeOf("enterButton")).Center();
+  Mio.PressBack();
+  AwaitRest(Mio);
+  for (int click = 0; click < 2; ++click) {
+    Mio.TapAt(overBoth);
+    Mio.Frames(7);
+  }
+  Mio.WaitUntilReady("enterButton");
+  EXPECT_EQ(Balance(), 1000);
+}
+
 TEST_F(ShopTest, SeveralAreBoughtTogetherAndTheOfferStaysForMore) {
   OpenShop();
   Mio.Tap("specialTab");

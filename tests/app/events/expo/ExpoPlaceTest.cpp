@@ -1,12 +1,15 @@
 // The Expo's own components, in the place itself and in an empty one.
 #include "app/api/facade/NetworkClientItem.h"
+#include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/events/expo/DivisionFendra.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
+#include "app/ui/global/nameplates/NameplateElement.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
@@ -14,6 +17,7 @@
 #include "engine/scene/Thing.h"
 #include "engine/video/VideoPlayer.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tour/NpcSteps.h"
 #include "tour/ScreenRest.h"
 
@@ -60,6 +64,32 @@ TEST_F(ExpoPlaceTest, AHallPlaysForThoseWhoAreInIt) {
 
   Enter(mio, InSkyHall);
   EXPECT_EQ(Playing(), (std::vector{false, true}));
+}
+
+TEST_F(ExpoPlaceTest, TheMusicOfThePlaceWaitsForAHallsFilm) {
+  Visitor& mio = Out.Arrive(AtSeaHall);
+  const AudioSource& music = *SoundManager::Current().Bgm().Source();
+  EXPECT_SOON(mio, music.IsPlaying());
+  Enter(mio, InSeaHall);
+  EXPECT_FALSE(music.IsPlaying());
+  Enter(mio, InSkyHall);
+  EXPECT_FALSE(music.IsPlaying());
+  mio.StandAt(OnTheSquare);
+  mio.Step(.3);
+  EXPECT_EQ(Playing(), (std::vector{false, true}));
+  EXPECT_TRUE(music.IsPlaying());
+}
+
+TEST_F(ExpoPlaceTest, OnlyInAHallDoNamesKeepClearOfItsFilm) {
+  Visitor& mio = Out.Arrive(AtSeaHall);
+  const auto showsOwnName = [&](Vector3 place) {
+    mio.StandAt(place, 270);
+    mio.Step(2);
+    return std::ranges::any_of(App::Current().Scenes().FindAll<NameplateElement>(),
+                               &NameplateElement::IsShown);
+  };
+  EXPECT_TRUE(showsOwnName({-10, 0, 0}));
+  EXPECT_FALSE(showsOwnName(InSeaHall));
 }
 
 TEST_F(ExpoPlaceTest, EveryStampStandTakesATapAlsoFromBehind) {

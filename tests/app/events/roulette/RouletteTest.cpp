@@ -172,6 +172,19 @@ TEST_F(RouletteTest, TheSameThemeAndQuestionShowInAnotherLanguage) {
   EXPECT_EQ(Roulette(mio).ConfirmMessage(), "Spin the wheel?");
 }
 
+// The wheel has other themes each week; it begins on Monday morning in the city.
+TEST_F(RouletteTest, WhoHasStayedFromLastWeekReadsTheSameThemeAsANewcomer) {
+  Out.SetTime(DateTime(2026, 4, 5, 19, 0, 0, 0, DateTime::Kind::Utc));
+  Visitor& mio = Arrive();
+  const std::string before = Theme(mio);
+  Out.SetTime(DateTime(2026, 4, 5, 20, 1, 0, 0, DateTime::Kind::Utc));
+  Visitor& riku = Arrive({.Name = "リク"});
+  EXPECT_NE(Theme(riku), before);
+  EXPECT_EQ(Theme(riku), Theme(mio));
+  Spin(mio);
+  EXPECT_EQ(Theme(riku), ThemeAtPointer(mio));
+}
+
 TEST_F(RouletteTest, ASpinCountsAlsoWhereNobodySawIt) {
   Visitor& mio = Arrive();
   Visitor& riku = Out.SignIn({.Name = "リク"});

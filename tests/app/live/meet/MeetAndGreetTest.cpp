@@ -187,6 +187,8 @@ TEST_F(MeetAndGreetTest, TheCitysOwnPerformerComesWhenAGuestHasCome) {
   mio.GoTo(TestPlace);
   mio.Step(60);
   EXPECT_TRUE(isOnAir());
+  mio.GoTo(Gifts);
+  EXPECT_FALSE(isOnAir()) << "presents are for her";
 
   mio.GoTo(Booth);
   EXPECT_FALSE(isOnAir());

@@ -9,6 +9,7 @@
 #include "app/live/menu/LiverInfoView.h"
 #include "app/live/signs/SignageLiverListDialog.h"
 #include "app/live/signs/SignageRenderer.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/pictures/PictureSlot.h"
@@ -240,6 +241,18 @@ TEST_F(GoingLiveTest, AFaceThatComesLateIsOnTheSignsToo) {
   ASSERT_FALSE(isShown());
   mio.Until(isShown, "the face");
   EXPECT_TRUE(signs->GetInChildren<Camera>()->IsEnabled());
+}
+
+TEST_F(GoingLiveTest, TheSignsFollowTheLanguageAtOnce) {
+  SceneObject* signs = MainSystem::Instance()->SignageRenderer->Owner();
+  const auto* words = signs->FindDescendant("thereAreNoLiversCurrentlyStreamingText")->Get<Text>();
+  const auto* camera = signs->GetInChildren<Camera>();
+  const std::string before = words->GetText();
+  Yuna.Until([&] { return !camera->IsEnabled(); }, "the picture");
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_NE(words->GetText(), before);
+  Yuna.Frames(2);
+  EXPECT_TRUE(camera->IsEnabled());
 }
 
 TEST_F(GoingLiveTest, BackLeadsFromTheOrderToTheList) {

@@ -17,11 +17,15 @@ class AskingAloudTest : public PlaceTest {
   void SetUp() override { Mio = &Arrive(); }
 
   AIChatPanel& Open() {
+    AIChatPanel& panel = BeginToOpen();
+    AwaitRest(*Mio);
+    return panel;
+  }
+  AIChatPanel& BeginToOpen() {
     AIChatPanel& panel = *GlobalUIManager::Current().GetPanel<AIChatPanel>();
     const auto* npc = MasterDataManager::Current().ConversationNpc->GetRecordById(Gardener);
     Mio->Await([&] { return panel.SetupAsync(*npc, {}); });
     panel.ShowAsync().Forget();
-    AwaitRest(*Mio);
     return panel;
   }
   void AskAloud(const std::string& reading) {
@@ -59,6 +63,15 @@ TEST_F(AskingAloudTest, AQuestionIsHeardAnsweredAndCounted) {
   Mio->PressBack();
   Mio->WaitUntilGone("chatScroll");
   EXPECT_EQ(Asked("/npc/conversation/ask"), 1u);
+}
+
+TEST_F(AskingAloudTest, WhoSpeaksBeforeTheGreetingIsNotInterrupted) {
+  AIChatPanel& panel = BeginToOpen();
+  Mio->Tap("recordButton");
+  Mio->WaitFor("endRecordButton");
+  Mio->Step(1);
+  EXPECT_EQ(Lines().size(), 1u) << "it can still be read";
+  EXPECT_FALSE(panel.IsSpeaking());
 }
 
 TEST_F(AskingAloudTest, TheEnlargedTalkTurnsWithTheScreen) {

@@ -14,6 +14,7 @@
 #include "engine/assets/TemplateNode.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/device/DeviceNotifications.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
@@ -175,6 +176,9 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   SoundManager::Current().BgmSettings.IsOn.Set(false);
   SoundManager::Current().VolumeAdjustmentSetting.MicOffVolumeRate.Set(0.1f);
   NPCFlags::Update({{.FlagName = "met", .Value = 1}});
+  DeviceTray& tray = *App().Device().Tray;
+  tray.Schedule({.Title = "A friend request"});
+  tray.ShowScheduled();
 
   Open({"logoutButton"});
   App().WaitForText("戻れません");
@@ -194,6 +198,7 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   EXPECT_FALSE(SignedIn::User().HasGuestAuthData());
   EXPECT_TRUE(UserSettings::Current().IsAllNotification.Value());
   EXPECT_EQ(NPCFlags::GetFlagValue("met"), 0);
+  EXPECT_TRUE(tray.Shown.empty());
   // Who reads the device's own language doesn't find the way back so easily.
   EXPECT_TRUE(App().IsTextShown("ゲストログイン"));
   EXPECT_FALSE(App().Find(MenuButton) || App().Find("moveStick"));

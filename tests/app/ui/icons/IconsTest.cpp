@@ -125,7 +125,7 @@ TEST_F(IconsTest, ATabsContentComesFromTheTabsSide) {
   Press("tab1");
   EXPECT_TRUE(tabs[2]->IsOn());
   EXPECT_SOON(*this, x() == 0);
-  Press("tab1");
+  Tap("tab1");
   EXPECT_LT(x(), 0);
   EXPECT_SOON(*this, x() == 0);
 }

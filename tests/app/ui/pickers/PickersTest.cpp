@@ -142,6 +142,20 @@ TEST_F(PickersTest, TheStepperStaysWithinItsBounds) {
   EXPECT_FALSE(Find<Button>("plusButton")->IsInteractable());
 }
 
+TEST_F(PickersTest, TheStepperCountsEachOfManyQuickTaps) {
+  auto* stepper = Template::Instantiate<LongPressableParamController>(Screen);
+  stepper->Init(0, 0, 99);
+  Step(1);
+  const Vector2 place = RectTransform::Of(Find("plusButton"))->WorldRect().Center();
+  for (int i = 0; i < 10; ++i) {
+    TapAt(place);
+    Frames(5);
+  }
+  EXPECT_EQ(TextOf("valueText"), "10");
+  Step(1);
+  EXPECT_EQ(Find("plusButton")->LocalScale(), Vector3::One());
+}
+
 TEST_F(PickersTest, BirthDateEntriesCarryTheirUnit) {
   auto* item = Template::Instantiate<DOBInputScrollItem>(Screen);
   const auto* text = item->GetInChildren<Text>();

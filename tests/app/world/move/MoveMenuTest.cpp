@@ -1,5 +1,6 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterTransportMenuController.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -9,8 +10,11 @@
 #include "app/world/move/transfer/TransferSelectConfirmDialog.h"
 #include "app/world/unused/CityDetailContainerItem.h"
 #include "app/world/warp/JoinableEvents.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/app/world/portals/PortalTest.h"
 #include "tests/support/LayoutCheck.h"
+#include "tour/Cast.h"
+#include "tour/Outing.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -170,6 +174,19 @@ TEST_F(MoveMenuTest, DetailRowsHideTheirSpareSlots) {
   row->UpdateItemData({{CityMoveScrollData()}});
   EXPECT_FALSE(slots[0]->Owner()->FindDescendant("name")->IsActive());
   EXPECT_EQ(RectTransform::Of(slots[0]->Owner())->Height(), 440);
+}
+
+// Only some may enter the room of a riddle, and only for some questions a day.
+TEST(CityMoveMenuTest, EveryRowLeadsSomewhereForWhoHasAskedAllQuestions) {
+  Outing out;
+  out.SignIn(Mio);
+  JoinableEvents::Inventory().UpdateRiddleRoomDetails({{.Id = Decimal(1)}, {.Id = Decimal(2)}});
+  const auto& menu = *MasterDataManager::Current().TransportMenu;
+  for (const auto& rows :
+       {menu.GetOpeningCityTransportRecords(), menu.GetOpeningRecommendTransportRecords()}) {
+    for (const MasterTransportMenu* row : rows)
+      EXPECT_TRUE(WarpParamsBuilder::TryBuildWarpParam(row->SpawnPointId)) << "row " << row->Id;
+  }
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "app/npc/people/NPCPosterController.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
+#include "app/text/UserLanguage.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/building/BuildingFloorPortalController.h"
 #include "app/world/portals/building/BuildingPortalController.h"
@@ -35,6 +36,7 @@ class PerformerPortalTest : public PortalTest {
     master.MasterLiveRoomOpenSpans = {{1, 1, Day(10), Day(12), Day(14), Day(16)}};
     master.MasterLiveRooms = {{.Id = 1,
                                .Name = "小部屋",
+                               .NameEn = "Small room",
                                .LiveRoomAreaId = OtherPlace,
                                .LiveRoomOpenSpanGroupId = 1,
                                .ExitSpawnPointX = 7000,
@@ -46,6 +48,7 @@ class PerformerPortalTest : public PortalTest {
                                .ExitPortalAssetId = "gate",
                                .ExitPortalRadius = 1000,
                                .ExitPortalText = "出口",
+                               .ExitPortalTextEn = "Way out",
                                .ExitPortalZ = -10000}};
     master.MasterLiverRankRoomGroups = {{1, master.MasterLiverRanks[0].LiverRankRoomGroupId, 1}};
   }
@@ -190,6 +193,19 @@ TEST_F(PerformerPortalTest, ALiveRoomsEntranceLearnsEveryMinuteWhoIsInside) {
   Town().Script().ForgetRequests();
   mio.Step(61);
   EXPECT_EQ(Asked("/area/liveRoom"), 0u);
+}
+
+TEST_F(PerformerPortalTest, ALiveRoomsDoorsFollowTheLanguageAtOnce) {
+  using Portal = LiveRoomPortalController;
+  SetDay(12);
+  Visitor& mio = Arrive();
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_EQ(LabelOf<Portal>(), "Small room");
+  StepInto(mio, Entrance);
+  mio.WaitForArrival();
+  EXPECT_EQ(LabelOf<Portal>(), "Way out");
+  UserLanguage().Set(SystemLanguage::Japanese);
+  EXPECT_EQ(LabelOf<Portal>(), "出口");
 }
 
 TEST_F(PerformerPortalTest, EverybodyMeetsInTheRoomThatAPerformerHasJustBrought) {

@@ -1,4 +1,5 @@
 // The two games of the railway pavilion, as visitors play them, in the rooms themselves.
+#include "app/core/MainSystem.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/events/expo/pavilion/InteractableViewObject.h"
 #include "app/events/expo/pavilion/KeyItem.h"
@@ -6,6 +7,7 @@
 #include "app/events/expo/pavilion/TextTable.h"
 #include "app/events/expo/pavilion/TimeLimitedView.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
@@ -106,6 +108,23 @@ TEST_F(PavilionTest, WhoStandsBeforeTheToolboxKeepsNobodyFromIt) {
   AwaitRest(mio);
   mio.TapInWorld(middle);
   EXPECT_SOON(mio, hasNote());
+}
+
+// It wants taps as quick as those that open a profile.
+TEST_F(PavilionTest, WhoStandsBeforeTheLeverKeepsNobodyFromWorkingIt) {
+  Visitor& mio = Begin(AtTheTracks);
+  Visitor& riku = Out.Arrive(AtTheTracks, {.Name = "リク"});
+  StandAtThing(mio, "pointSwitch_1");
+  const auto* lever = ThingNamed<InteractableViewObject>(mio, "pointSwitch_1")->Get<Collider>();
+  const Vector3 middle = lever->WorldBounds().Center;
+  riku.StandAt((middle + (mio.Position() - middle).WithY(0).Normalized()).WithY(0));
+  mio.Until([&] { return Sees(mio, riku); }, "the other before it", 5);
+  for (int tap = 0; tap < 10; ++tap) {
+    mio.TapInWorld(middle);
+    mio.Step(.1);
+  }
+  EXPECT_GT(mio.Find<ProgressFill>("clickProgressBar")->Value(), .05f);
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
 }
 
 TEST_F(PavilionTest, TooFewFindsBeginAnewAndALateAnswerIsNone) {

@@ -1,4 +1,5 @@
 // The presentation with small scripts, in an empty place.
+#include "app/audio/SoundManager.h"
 #include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/LiveCharacter.h"
@@ -15,6 +16,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/json/JsonValue.h"
 #include "engine/scene/Thing.h"
 #include "engine/window/Screen.h"
@@ -234,6 +236,21 @@ TEST_F(PresentationTest, AFilmFillsAScreenThatTurns) {
     const bool isWide = Screen::Current().IsLandscape();
     EXPECT_NEAR(isWide ? film->Height() / room.Y : film->Width() / room.X, 1, .01) << isWide;
   }
+}
+
+TEST_F(PresentationTest, TheMusicOfThePlaceWaitsForTheFilmsOwn) {
+  Begin(
+      "node\n  Message Ann;a\n  HideMessage\n  Video films/fortune_draw\n  WaitForVideoFinish\n"
+      "  Message Ann;b\n");
+  SoundManager::Current().PlayBgm("Plaza");
+  const AudioSource& music = *SoundManager::Current().Bgm().Source();
+  AwaitRest(*Mio);
+  EXPECT_TRUE(music.IsPlaying());
+  Mio->Press("nextButton");
+  Mio->WaitFor("maximizeFilmButton");
+  EXPECT_FALSE(music.IsPlaying());
+  Mio->WaitForText("b");
+  EXPECT_TRUE(music.IsPlaying());
 }
 
 TEST_F(PresentationTest, WhoIsSentElsewhereIsFreeThere) {

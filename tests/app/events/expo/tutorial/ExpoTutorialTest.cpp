@@ -77,6 +77,8 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   EXPECT_FALSE(Mio.Find("leaveButton"));
   Mio.Tap("backButton");
   Mio.WaitFor("leaveButton");
+  // He has nothing to add, now or later.
+  AskProfessor(Mio);
   OpenBinder(Mio);
   Mio.Step(1);
   Mio.PressBack();  // Too early: he still explains it.

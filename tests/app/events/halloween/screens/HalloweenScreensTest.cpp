@@ -158,6 +158,15 @@ TEST_F(HalloweenScreensTest, TheButtonAndItsKeyCleanUpWhereThePlayerStands) {
   }
 }
 
+TEST_F(HalloweenScreensTest, TheChatsFieldLiesBesideTheCleaner) {
+  Me.Tap("LiveChatToggle/button");
+  AwaitRest(Me);
+  const Rect field = RectTransform::Of(Me.Find("chatInput"))->WorldRect();
+  const Rect cleaner = RectTransform::Of(Me.Find("cleanerButton"))->WorldRect();
+  EXPECT_LE(field.MaxX(), cleaner.X);
+  EXPECT_GT(field.Width, cleaner.Width);
+}
+
 TEST_F(HalloweenScreensTest, WhoOwnsNoCleanerIsToldWhereToGetOne) {
   Me.Tap("itemSelectButton");
   Me.WaitForText("自販機");
