@@ -228,16 +228,17 @@ LiverPortalSetResponse SetPortalText(Call& call, const LiverPortalSetRequest& re
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NO_REGISTERED_LIVE_ROOM};
   if (!IsParagraph(request.Text, LongestPortalText)) return {Code::INVALID_TEXT_LENGTH};
-  // The app breaks a long text where the line is full, also within a word.
+  // The app breaks a long text where the line is full, also within a word. A door does so by itself;
+  // elsewhere it is the name of a stream.
   std::string line = request.Text.Str();
   std::erase_if(line, [](char c) { return c == '\t' || c == '\n' || c == '\r'; });
   if (HasBannedWord(call, line)) return {Code::NG_WORD};
-  call.Db.Run("UPDATE live_areas SET portal_text = ? WHERE performer_id = ?", request.Text.Str(),
+  call.Db.Run("UPDATE live_areas SET portal_text = ? WHERE performer_id = ?", line,
               call.CharacterId);
   // Many go live first, and the history knows a stream by its name.
   call.Db.Run(
       "UPDATE streams SET portal_text = ? WHERE performer_id = ? AND ended_at IS NULL AND seen_at > ?",
-      request.Text.Str(), call.CharacterId, Streams::OldestSign(call));
+      line, call.CharacterId, Streams::OldestSign(call));
   return {};
 }
 

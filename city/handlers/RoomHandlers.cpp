@@ -298,6 +298,7 @@ MyroomGetJoinableListResponse ListJoinable(Call& call, const MyroomGetListReques
            "ORDER BY seen_at DESC LIMIT ?4 OFFSET ?5",
            call.CharacterId, call.Now - HostSilence,
            static_cast<std::int32_t>(EnumMyroomVisibility::OPEN), page.Limit, page.Offset)) {
+    if (!call.Town.Relay().IsSomebodyIn(room.Text("room_id"))) continue;
     response.Rooms.Add({.OwnerId = room.Text("character_id"),
                         .OwnerName = room.Text("owner"),
                         .RoomId = room.Text("room_id"),

@@ -100,6 +100,15 @@ int Relay::PlayersInRoom(std::string_view roomId) const {
   }));
 }
 
+bool Relay::IsSomebodyIn(std::string_view roomId) const {
+  const auto isThere = [roomId](const Admission& one) { return one.Place.ends_with(roomId); };
+  const std::lock_guard lock(_mutex);
+  return std::ranges::any_of(_tickets.Admissions(_now), isThere) ||
+         std::ranges::any_of(_members, [&](const auto& member) {
+           return member->Admitted && isThere(*member->Admitted);
+         });
+}
+
 std::set<std::string> Relay::PeopleSeenAt(const std::string& place) const {
   const std::lock_guard lock(_mutex);
   std::set<std::string> people;

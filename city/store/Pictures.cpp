@@ -13,6 +13,7 @@ std::string PictureEnding(std::string_view bytes) {
 }
 
 bool IsPicture(Call& call, std::string_view bytes) {
+  if (PictureEnding(bytes).empty()) return false;
   bool isRead = false;
   call.Aside([&] { isRead = Texture::Decode(bytes) != nullptr; });
   return isRead;

@@ -2,6 +2,7 @@
 
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "city/City.h"
+#include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Passwords.h"
 #include "engine/store/Database.h"
@@ -29,7 +30,7 @@ bool IsOpenedWith(Call& call, std::string_view roomId, std::string_view password
 }
 
 bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view password) {
-  if (password.empty()) return false;
+  if (password.empty() || !call.Town.Relay().IsSomebodyIn(roomId)) return false;
   // Counted by guesser: by room, a stranger could lock the real guests out.
   const std::string guesser = "room guest " + call.CharacterId;
   TakeTry(call, guesser);

@@ -38,11 +38,12 @@ std::string ReadPicturesSetting(const std::string& home, const std::string& sett
 // By the first bytes: names lie.
 bool IsPicture(const files::path& path) {
   const std::string ending = Ascii::Lower(path.extension().string());
-  if (ending != ".png" && ending != ".jpg" && ending != ".jpeg") return false;
-  char start[4] = {};
+  if (ending != ".png" && ending != ".jpg" && ending != ".jpeg" && ending != ".webp") return false;
+  char start[12] = {};
   std::ifstream(path, std::ios::binary).read(start, sizeof(start));
   const std::string_view bytes(start, sizeof(start));
-  return bytes == "\x89PNG" || bytes.starts_with("\xFF\xD8\xFF");
+  return bytes.starts_with("\x89PNG") || bytes.starts_with("\xFF\xD8\xFF") ||
+         (bytes.starts_with("RIFF") && bytes.ends_with("WEBP"));
 }
 
 // A photo is known by its time. What was saved when it was taken is sharper than what the album

@@ -1,6 +1,7 @@
 #include "engine/graphics/Texture.h"
 
 #include <png.h>
+#include <webp/decode.h>
 
 #include <csetjmp>
 #include <cstdio>
@@ -163,9 +164,25 @@ std::optional<Picture> DecodeJpeg(std::string_view file, Reading reading) {
   return Upright(std::move(picture), orientation);
 }
 
+std::optional<Picture> DecodeWebp(std::string_view file, Reading reading) {
+  const auto* bytes = reinterpret_cast<const std::uint8_t*>(file.data());
+  Picture picture;
+  if (!WebPGetInfo(bytes, file.size(), &picture.Width, &picture.Height)) return std::nullopt;
+  if (std::int64_t(picture.Width) * picture.Height > MaxPixels) return std::nullopt;
+  if (reading == Reading::Size) return picture;
+  picture.Pixels.resize(std::size_t(picture.Width) * picture.Height);
+  auto* pixels = reinterpret_cast<std::uint8_t*>(picture.Pixels.data());
+  if (!WebPDecodeRGBAInto(bytes, file.size(), pixels, picture.Pixels.size() * sizeof(Color32),
+                          picture.Width * 4)) {
+    return std::nullopt;
+  }
+  return picture;
+}
+
 std::optional<Picture> DecodeFile(std::string_view file, Reading reading) {
   auto picture = file.starts_with("\x89PNG")    ? DecodePng(file, reading)
                  : file.starts_with("\xFF\xD8") ? DecodeJpeg(file, reading)
+                 : file.starts_with("RIFF")     ? DecodeWebp(file, reading)
                                                 : std::nullopt;
   if (!picture || std::max(picture->Width, picture->Height) > LongestSide) return std::nullopt;
   return picture;

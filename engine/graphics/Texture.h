@@ -36,7 +36,7 @@ class Texture {
   /// The shared white texture: compare by identity. It cannot be destroyed.
   static const std::shared_ptr<Texture>& White();
 
-  /// Reads a PNG or JPEG file's bytes (a JPEG is turned upright). None when they are neither.
+  /// Reads a PNG, JPEG (turned upright) or WebP file's bytes. None when they are none of these.
   static std::shared_ptr<Texture> Decode(std::string_view file);
   /// The same, but the pixels are read when somebody looks at them. Where a file is damaged behind
   /// its head, they are transparent.

@@ -125,7 +125,7 @@ void JSRexText::Plan(const List<SongLine>& lines) {
 }
 
 void JSRexText::OnLateFrame() {
-  if (karaokePlayer) playTime = karaokePlayer->DrawTime() / 1000.f;
+  if (karaokePlayer) playTime = karaokePlayer->DrawTime() / 1000.f + Lead;
   FitCamera();
   const float now = playTime * 1000;
   for (Line& line : _lines) {

@@ -29,6 +29,8 @@ class JSRexText : public Component {
 
   // In seconds of the song. It follows the player, unless that is taken away.
   float playTime = 0;
+  // Seconds by which the words come before the player's music.
+  float Lead = 0;
 
  protected:
   void OnCreate() override;

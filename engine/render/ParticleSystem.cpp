@@ -251,8 +251,8 @@ void ParticleSystem::Record(FrameRecorder& recorder) {
         Flutter != 0 && IsFlat(Picture) ? std::cos(particle.Age * 5 + particle.Phase) : 1;
     Color colour = particle.Tint * ColorOverLifetime.Evaluate(life);
     if (Picture == ParticlePicture::Sparkle ||
-        (Picture == ParticlePicture::Glow && size < LargestSpark)) {
-      // A spark that passes close by would hide what the viewer looks at.
+        ((Picture == ParticlePicture::Glow || IsFlat(Picture)) && size < LargestSpark)) {
+      // A spark or a petal that passes close by would hide what the viewer looks at.
       colour.A *= std::clamp(2 - 8 * recorder.From().ScreenHeightOf(place, size), 0.f, 1.f);
     }
     AddQuad(cards, place, (right * cosine - up * sine) * tumble, up * cosine + right * sine,

@@ -1,6 +1,7 @@
 #include "engine/ui/Dropdown.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/SceneObject.h"
 #include "engine/input/Input.h"
@@ -110,15 +111,13 @@ void Dropdown::Show() {
   Theme::StyleCard(card);
   card->SetCorners(theme.Corner);
   card->Rect()->SetPivot({0, opensDown ? 1.f : 0.f});
-  card->Rect()->SetSizeDelta({high.X - low.X, height});
-  card->Rect()->SetAnchoredPosition(Vector2{low.X, opensDown ? low.Y - 8 : high.Y + 8} -
-                                    room.Center());
 
   auto* view = CreateUi("Rows", card->Owner())->Add<ScrollView>();
   RectTransform::Of(view->Owner())
       ->Stretch(theme.SpaceSmall, theme.SpaceSmall, theme.SpaceSmall, theme.SpaceSmall);
   view->BuildParts();
   view->Content()->Get<VerticalLayoutGroup>()->Spacing = 0;
+  float width = high.X - low.X;
   for (int i = 0; i < static_cast<int>(_options.size()); ++i) {
     SceneObject* row = CreateUi(_options[i].Text, view->Content()->Owner());
     RectTransform::Of(row)->SetSize({high.X - low.X, rowHeight});
@@ -130,11 +129,19 @@ void Dropdown::Show() {
     button->SetLabel(_options[i].Text);
     button->Label()->SetAlignment(HorizontalAlignment::Left);
     if (i != _value) button->Label()->SetColor(theme.Ink);
+    // The field may be no more than its arrow.
+    width = std::max(width, std::ceil(button->Label()->PreferredWidth()) + 2 * theme.Space +
+                                2 * theme.SpaceSmall);
     button->OnClick.AddListener(this, [this, i] {
       Hide();
       SetValue(i);
     });
   }
+  width = std::min(width, room.Width);
+  card->Rect()->SetSizeDelta({width, height});
+  card->Rect()->SetAnchoredPosition(
+      Vector2{std::min(low.X, room.MaxX() - width), opensDown ? low.Y - 8 : high.Y + 8} -
+      room.Center());
   const int last = static_cast<int>(_options.size()) - 1;
   view->SetVerticalPosition(last > 0 ? 1 - static_cast<float>(_value) / last : 1);
 }

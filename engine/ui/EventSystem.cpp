@@ -247,8 +247,8 @@ void EventSystem::Process(const Touch& touch) {
   }
 }
 
-// A dialog may have opened since, and the row around a button takes what the button lets through
-// while it bounces.
+// A dialog may have opened since, the row around a button takes what the button lets through while
+// it bounces, and a sheet that closes leaves what lay behind its button, or the world.
 bool EventSystem::IsStray(const Pointer& pointer, SceneObject* over) {
   const PointerEvent& before = pointer.Event;
   const bool isSecond =
@@ -257,7 +257,10 @@ bool EventSystem::IsStray(const Pointer& pointer, SceneObject* over) {
       (before.Position - before.PressPosition).Length() < DragWay();
   const SceneObject* taker = FindHandler<IPointerClickHandler>(over);
   const bool isAround = pointer.Taker && taker && pointer.Taker->IsBelow(taker);
-  return isSecond && (isAround || pointer.Form.Get() != FormOf(over));
+  // What reacted may have been destroyed.
+  const bool isGone = pointer.Taker ? !pointer.Taker->IsActive() : pointer.HasReacted;
+  const bool isBehind = isGone && (taker || !over);
+  return isSecond && (isAround || isBehind || pointer.Form.Get() != FormOf(over));
 }
 
 void EventSystem::Press(Pointer& pointer) {
@@ -269,7 +272,7 @@ void EventSystem::Press(Pointer& pointer) {
   event.IsDragging = false;
   event.Over = over;
   pointer.IsDown = true;
-  pointer.IsOverUi = over != nullptr;
+  pointer.IsOverUi = over || isStray;
   pointer.CanClick = true;
   Hover(pointer, over);
 
@@ -284,7 +287,8 @@ void EventSystem::Press(Pointer& pointer) {
   // A cover that takes nothing, as while the city answers, is no form that has opened.
   if (!over || taker || down || pointer.Drag) {
     pointer.Form = FormOf(over);
-    if (!isStray) pointer.Taker = taker;
+    // Who goes on after the second means what is there now, unless the first comes back.
+    if (!isStray || !pointer.Taker || !pointer.Taker->IsActive()) pointer.Taker = taker;
   }
   pointer.Click = isStray ? nullptr : taker;
   pointer.Down = isStray ? nullptr : down;

@@ -16,6 +16,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/TakesTaps.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextPlaces.h"
 #include "engine/ui/Theme.h"
@@ -349,6 +350,8 @@ void InputField::PressKey(const TypingEvent& event) {
       Deactivate(EndEditReason::KeyboardDone);
       break;
     case Key::Escape:
+      // What has come over the field meanwhile goes first.
+      if (!TakesTaps(*Owner())) break;
       Input::Current().Take(Key::Escape);
       Deactivate(EndEditReason::KeyboardCancel);
       break;

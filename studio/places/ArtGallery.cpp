@@ -176,6 +176,8 @@ void OnAStand(Kit& kit, const Hung& work) {
     const auto solid = kit.Solid();
     kit.Box({}, {width * .86f, work.Middle.Y - rise - .12f, depth * .72f}, 0x6c5044, .03f);
   }
+  // The camera does not look from within the desk.
+  kit.Block({0, .9f, 0}, {width, work.Middle.Y + rise - .8f, depth});
   kit.Box({}, {width * .94f, .1, depth * .82f}, 0x4c3830, .02f);
   {
     const auto desk = kit.At({0, work.Middle.Y, 0}, 0, -work.Slope);

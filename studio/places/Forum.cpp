@@ -76,6 +76,10 @@ void Shell(Kit& kit) {
     PlumpStar(kit, {side * 1.9f, ShellRadius + .85f, -.2f}, .38f, Gold.Glowing(.9f));
     kit.Block({side * ShellRadius, 0, .4f}, {1, 9, 1.2f});
   }
+  {
+    const auto unseen = kit.Unseen();
+    kit.Lathe({}, {{ShellRadius + .4f, 0}, {ShellRadius, 2.5f}, {ShellRadius * .8f, 5}}, {}, 20, 180);
+  }
   // Behind it there is nothing to see.
   Fence(kit,
         {{-ShellRadius, 0, 0}, {-7, 0, 6.4f}, {0, 0, 9.3f}, {7, 0, 6.4f}, {ShellRadius, 0, 0}});
@@ -124,6 +128,7 @@ void Screen(Kit& kit) {
   const auto here = kit.At(Stage + Vector3{0, 0, 4.6f}, 180);
   const float foot = 1.5f;
   kit.Box({0, foot - .16f, -.06f}, {ScreenSize.X + .44f, ScreenSize.Y + .32f, .16f}, Gold, .06f);
+  kit.Block({0, foot - .16f, -.06f}, {ScreenSize.X + .44f, ScreenSize.Y + .32f, .16f});
   kit.Box({0, foot - .07f, .01f}, {ScreenSize.X + .16f, ScreenSize.Y + .14f, .08f}, Ink);
   kit.Panel({0, foot, .06f}, ScreenSize, Backlit, IdleScreen());
   kit.Mark("forum_screen", {0, foot + ScreenSize.Y / 2, .09f});

@@ -147,6 +147,7 @@ void Meeting(Kit& kit) {
     kit.Mark("performer", {.45f, .14f, 1.5f});
     // An arch of balloons.
     for (int i = 0; i <= 26; ++i) {
+      const auto fading = kit.Of(Finish::CutOut);
       const float turn = i * 180 / 26.f;
       const Vector3 at{Cos(turn) * 2.5f, .35f + Sin(turn) * 2.75f, .55f + kit.Roll(-.08f, .1f)};
       for (int ball = 0; ball < 2; ++ball) {

@@ -77,6 +77,7 @@ void MoonBells(Kit& kit, Vector3 root, Paint light) {
     const auto scaled = kit.Scaled(kit.Roll(.7f, 1.35f));
     const auto stalk = [](float t) { return Vector3{0, Sin(t * 125) * 1.1f, t * t * .5f}; };
     kit.Sweep(stalk, .014f, 0x68c078, 5, 3);
+    const auto fading = kit.Of(Finish::CutOut);
     kit.Lathe(stalk(1), {{0, -.12}, {.13, -.2}, {.085, -.13}, {.07, -.03}, {0, .01}},
               light.Glowing(1), 6);
   }

@@ -140,7 +140,10 @@ void MoonGate(Kit& kit, Vector3 foot) {
   const auto ring = [](float t) {
     return Vector3{Sin(t * 290 - 145) * 2.3f, 1.85f + Cos(t * 290 - 145) * 2.3f, 0};
   };
-  kit.Sweep(ring, .07f, White, 28);
+  {
+    const auto fading = kit.Of(Finish::CutOut);
+    kit.Sweep(ring, .07f, White, 28);
+  }
   for (int i = 0; i <= 24; ++i) {
     kit.Foliage(ring(i / 24.f), Vector3::One() * .24f, 0x3c8c54, 0xa4d860, 6, Greenery::Leaves());
     kit.Foliage(ring(i / 24.f) - Vector3{0, 0, .15}, Vector3::One() * .17f,

@@ -79,6 +79,7 @@ void Notes(Kit& kit) {
 
 // A microphone as large as a tree, under the name of the house.
 void Monument(Kit& kit) {
+  kit.Post({0, 0, 1.1}, .6f, 3.4f);
   const auto here = kit.At({0, .9, 1.1}, 0, 0, -16);
   kit.Lathe({}, {{.34, 0}, {.42, .1}, {.6, 1.5}, {.66, 1.6}, {.66, 1.75}}, Gold, 24);
   kit.Ball({0, 2.3, 0}, .74f, Paint(0xfff0d8, .3f), 20);
@@ -158,7 +159,7 @@ const Commission songHouse("places/song_house", [](Work& work) {
 
 // Beside the door of a room; whoever taps it sees who is inside.
 void Terminal(Kit& kit) {
-  kit.Post({}, .28f, 1.3f);
+  kit.Post({}, .28f, 1.9f);
   kit.Lathe({}, {{.3, 0}, {.28, .05}, {.07, .08}, {.06, .86}}, Gold, 16);
   const auto here = kit.At({0, 1.12, 0}, 0, -24);
   kit.Box({0, -.27, 0}, {.78, .54, .07}, Rose, .03f);

@@ -99,17 +99,18 @@ void Wildflowers(Kit& kit) {
 
 void Telescope(Kit& kit, Vector3 foot, float yaw) {
   const auto here = kit.At(foot, yaw);
-  kit.Post({}, .4f, 1.4f);
+  kit.Post({}, .4f, 2.2f);
   for (const float leg : {60, 180, 300}) kit.Rod(Toward(leg, .5f), {0, 1.1, 0}, .035f, Wood);
   kit.Ball({0, 1.12, 0}, .11f, Iron);
   const auto aimed = kit.At({0, 1.25, 0}, 0, 55);
+  kit.Post({0, -.5, 0}, .18f, 1.5f);
   kit.Lathe({}, {{0, -.7}, {.04, -.7}, {.04, -.5}, {.1, -.48}, {.13, .7}}, 0x4854a8, 10);
   kit.Lathe({}, {{.13, .7}, {.17, .7}, {.17, .95}, {0, .9}}, Gold.Glowing(.3f), 10);
 }
 
 void Orrery(Kit& kit, Vector3 foot) {
   const auto here = kit.At(foot);
-  kit.Post({}, .75f, 1.6f);
+  kit.Post({}, .75f, 4);
   kit.Lathe({}, {{.75, 0}, {.7, .25}, {.3, .4}, {.2, 1.3}, {.4, 1.5}, {0, 1.55}}, Stone, 14);
   const auto heart = kit.At({0, 3, 0});
   kit.Lamp({}, 0xffe0a8, 3, 9);
@@ -147,7 +148,7 @@ void StarTree(Kit& kit, Vector3 foot) {
 
 void Camp(Kit& kit, Vector3 at) {
   const auto here = kit.At(OnGround(at), 60);
-  kit.Post({}, 1.5f, 2);
+  kit.Post({}, 1.5f, 2.7f);
   kit.Lathe({}, {{1.7, -.3}, {.8, 1.3}, {.06, 2.7}}, {0xffe8c0, .55f}, 8);
   kit.Triangle({.5, -.1, 1.6}, {-.5, -.1, 1.6}, {0, 1.5, .74}, {0xffb060, .9f});
   for (const float yaw : {0, 120, 240})

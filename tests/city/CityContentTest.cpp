@@ -7,8 +7,10 @@
 
 #include "app/api/ops/system/SystemApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/world/portals/PortalTextUtil.h"
 #include "city/content/FindRow.h"
 #include "city/content/TableFile.h"
+#include "city/performers/PerformerRow.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
 
@@ -105,6 +107,15 @@ TEST(CityContentTest, OnlyAGiftOfAnEmoteNamesItsGroup) {
     const auto* group = FindRow(master.MasterEmotesGroup,
                                 [&](const auto& row) { return row.GroupId == gift.Param1; });
     EXPECT_EQ(group != nullptr, gift.GiftType == EnumGiftType::ONCE_EMOTE) << gift.ItemId;
+  }
+}
+
+TEST(CityContentTest, TheDoorsOfPerformersBreakTheirTextBetweenWords) {
+  for (const PerformerRow& performer :
+       ReadTableFile<PerformerRow>(ZORVAN_SOURCE_DIR "/city/content/performers.txt")) {
+    const std::string label = PortalTextUtil::InsertLineBreak(performer.PortalText);
+    const std::size_t end = label.find('\n');
+    EXPECT_TRUE(end == std::string::npos || label[end - 1] == ' ') << label;
   }
 }
 

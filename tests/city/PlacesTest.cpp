@@ -73,22 +73,13 @@ class Stroll {
   std::string SinksIn(SceneObject& place) const {
     constexpr float DeepestSole = .03f, LowestThing = .09f;
     std::set<Cell> sunk;
-    for (const MeshRenderer* part : place.AllInChildren<MeshRenderer>()) {
-      const MeshData& mesh = part->GetMesh()->Data();
-      const Matrix4 space = part->Owner()->LocalToWorld();
-      for (const SubMesh& range : mesh.SubMeshes) {
-        for (std::size_t i = range.FirstIndex; i < range.FirstIndex + range.IndexCount; i += 3) {
-          Vector3 corner[3];
-          for (int n = 0; n < 3; ++n)
-            corner[n] = space.MultiplyPoint(mesh.Positions[mesh.Indices[i + n]]);
-          ForEachCellOn(corner, [&](Cell cell, float seen) {
-            const auto walked = _heights.find(cell);
-            const float depth = walked == _heights.end() ? 0 : seen - walked->second;
-            if (depth > DeepestSole && depth < LowestThing) sunk.insert(cell);
-          });
-        }
-      }
-    }
+    ForEachFace(place, [&](const Vector3(&corner)[3], const Material&) {
+      ForEachCellOn(corner, [&](Cell cell, float seen) {
+        const auto walked = _heights.find(cell);
+        const float depth = walked == _heights.end() ? 0 : seen - walked->second;
+        if (depth > DeepestSole && depth < LowestThing) sunk.insert(cell);
+      });
+    });
     std::string spots;
     for (const auto& [x, z] : sunk) {
       if (sunk.contains({x + 1, z}) && sunk.contains({x, z + 1}))
@@ -97,11 +88,54 @@ class Stroll {
     return spots;
   }
 
+  // The camera hangs this high behind whoever walks here. What no body keeps it off, and what does
+  // not fade, would fill the view there. Empty when there is nothing but rods.
+  std::string BeforeTheLens(SceneObject& place) const {
+    constexpr float Lowest = 1.45f, Highest = 1.85f, Rod = .06f, Reach = .4f;
+    std::set<Cell> met;
+    ForEachFace(place, [&](const Vector3(&corner)[3], const Material& material) {
+      if (material.RenderQueue() != Material::OpaqueQueue || WidthOf(corner) < Rod) return;
+      const Vector3 middle = (corner[0] + corner[1] + corner[2]) / 3;
+      const Cell cell{std::lround(middle.X / Pace), std::lround(middle.Z / Pace)};
+      const auto walked = _heights.find(cell);
+      const float height = walked == _heights.end() ? 0 : middle.Y - walked->second;
+      if (height < Lowest || height > Highest) return;
+      if (Physics::OverlapSphere(middle, Reach, Layers::AllMask, QueryTriggers::Ignore).empty())
+        met.insert(cell);
+    });
+    std::string spots;
+    for (const auto& [x, z] : met)
+      spots += std::to_string(x * Pace) + ", " + std::to_string(z * Pace) + "; ";
+    return spots;
+  }
+
   std::string Falls;  // where the ground ends
 
  private:
   static constexpr float Pace = .5f, Knee = .6f;
   using Cell = std::pair<int, int>;
+
+  static void ForEachFace(SceneObject& place, const auto& visit) {
+    for (const MeshRenderer* part : place.AllInChildren<MeshRenderer>()) {
+      const MeshData& mesh = part->GetMesh()->Data();
+      const Matrix4 space = part->Owner()->LocalToWorld();
+      for (std::size_t range = 0; range < mesh.SubMeshes.size(); ++range) {
+        const auto [first, count] = mesh.SubMeshes[range];
+        for (std::size_t i = first; i < first + count; i += 3) {
+          Vector3 corner[3];
+          for (int n = 0; n < 3; ++n)
+            corner[n] = space.MultiplyPoint(mesh.Positions[mesh.Indices[i + n]]);
+          visit(corner, *part->SharedMaterials().at(range));
+        }
+      }
+    }
+  }
+
+  static float WidthOf(const Vector3 (&corner)[3]) {
+    const Vector3 sides[] = {corner[1] - corner[0], corner[2] - corner[1], corner[0] - corner[2]};
+    const float longest = std::max({sides[0].Length(), sides[1].Length(), sides[2].Length()});
+    return Vector3::Cross(sides[0], sides[1]).Length() / longest;
+  }
 
   // With the face's height there. A steep one is not taken for ground.
   static void ForEachCellOn(const Vector3 (&corner)[3], const auto& visit) {
@@ -169,6 +203,7 @@ class PlacesTest : public CityAppTest {
     ASSERT_EQ(stroll.Falls, "");
     EXPECT_EQ(stroll.UnseenWall(*NavMesh::Near(start)), "");
     EXPECT_EQ(stroll.SinksIn(*place), "");
+    EXPECT_EQ(stroll.BeforeTheLens(*place), "");
     EXPECT_TRUE(Physics::Raycast({start + Vector3::Up(), Vector3::Down()}, 2,
                                  Layers::GetMask({"BackGroundObject"})))
         << "nothing here stops the camera";

@@ -8,6 +8,7 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/shop/ShopApi.h"
+#include "city/relay/Relay.h"
 #include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
 
@@ -408,6 +409,7 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());
   Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {id, {Riku.Id, "nobody"}});
   EXPECT_EQ(look(), 1u);
+  City.Town.Relay().IssueTicket({.Place = "SESSION_PRIVATE_MYROOM_ID" + id});
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms[0].OwnerName, "みお");
   Riku.Ask(ContactApi::ContactDeletePost, {Mio.Id});
   EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());

@@ -116,11 +116,12 @@ TEST_F(StreamHistoryTest, StreamsAreKeptByTheDaysInJapan) {
 TEST_F(StreamHistoryTest, AStreamCanBeNamedWhileItRuns) {
   Stream(1);
   Riku.Ask(LiverApi::LiverStreamStartPost);
-  Riku.Ask(LiverApi::LiverPortalSet, {"リクエスト"});
+  // As the app breaks it for the door.
+  Riku.Ask(LiverApi::LiverPortalSet, {"Songs for a r\nainy night"});
   const auto today = Riku.Ask(LiverApi::LiverStreamHistoriesPost, {2026, 4}).Summaries[0].Histories;
   ASSERT_EQ(today.size(), 2u);
   EXPECT_EQ(today[0].PortalText, "弾き語り");
-  EXPECT_EQ(today[1].PortalText, "リクエスト");
+  EXPECT_EQ(today[1].PortalText, "Songs for a rainy night");
 }
 
 TEST_F(StreamHistoryTest, GoingOnAndOffAllTheTimeFillsNothingUp) {

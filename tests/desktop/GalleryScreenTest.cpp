@@ -55,6 +55,10 @@ TEST_F(GalleryScreenTest, APictureInAFolderIsChosen) {
   Press(Tile(0));
   WaitForTiles(1);
   Until([this] { return CanTap(0); }, "the picture");
+  // A double click on the folder chooses nothing in it.
+  Press(Tile(0));
+  EXPECT_FALSE(Chosen);
+  Step(1);
   Press(Tile(0));
   EXPECT_EQ(Chosen, Folder / "<b>trip/sea.png");
 }

@@ -51,7 +51,9 @@ TEST_F(PictureFolderTest, ListsFoldersAndThePicturesByAge) {
   Write("old.png", png, 3);
   Write("new.JPG", "\xFF\xD8\xFF\xE0", 1);
   Write("middle.png", png, 2);
+  Write("web.webp", std::string("RIFF\x08\0\0\0WEBP", 12), 4);
   Write("text.png", "no picture");
+  Write("sound.webp", std::string("RIFF\x08\0\0\0WAVE", 12));
   Write("empty.jpg", "");
   Write("picture.txt", png);
   Write(".hidden.png", png);
@@ -59,7 +61,8 @@ TEST_F(PictureFolderTest, ListsFoldersAndThePicturesByAge) {
   files::resize_file(Home / "huge.png", 100 << 20);
   files::create_directory(Home / "trip.png");
   files::create_symlink(Home / "gone.png", Home / "link.png");
-  EXPECT_EQ(Names(), (std::vector<std::string>{"trip.png", "new.JPG", "middle.png", "old.png"}));
+  EXPECT_EQ(Names(), (std::vector<std::string>{"trip.png", "new.JPG", "middle.png", "old.png",
+                                                "web.webp"}));
   EXPECT_TRUE(PictureFolder(Home / "gone").List().empty());
 }
 

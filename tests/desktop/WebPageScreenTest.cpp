@@ -27,6 +27,8 @@ class WebPageScreenTest : public AppTest {
     if (Find<InputField>("name")->GetText().empty()) Type("name", name);
     Type("password", password);
     if (!again.empty()) Type("again", again);
+    // Typing takes its time: this is no double click.
+    Step(1);
     Press("submit");
     Step();
   }

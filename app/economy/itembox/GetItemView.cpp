@@ -1,6 +1,7 @@
 #include "app/economy/itembox/GetItemView.h"
 
 #include "app/economy/EconomyTexts.h"
+#include "app/economy/itembox/ItemBoxTabs.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/tables/ItemTables.h"
 #include "app/text/LocalizedText.h"
@@ -21,6 +22,13 @@ constexpr double RoundSeconds = 18;
 constexpr double GrowSeconds = 0.2;
 constexpr float FirstScale = 0.3f;
 
+// The item box shows no badges and no tickets. Their own words tell where they are.
+std::string WhereItIs(const MasterItem& item) {
+  return ItemBoxTabs::TryFindInventoryTabType(item.ItemType)
+             ? Texts::LoginBonusGetItemMessageText()
+             : MasterItemExtensions::LocalizedExplanation(item);
+}
+
 }  // namespace
 
 Task<> GetItemView::ShowAsync(std::vector<GetItem> items, CancelToken token) {
@@ -30,7 +38,6 @@ Task<> GetItemView::ShowAsync(std::vector<GetItem> items, CancelToken token) {
 }
 
 void GetItemView::OnCreate() {
-  LocalizedText::Show(_messageText, Texts::LoginBonusGetItemMessageText);
   LocalizedText::Show(_okButton->Label(), Texts::OKText);
   _okButton->AddClickSeEvent(Se::Ok);
   // It would stand alone in the dark until the first item is there.
@@ -52,6 +59,7 @@ Task<> GetItemView::AnnounceAsync() {
     const bool isLast = &item == &_params.GetItems.back();
     _okButton->SetInteractable(false);
     co_await RevealAsync(item, token);
+    _messageText->SetText(WhereItIs(*item.MasterItemData));
     _messageText->SetActive(isLast && item.IsShowMessage);
     _okButton->SetActive(true);
     _okButton->SetInteractable(true);

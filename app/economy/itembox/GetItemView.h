@@ -21,7 +21,7 @@ class GetItemView : public ViewBase, public EmptyTransitionView, public Landscap
     // One without is left out.
     const MasterItem* MasterItemData = nullptr;
     int Count = 1;
-    // Says under the last item that all of them are in the item box.
+    // Says under the last item where it is now.
     bool IsShowMessage = false;
   };
   struct Params {

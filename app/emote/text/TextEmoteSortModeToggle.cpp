@@ -1,5 +1,6 @@
 #include "app/emote/text/TextEmoteSortModeToggle.h"
 
+#include "app/core/MainSystem.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"
@@ -17,6 +18,7 @@ void TextEmoteSortModeToggle::CreateSelector(SceneObject* parent) {
   _selector->OnDecide = [this](TextEmoteSortMode mode) { OnSortModeDecide(mode); };
   _selector->SetDataList({TextEmoteSortMode::Default, TextEmoteSortMode::RecentUsed},
                          TextEmoteSortModeExtensions::GetName);
+  MainSystem::Instance()->AddBackKeyCover(_selector.Get(), &SelectorUI<TextEmoteSortMode>::Dismiss);
   HideSelector();
 }
 

@@ -12,6 +12,8 @@ class FishCaptionPresenter : public FishInfoPresenterBase {
   void SetData(std::shared_ptr<const FishData> data) override;
 
  private:
+  void HangBefore(const Camera& viewer, Vector3 lowerEdge);
+
   ELEMENT(Text, _scientificNameLabel);
   ELEMENT(Text, _explainLabel);
   // Stays as the template has it.

@@ -1,6 +1,7 @@
 #include "app/events/aquarium/FishInfoPresenterBase.h"
 
 #include "app/text/LocalizedText.h"
+#include "app/ui/global/nameplates/ScreenUnit.h"
 
 namespace Zorvan {
 
@@ -30,6 +31,10 @@ void FishInfoPresenterBase::SetAlpha(float alpha) {
 
 Camera* FishInfoPresenterBase::Viewer() const {
   return _camera ? _camera.Get() : Camera::Main();
+}
+
+float FishInfoPresenterBase::MetresOfScreenSize(const Camera& viewer) const {
+  return _canvas->Owner()->LocalScale().X / ScreenUnitAtOneMetre(viewer);
 }
 
 void FishInfoPresenterBase::Show(Text* label, std::function<std::string()> text) {

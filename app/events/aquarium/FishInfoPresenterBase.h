@@ -33,6 +33,8 @@ class FishInfoPresenterBase : public Component {
   void OnFirstFrame() override { SetAppear(false); }
 
   Camera* Viewer() const;
+  // From so far its texts look as large as those of the screen.
+  float MetresOfScreenSize(const Camera& viewer) const;
   // The text follows the user's language.
   static void Show(Text* label, std::function<std::string()> text);
 

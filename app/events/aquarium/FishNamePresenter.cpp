@@ -11,8 +11,10 @@ namespace Zorvan {
 
 namespace {
 
-// From here on a name keeps its size in the world; nearer ones would fill the screen.
-constexpr float FullSizeMetres = 5;
+// Of the size of the screen's own texts, or many names would hide the fish.
+constexpr float NameSize = 0.75f;
+// From here on a name keeps its size in the world, so that a crowd stays a crowd.
+constexpr float FullSizeMetres = 8;
 
 }  // namespace
 
@@ -46,11 +48,13 @@ bool FishNamePresenter::IsSeen(Vector3 label, const Camera& viewer) const {
   return hit && hit->Collider->Owner()->Name() == NameCamCollider;
 }
 
+// As large on any screen, upright or not.
 void FishNamePresenter::FaceViewer(Vector3 label, const Camera& viewer) {
   const SceneObject& eye = *viewer.Owner();
-  const float share = Vector3::Distance(eye.Position(), label) / FullSizeMetres;
+  const float depth = Vector3::Dot(label - eye.Position(), eye.Forward());
+  const float share = std::clamp(depth, 0.f, FullSizeMetres) / MetresOfScreenSize(viewer);
   _anchorTrans->SetPositionAndRotation(label, eye.Rotation());
-  _anchorTrans->SetLocalScale(Vector3::One() * std::clamp(share, 0.2f, 1.f));
+  _anchorTrans->SetLocalScale(Vector3::One() * (share * NameSize));
 }
 
 }  // namespace Zorvan

@@ -58,13 +58,14 @@ void KaraokeSingleSongSearchSubView::OpenDialog(SongListDialogType type) {
 Task<> KaraokeSingleSongSearchSubView::SearchAsync() {
   const auto answer = co_await KaraokeSongSearchDialog::OpenAsync(
       {.DefaultSearchWord = _dialogCache.SearchWord,
+       .DefaultTab = _dialogCache.Tab,
        .HorizontalNormalizedPosition = _dialogCache.HorizontalNormalizedPosition,
        .FilterIds = _dialogCache.FilterIds},
       LifeToken());
   ClearDialogCache();
   if (!answer.KaraokeSong) co_return;
   _dialogCache = {SongListDialogType::SearchWord, answer.HorizontalNormalizedPosition,
-                  answer.SearchWord, answer.FilterIds};
+                  answer.SearchWord, answer.FilterIds, answer.Tab};
   SelectSong(*answer.KaraokeSong);
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/karaoke/catalogue/KaraokeSongListDialog.h"
 #include "app/karaoke/roomview/KaraokeUIAnimationSubViewBase.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/ui/lists/PlainList.h"
 
 namespace Zorvan {
@@ -29,6 +30,7 @@ class KaraokeSingleSongSearchSubView : public KaraokeUIAnimationSubViewBase {
     float HorizontalNormalizedPosition = 0;
     std::string SearchWord;
     std::vector<std::int32_t> FilterIds;
+    KaraokeSongSearchTabType Tab = KaraokeSongSearchTabType::Anything;
   };
 
   void OpenDialog(SongListDialogType type);

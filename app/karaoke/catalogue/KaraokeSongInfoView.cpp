@@ -39,6 +39,7 @@ void KaraokeSongInfoView::SetKaraokeSong(const MasterKaraokeSong& karaokeSong, b
   _songInfoText->SetPlainText(RowText("KaraokeSong", karaokeSong.Id, karaokeSong.InfoText.Str()));
   _rankingWarningTextObject->SetActive(isRankingMode);
   _songSpeedController->Init(SONG_DEFAULT_SPEED, SongSpeedMin, SongSpeedMax);
+  _songKeyController->ChangeIntervalLong = 1;
   _songKeyController->Init(OriginalKeyValue, SongKeyMin, SongKeyMax);
 }
 

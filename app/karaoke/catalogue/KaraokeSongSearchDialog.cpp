@@ -39,7 +39,8 @@ void KaraokeSongSearchDialog::OnSelectScrollItem(const KaraokeSongListScrollData
   CloseWith({.KaraokeSong = row.KaraokeSong,
              .HorizontalNormalizedPosition = _dialogResults->List().HorizontalPosition(),
              .FilterIds = _karaokeFilter->FilterIds(),
-             .SearchWord = _textField->GetText()});
+             .SearchWord = _textField->GetText(),
+             .Tab = _dialogResults->CurrentTab()});
 }
 
 // The rows have their places only after a frame.

@@ -25,6 +25,7 @@ class KaraokeSongSearchDialog : public KaraokeSongSearchDialogBase<KaraokeSongSe
     float HorizontalNormalizedPosition = 0;
     std::vector<std::int32_t> FilterIds;
     std::string SearchWord;
+    KaraokeSongSearchTabType Tab = KaraokeSongSearchTabType::Anything;
   };
 
  protected:

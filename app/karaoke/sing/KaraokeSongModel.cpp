@@ -138,7 +138,9 @@ void KaraokeSongModel::JoinSong() {
     return ForceEndReservationWhenSingerReconnectTimeoutAsync().Forget();
   const bool isOnClock = playing->Id == Clock()->ReservationId();
   if (isOnClock && !Clock()->IsPlaying()) return;
-  if (!isOnClock && IsMyReservation(*playing)) return _reservationManager->RepeatTurn(*playing);
+  // Who has been elsewhere meanwhile has nothing left of a song that they had begun.
+  const bool isBegun = isOnClock && _ownReservationId == playing->Id;
+  if (!isBegun && IsMyReservation(*playing)) return _reservationManager->RepeatTurn(*playing);
   PlayNextReservation(*playing);
   if (isOnClock) StartCurrentPlayingSongWhenJoinedAsync().Forget();
 }

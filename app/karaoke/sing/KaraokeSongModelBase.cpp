@@ -1,6 +1,8 @@
 #include "app/karaoke/sing/KaraokeSongModelBase.h"
 
 #include "app/karaoke/engine/AudioExtensions.h"
+#include "app/karaoke/engine/JSLReflection.h"
+#include "engine/karaoke/JSRexText.h"
 
 namespace Zorvan {
 
@@ -21,6 +23,8 @@ void KaraokeSongModelBase::BindEvents() {
   follow(_karaokeSongSetting->MelodySoundSetting, &KaraokeSongModelBase::OnMelodyVolumeChange);
   follow(_karaokeSongSetting->MicVolumeSetting, &KaraokeSongModelBase::OnSingerMicVolumeChange);
   follow(_karaokeSongSetting->GuideSoundSetting, &KaraokeSongModelBase::OnGuideVolumeChange);
+  _karaokeSongSetting->LyricSyncSetting.NumberObservable().Subscribe(
+      _disposable, [this] { OnLyricTimingChange(); });
 }
 
 void KaraokeSongModelBase::SetKey(int key) {
@@ -48,6 +52,7 @@ void KaraokeSongModelBase::ApplySettings() {
   OnMelodyVolumeChange();
   OnSingerMicVolumeChange();
   OnGuideVolumeChange();
+  OnLyricTimingChange();
 }
 
 void KaraokeSongModelBase::OnMelodyVolumeChange() {
@@ -63,6 +68,13 @@ void KaraokeSongModelBase::OnSingerMicVolumeChange() {
 void KaraokeSongModelBase::OnGuideVolumeChange() {
   const float volume = GetVolumeWithMuteStatus(_karaokeSongSetting->GuideSoundSetting);
   if (_karaoke) _karaoke->SetGuideVolumeRate(RateOfFullVolume * volume);
+}
+
+// For whoever sings. The words of somebody else's song move with its time.
+void KaraokeSongModelBase::OnLyricTimingChange() {
+  JSRexText* words =
+      _karaoke ? JSLReflection::GetRexTextInstance(_karaoke->KaraokePlayer()) : nullptr;
+  if (words) words->Lead = _karaokeSongSetting->LyricSyncSetting.Number() / 1000;
 }
 
 void KaraokeSongModelBase::UpdateKaraokeTime(std::int64_t currentTime) {

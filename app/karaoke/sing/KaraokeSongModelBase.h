@@ -92,6 +92,7 @@ class KaraokeSongModelBase : public IKaraokeListener,
   virtual void OnMelodyVolumeChange();
   virtual void OnSingerMicVolumeChange();
   void OnGuideVolumeChange();
+  void OnLyricTimingChange();
   // As this model sings it, or only shows its words, with the user's settings.
   Karaoke::Song SongOf(const PlaySongData& data, bool isLyricOnly = false);
   // When a song starts.

@@ -31,7 +31,8 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
   const auto self = shared_from_this();
   _originalKaraokeSongSetting = {.Key = original.Key,
                                  .Tempo = original.Tempo,
-                                 .TimingAdjustment = original.MicTimingSetting.Number()};
+                                 .TimingAdjustment = original.MicTimingSetting.Number(),
+                                 .LyricTiming = original.LyricSyncSetting.Number()};
   KaraokeSongSetting::ForEachVolume(original, [this](const SoundSettings& sound) {
     _originalKaraokeSongSetting.Volumes.push_back({sound.Volume.Value(), sound.IsOn.Value()});
   });
@@ -156,6 +157,7 @@ void KaraokeTestMicSongModel::ResetToOriginalKaraokeSetting(KaraokeSongSetting& 
   setting.Key = original.Key;
   setting.Tempo = original.Tempo;
   setting.MicTimingSetting.SetNumber(original.TimingAdjustment);
+  setting.LyricSyncSetting.SetNumber(original.LyricTiming);
   auto state = original.Volumes.begin();
   KaraokeSongSetting::ForEachVolume(setting, [&](SoundSettings& sound) {
     if (state == original.Volumes.end()) return;

@@ -61,6 +61,7 @@ class KaraokeTestMicSongModel : public KaraokeSongModelBase {
   };
   struct OriginalKaraokeSettings {
     int Key = 0, Tempo = 0, TimingAdjustment = 0;
+    float LyricTiming = 0;
     std::vector<SoundState> Volumes;
   };
 

@@ -29,6 +29,10 @@ void KaraokeSettingView::Init(KaraokeSongSetting& settings, bool isIncludeResetM
   NameControls();
   for (LongPressableParamController* stepper : {_tempoStepper.Get(), _micTimingStepper.Get()})
     stepper->SetButtonSize(KaraokeVolumeController::StepperSize);
+  _tempoStepper->ChangeIntervalLong = 1;
+  // Hundredths of a second, as they are shown.
+  _micTimingStepper->ChangeIntervalShort = 10;
+  _micTimingStepper->ChangeIntervalLong = 100;
   _tempoStepper->Init(settings.Tempo, SONG_TEMPO_MIN, SONG_TEMPO_MAX);
   _micTimingStepper->Init(settings.MicTimingSetting.Number(), -MicTimingLimit, MicTimingLimit);
   _micTimingStepper->CurrentValueObservable().Subscribe(this, [this, &settings](int milliseconds) {

@@ -31,6 +31,7 @@ void KaraokeSingingView::Init(KaraokeSongModelBase& songModel,
   _skipButton->Colors.Disabled = ButtonAtRest;
   _keyStepper->SetButtonSize(StepperSize);
   _keyStepper->SetActiveTextColor(Color::White());
+  _keyStepper->ChangeIntervalLong = 1;
   _keyStepper->Init(0, SONG_KEY_MIN, SONG_KEY_MAX);
   _guideMelodyView->Init(songModel.GuideMelodyModel());
   InitLyricTiming(songModel);
@@ -65,6 +66,9 @@ void KaraokeSingingView::InitLyricTiming(KaraokeSongModelBase& songModel) {
   LyricSyncSetting& timing = songModel.SongSetting()->LyricSyncSetting;
   _lyricTimingStepper->SetButtonSize(StepperSize);
   _lyricTimingStepper->SetActiveTextColor(Color::White());
+  // Hundredths of a second, as they are shown.
+  _lyricTimingStepper->ChangeIntervalShort = 10;
+  _lyricTimingStepper->ChangeIntervalLong = 100;
   _lyricTimingStepper->Init(static_cast<int>(std::floor(timing.Number())), -LyricTimingLimit,
                             LyricTimingLimit);
   _lyricTimingStepper->CurrentValueObservable().Subscribe(

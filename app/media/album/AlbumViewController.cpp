@@ -31,6 +31,11 @@ constexpr double ShareSeconds = 1;
 // Between two photos.
 constexpr float Gap = 6;
 
+// Whoever is asked for a photo may have taken none yet.
+std::string NoPhotosText(std::initializer_list<TextValue>) {
+  return Texts::PictureEmptyText() + "\n\n" + Texts::PictureWhereFromText();
+}
+
 std::string TimeTextOf(const std::string& photo) {
   const auto time = AlbumFolder::TimeOf(photo);
   return time ? time->Format("yyyy/MM/dd HH:mm") : "";
@@ -86,7 +91,7 @@ void AlbumViewController::OnCreate() {
   });
   _showImage->SetPreserveAspect(true);
 
-  _gridList->NothingHere = {Texts::PictureEmptyText, "image"};
+  _gridList->NothingHere = {NoPhotosText, "image"};
   _gridList->Spacing = Gap;
   _gridList->ItemSelectObservable().Subscribe(this,
                                               [this](const Photo& photo) { OnTapCell(photo); });

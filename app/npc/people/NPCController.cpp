@@ -36,6 +36,19 @@ constexpr float SmallestShare = 0.08f;
 constexpr float SmallestMetres = 1.6f;
 constexpr float DegreesPerSecond = 240;
 
+// What is solid about a machine goes on stopping walkers and the camera.
+void SetLayer(SceneObject& avatar, int layer) {
+  for (SceneObject* part : avatar.Descendants(true)) {
+    if (part->Layer != ZorvanLayers::BackGroundObject) part->Layer = layer;
+  }
+}
+
+void SetSolid(SceneObject& avatar, bool isSolid) {
+  for (Collider* collider : avatar.AllInChildren<Collider>(true)) {
+    if (collider->Owner()->Layer == ZorvanLayers::BackGroundObject) collider->SetEnabled(isSolid);
+  }
+}
+
 }  // namespace
 
 Ref<NPCController> NPCController::Create(SceneObject* parent) {
@@ -79,7 +92,7 @@ Task<> NPCController::GenerateAvatarAsync(std::shared_ptr<Thing> avatarPrefab, C
   if (auto* generator = _avatarObject->Get<NPCAvatarGenerator>()) {
     co_await generator->InitializeAsync(*_masterNpc, token);
   }
-  SceneObjectExtensions::SetLayerRecursively(*_avatarObject, ZorvanLayers::NPC);
+  SetLayer(*_avatarObject, ZorvanLayers::NPC);
   Animator = _avatarObject->GetInChildren<Zorvan::Animator>(true);
   LODUtility::AddSingleLODGroup(*Owner(), SmallestShare, SmallestMetres);
 }
@@ -136,8 +149,8 @@ void NPCController::TryBeginInteract() {
 
 void NPCController::OnHiddenChanged(bool isHidden) {
   if (_avatarObject) {
-    SceneObjectExtensions::SetLayerRecursively(*_avatarObject,
-                                               isHidden ? ZorvanLayers::Hidden : ZorvanLayers::NPC);
+    SetLayer(*_avatarObject, isHidden ? ZorvanLayers::Hidden : ZorvanLayers::NPC);
+    SetSolid(*_avatarObject, !isHidden);
   }
   if (HeadFukidashi) HeadFukidashi->SetActive(!isHidden);
   Collider->SetEnabled(!isHidden);

@@ -9,6 +9,7 @@
 #include "app/npc/people/INPCController.h"
 #include "app/ui/gestures/WorldKey.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -16,14 +17,28 @@
 
 namespace Zorvan {
 
+namespace {
+
+// After a press in a talk. Whoever presses once too often at its end does not begin it again.
+constexpr double RestSeconds = 0.7;
+const AppStatic<double> RestsUntil;
+
+double TalkTime() {
+  return App::Current().Time().UnscaledTime();
+}
+
+}  // namespace
+
 bool TalkKey::WentDown() { return WorldKeyWentDown(Key::E); }
 
 void TalkKey::Press(Button& next) {
-  if (WentDown() && TakesTaps(*next.Owner())) next.Click();
+  if (!WentDown()) return;
+  *RestsUntil = TalkTime() + RestSeconds;
+  if (TakesTaps(*next.Owner())) next.Click();
 }
 
 void TalkKey::OnEachFrame() {
-  if (!WentDown() || PlayerHold::IsAny()) return;
+  if (!WentDown() || PlayerHold::IsAny() || TalkTime() < *RestsUntil) return;
   const MainSystem* system = MainSystem::Instance();
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player || system->ViewManager->TakesWorldTaps()) return;

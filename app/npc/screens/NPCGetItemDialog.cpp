@@ -18,7 +18,7 @@ void NPCGetItemDialog::Initialize(const Argument& argument) {
   _titleText->SetText(Texts::GetItemText());
   std::vector<NPCGetItemDetailsData> rows;
   for (const ItemDetails& item : argument.GetItems) rows.push_back({item});
-  _scrollRect->Refill(std::move(rows));
+  _scrollRect->SetRows(std::move(rows));
   _closeButton->SetLabel(Texts::CloseText());
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Ok);
   PlaySe(Se::Popup);

@@ -3,7 +3,8 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/economy/itembox/ItemFace.h"
 #include "app/ui/dialogs/BaseDialog.h"
-#include "app/ui/lists/LoopList.h"
+#include "app/ui/lists/PlainList.h"
+#include "app/ui/lists/ScrollItemBase.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
@@ -39,7 +40,7 @@ class NPCGetItemDialog : public BaseDialog<NPCGetItemDialog> {
 
  private:
   ELEMENT(Text, _titleText);
-  ELEMENT(LoopList<NPCGetItemDetailsObject>, _scrollRect);
+  ELEMENT(PlainList<NPCGetItemDetailsObject>, _scrollRect);
   ELEMENT(Button, _closeButton);
 };
 

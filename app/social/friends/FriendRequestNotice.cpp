@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/social/SocialTexts.h"
+#include "app/social/friends/FriendView.h"
 #include "app/social/notifications/ArrivalNotice.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -14,6 +15,7 @@ namespace Zorvan {
 namespace {
 
 void TellOfFriends(std::string title, std::string text, const char* kind) {
+  FriendView::LookAgainIfOpen();
   ArrivalNotice{.Title = std::move(title),
                 .Text = std::move(text),
                 .Kind = kind,

@@ -83,12 +83,24 @@ Task<> FriendScrollController::OnOpen() {
   co_await NextFrame(LifeToken());
 }
 
+Task<> FriendScrollController::LookAgainAsync() {
+  co_await WhenAll({LoadApprovalScrollDataListAsync(), LoadRequestScrollDataListAsync()});
+  if (IsDestroyed()) co_return;
+  if (isShowFriendList()) {
+    std::vector<UserScrollData> rows = co_await LoadFriendsAsync();
+    if (IsDestroyed()) co_return;
+    _friendScroll->Refresh(std::move(rows));
+  }
+  if (isShowRequestList()) _requestScroll->Refresh(_requestScrollDataList);
+  if (isShowApprovalList()) _approvalWaitScroll->Refresh(_approvalScrollDataList);
+  UpdateCountTextAndBadge();
+}
+
 Task<> FriendScrollController::LookAgainAsync(bool isAtRequests) {
   Toggle& tab = isAtRequests ? *_approvalToggle : *_friendToggle;
   // This loads it.
   if (!tab.IsOn()) co_return tab.SetIsOn(true);
-  co_await WhenAll({LoadApprovalScrollDataListAsync(), LoadRequestScrollDataListAsync()});
-  if (!IsDestroyed()) SetItemData(false);
+  co_await LookAgainAsync();
 }
 
 void FriendScrollController::SetItemData(bool isPlaySe) {
@@ -129,12 +141,19 @@ void FriendScrollController::ShowSortType() {
 }
 
 Task<> FriendScrollController::ReloadFriendScrollDataListAsync() {
+  std::vector<UserScrollData> rows = co_await LoadFriendsAsync();
+  if (IsDestroyed()) co_return;
+  _friendScroll->Refill(std::move(rows));
+  UpdateCountTextAndBadge();
+}
+
+Task<std::vector<UserScrollData>> FriendScrollController::LoadFriendsAsync() {
   const auto rooms =
       co_await NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(0, MostFriends);
-  if (IsDestroyed()) co_return;
+  if (IsDestroyed()) co_return std::vector<UserScrollData>();
   const auto friends = co_await NetworkClientContact::Current().RequestContactList(
       OrderOf(_friendSortType), 0, MostFriends);
-  if (IsDestroyed()) co_return;
+  if (IsDestroyed()) co_return std::vector<UserScrollData>();
 
   std::vector<UserScrollData> rows =
       ToRows(friends, {this, &FriendScrollController::ReloadFriends});
@@ -144,8 +163,7 @@ Task<> FriendScrollController::ReloadFriendScrollDataListAsync() {
     });
     if (room != rooms.end()) row.JoinableRoom = *room;
   }
-  _friendScroll->Refill(std::move(rows));
-  UpdateCountTextAndBadge();
+  co_return rows;
 }
 
 Task<> FriendScrollController::ReloadRequestScrollDataListAsync() {

@@ -23,7 +23,9 @@ class FriendScrollController : public Component {
 
   // Counts the requests, then shows the friends.
   Task<> OnOpen();
-  // After news: the friends or the received requests, as they are now.
+  // After news: the open tab and the numbers, as they are now. The list stays where it is.
+  Task<> LookAgainAsync();
+  // The same for the friends or the received requests, whose tab opens.
   Task<> LookAgainAsync(bool isAtRequests);
   // Shows the list of the chosen tab and reloads it.
   void SetItemData(bool isPlaySe);
@@ -49,6 +51,7 @@ class FriendScrollController : public Component {
   void OnCreate() override;
 
  private:
+  Task<std::vector<UserScrollData>> LoadFriendsAsync();
   void SetUpTabs();
   void SetUpSorting();
   void ReloadFriends() { ReloadFriendScrollDataListAsync().Forget(); }

@@ -10,6 +10,8 @@ namespace Zorvan {
 //   co_await viewManager().ChangeViewAsync<FriendView>();
 class FriendView : public SideMenuViewBase, public DeeplinkRejectingView {
  public:
+  // When the app is told of friends: who has the list before them sees it there, too.
+  static void LookAgainIfOpen();
   Task<> LookAgainAsync(bool isAtRequests) {
     return _friendScrollController->LookAgainAsync(isAtRequests);
   }

@@ -3,6 +3,7 @@
 #include "app/core/MainSystem.h"
 #include "app/room/visit/UserRoomScene.h"
 #include "app/social/friends/FriendRequestNotice.h"
+#include "app/social/friends/FriendView.h"
 #include "app/social/notifications/ArrivalNotice.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
@@ -43,6 +44,7 @@ void TellOfInvitation(const PushMessage& message) {
     return room && room->IsRoomOf(host);
   };
   if (isThere()) return;
+  FriendView::LookAgainIfOpen();
   GlobalUIManager::Current().ShowMenuNotice(true);
   if (Platform::Current().Device().Life.IsOutOfSight()) return;
   constexpr const char* kind = NotificationManager::USER_MYROOM_INVITE;

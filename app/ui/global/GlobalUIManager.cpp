@@ -38,6 +38,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GridLayoutGroup.h"
+#include "engine/ui/IKeyboardStops.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -47,6 +48,11 @@ namespace {
 constexpr float EmoteMenuLandscapeMargin = 550;
 // The user's screen lay before it was turned up for something.
 const AppStatic<bool> LayBefore;
+
+// A tap beside an open panel closes it; the keys have the back key for that.
+struct OnlyForFingers : Component, IKeyboardStops {
+  std::vector<Rect> KeyboardStops() override { return {}; }
+};
 
 SceneObject* CreateFilling(std::string name, SceneObject* parent) {
   SceneObject* object = CreateUi(std::move(name), parent);
@@ -96,6 +102,7 @@ void GlobalUIManager::BuildFrontCanvas() {
   SceneObject* front = _frontCanvas->Owner();
   _frontBackPanel = CreateFilling("frontBackPanel", front);
   ButtonOver(_frontBackPanel)->OnClick.AddListener([this] { OnClickFrontBackPanel(); });
+  _frontBackPanel->Add<OnlyForFingers>();
   _emoteMenuPanel = CreateFilling("EmoteMenus", front);
   _sharePanelRoot = CreateFilling("SharePanels", front);
 

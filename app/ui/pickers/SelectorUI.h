@@ -38,6 +38,11 @@ class SelectorUI : public Component {
     SetTargetPosition(found == _values.end() ? 0 : static_cast<int>(found - _values.begin()));
   }
   void SetTargetPosition(int index) { _scrollSnap->SetTargetPosition(index); }
+  // Hides without a choice.
+  void Dismiss() {
+    PlaySe(Se::Close);
+    SetActive(false);
+  }
   std::optional<T> CurrentSelectedData() const {
     if (_values.empty()) return std::nullopt;
     return _values[_scrollSnap->CurrentIndex()];

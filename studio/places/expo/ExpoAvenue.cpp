@@ -165,6 +165,7 @@ void Workshop(Kit& kit) {
     }
     {
       const auto door = kit.At({0, 0, 3.86f});
+      kit.Block({0, 0, .2f}, {2.1f, 2.9f, .55f});
       kit.Box({0, 0, .12f}, {2.1f, 2.9f, .5f}, Brass, .2f);
       kit.Box({0, 0, .2f}, {1.7f, 2.7f, .5f}, Plum, .2f);
       kit.Egg({0, 1.9f, .46f}, {.46f, .46f, .08f}, {0xffe8a8, .9f}, 16);
@@ -191,6 +192,7 @@ void Workshop(Kit& kit) {
       const auto spout = [](float t) { return Vector3{3.6f + t * 2, 1.6f + t * t * 3, 0}; };
       kit.Sweep(
           spout, [](float t) { return .62f - t * .3f; }, Brass, 8, 10);
+      kit.Block({4.4f, 1.1f, 0}, {1.2f, 2, 1.2f});
       kit.Mark("steam", spout(1));
     }
     kit.Lamp({0, 3.4f, 5.6f}, Warm, 3.6f, 9);

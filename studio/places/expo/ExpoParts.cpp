@@ -85,7 +85,7 @@ void SeaRails(Kit& kit, float halfWidth, float depth) {
 void Shizuku(Kit& kit, Vector3 foot, float yaw, float size) {
   const auto here = kit.At(foot, yaw);
   const auto scaled = kit.Scaled(size);
-  kit.Post({}, .52f, 1.6f);
+  kit.Post({}, .52f, 2);
   const Paint drop = Paint(0x48c4f0, .22f);
   kit.Lathe({0, .05f, 0},
             {{0, 0},
@@ -123,7 +123,7 @@ void Shizuku(Kit& kit, Vector3 foot, float yaw, float size) {
 
 void BannerPole(Kit& kit, Vector3 foot, float yaw, int colour) {
   const auto here = kit.At(foot, yaw);
-  kit.Post({}, .12f, 2);
+  kit.Post({}, .12f, 5);
   kit.Lathe({}, {{.2f, 0}, {.14f, .12f}, {.055f, .2f}, {.045f, 5.6f}, {0, 5.66f}}, Shell, 7);
   kit.Ball({0, 5.72f, 0}, .12f, Bulb, 8);
   kit.Rod({0, 5.3f, 0}, {-1, 5.3f, 0}, .025f, Shell, 4);
@@ -138,7 +138,7 @@ void BannerPole(Kit& kit, Vector3 foot, float yaw, int colour) {
 
 void DropLamp(Kit& kit, Vector3 foot, Paint light) {
   const auto here = kit.At(foot);
-  kit.Post({}, .13f, 2);
+  kit.Post({}, .13f, 3.9f);
   kit.Lathe({}, {{.17f, 0}, {.1f, .1f}, {.05f, .5f}, {.04f, 2.9f}, {.1f, 3}}, Shell, 8);
   kit.Lathe({}, {{0, 2.96f}, {.2f, 3.1f}, {.23f, 3.3f}, {.13f, 3.6f}, {0, 3.95f}}, light.Glowing(1),
             10);

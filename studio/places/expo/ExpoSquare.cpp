@@ -135,7 +135,7 @@ void Square(Kit& kit) {
     Bench(kit, Toward(yaw, 15.6f), yaw + 180);
     // A festoon goes from mast to mast around the square, behind the eyes of those who sit.
     const Vector3 mast = Toward(yaw, MastRadius), next = Toward(yaw + 45, MastRadius);
-    kit.Post(mast, .14f, 2);
+    kit.Post(mast, .14f, 5);
     kit.Lathe(mast, {{.22f, 0}, {.12f, .2f}, {.06f, .3f}, {.05f, 6.2f}}, Shell, 7);
     PlumpStar(kit, mast.WithY(6.5f), .34f, Gold.Glowing(1));
     Garland(kit, mast.WithY(6), next.WithY(6), 1.1f, Hanging::Lanterns, 15);

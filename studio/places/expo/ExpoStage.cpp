@@ -174,6 +174,7 @@ void RailwayPavilion(Kit& kit) {
     StreetLamp(kit, {side * -2.9f, 0, 5.4f - 3.4f + 1.6f}, 0);
   }
   // Its way in, between two signals.
+  kit.Block({0, 0, -2.4f}, {5.4f, 4.2f, .7f});
   kit.Box({0, 0, -2.4f}, {5.4f, 4.2f, .7f}, Trim, .06f);
   kit.Panel({0, 0, -2.03f}, {3.8f, 3.6f}, White.Glowing(.8f), WaitingTrain());
   for (const float side : {-1, 1}) {
@@ -189,7 +190,7 @@ void RailwayPavilion(Kit& kit) {
             Signs::Board("ロヴィンタ 鉄道館", "ROVINTA RAILWAY PAVILION", 0x1c6c5c, 0xfff0c8));
   for (const float side : {-1, 1}) {
     const auto signal = kit.At({side * 3.4f, 0, -1});
-    kit.Post({}, .16f, 2);
+    kit.Post({}, .16f, 3.4f);
     kit.Rod({}, {0, 3.4f, 0}, .06f, Iron, 6);
     kit.Box({0, 2.5f, 0}, {.36f, .9f, .2f}, Ink, .08f);
     kit.Ball({0, 3.16f, .1f}, .11f, Paint(0xff4c40, side > 0 ? 1 : .2f), 8);
@@ -243,7 +244,7 @@ void LightGarden(Kit& kit) {
     kit.Sweep(ring(2.3f), .2f, Shell.Glowing(.3f), 40, 8);
     kit.Sweep(ring(2.05f), .05f, Paint(0x70f0ff, 1), 40, 5);
     kit.Sweep(ring(2.56f), .05f, Paint(0xff9cd8, 1), 40, 5);
-    for (const float side : {-1, 1}) kit.Post({side * 2.3f, 0, 0}, .3f, 2);
+    for (const float side : {-1, 1}) kit.Post({side * 2.3f, 0, 0}, .3f, 4);
     {
       const auto whirl = kit.Of(Finish::Whirl);
       const auto disc = [&](float u, float v) { return ring(2.1f * (1 - v))(u); };
@@ -261,7 +262,7 @@ void LightGarden(Kit& kit) {
   for (int i = 0; i < 7; ++i) {
     const Vector3 foot{(i % 2 ? 1 : -1) * (3.6f + i % 3 * 1.9f), 0, -2.4f - i * 1.75f};
     const auto tree = kit.At(foot, i * 50);
-    kit.Post({}, .2f, 2);
+    kit.Post({}, .2f, 2.4f);
     const Paint glow = lights[i % 5];
     kit.Lathe({}, {{.16f, 0}, {.07f, .4f}, {.05f, 2.4f}}, Shell, 6);
     for (int bough = 0; bough < 9; ++bough) {

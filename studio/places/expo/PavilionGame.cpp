@@ -182,6 +182,8 @@ std::string Common(Words thanks) {
 node guide_1
   object robot model=pavilion/guide.glb
     ClipPlayer clip=@pavilion/guide.glb#Bob loop=true
+  object body layer=BackGroundObject
+    CapsuleCollider center=0,0.85,0 radius=0.35 height=1.7
 )" + Tappable("knowledgeBoard", "center=0,1.4,0 size=2.7,2.6,0.7") +
          R"(  InteractableViewObject outlines=. reach=6
   object board model=pavilion/board.glb

@@ -271,7 +271,7 @@ void Trackside(Kit& kit) {
   }
   for (const float z : {-9.f, 10.f}) {
     const auto signal = kit.At({-1.5f, 0, z});
-    kit.Post({}, .16f, 2);
+    kit.Post({}, .16f, 4.4f);
     kit.Rod({}, {0, 4.4f, 0}, .07f, White, 6);
     kit.Box({0, 3.4f, 0}, {.4f, 1, .24f}, Ink, .08f);
     kit.Ball({0, 4.1f, .12f}, .12f, Paint(0x50f090, 1), 8);
@@ -300,6 +300,7 @@ void Trackside(Kit& kit) {
     kit.Egg({0, 0, .05f}, {.15f, .15f, .05f}, 0x7c4c38, 10);
   }
   for (const float z : {-23.8f, -12.f, -1.f, 9.f, 23.8f}) {
+    kit.Post({-6.9f, 0, z}, .12f, 5);
     kit.Rod({-6.9f, 0, z}, {-6.9f, 5.8f, z}, .09f, 0xc0a088, 7);
     kit.Rod({-6.9f, 5.3f, z}, {-3.6f, 5.3f, z}, .05f, 0xc0a088, 5);
     kit.Rod({-6.9f, 4.4f, z}, {-5.4f, 5.3f, z}, .04f, 0xc0a088, 4);

@@ -74,6 +74,7 @@ void Train(Kit& kit, Vector3 foot, float yaw, int carriages) {
   };
   const std::span<Point> points = kit.Surface(Columns, Rows, face, Green);
   for (Point& point : points) point.Tint = Green.Tint;
+  kit.Block({0, 0, Nose / 2}, {2 * HalfWidth, 3.8f, Nose});
   // It looks like somebody one would like to meet.
   for (const float side : {-1, 1}) {
     kit.Egg({side * .48f, 2.75f, Nose - .1f}, {.4f, .46f, .13f}, {0x385888, .25f}, 16);

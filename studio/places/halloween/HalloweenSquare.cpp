@@ -19,7 +19,7 @@ namespace {
 constexpr float Radius = 3.1f, Plinth = .5f;
 
 void GreatPumpkin(Kit& kit) {
-  kit.Post({}, 3.9f, 3);
+  kit.Post({}, 3.9f, 5);
   kit.Lathe({}, {{4.1f, 0}, {4.05f, .24f}, {3.7f, .25f}, {3.65f, Plinth}, {0, Plinth}},
             Stone.Darker(.12f), 28);
   Pumpkin(kit, {0, Plinth, 0}, Radius, 180, 0);
@@ -66,7 +66,7 @@ void GreatPumpkin(Kit& kit) {
 void Lines(Kit& kit) {
   for (float yaw = 22.5f; yaw < 360; yaw += 45) {
     const Vector3 foot = Toward(yaw, 7.6f);
-    kit.Post(foot, .14f, 2);
+    kit.Post(foot, .14f, 4);
     kit.Rod(foot, foot + Vector3{0, 4, 0}, .07f, DarkWood, 6);
     Pumpkin(kit, foot + Vector3{0, 3.95f, 0}, .28f, yaw, static_cast<int>(yaw / 45) % Faces);
     Garland(kit, {0, Plinth + Radius * 1.75f, 0}, foot + Vector3{0, 4, 0}, .5f, Hanging::Lanterns,

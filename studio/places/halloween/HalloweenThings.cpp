@@ -113,7 +113,7 @@ void Maple(Kit& kit, Vector3 foot, float size) {
   const auto here = kit.At(foot, kit.Roll(0, 360));
   const auto scaled = kit.Scaled(size);
   constexpr Paint bark = 0x7c5c64;
-  kit.Post({}, .24f, 1.9f);
+  kit.Post({}, .24f, 3.2f);
   kit.Sweep(
       [](float t) {
         return Vector3{Sin(t * 200) * .16f, t * 3.2f - .1f, Sin(t * 120) * .1f};
@@ -125,6 +125,7 @@ void Maple(Kit& kit, Vector3 foot, float size) {
     const Vector3 tip = Toward(i * (isLow ? 72 : 150), isLow ? 1.45f : .5f)
                             .WithY((isLow ? 3 : 4.1f) + kit.Roll(-.3f, .3f));
     if (isLow) {
+      const auto fading = kit.Of(Finish::CutOut);
       kit.Sweep(
           [&](float t) {
             return Vector3::Lerp(fork, tip, t) - Vector3{0, t * (1 - t), 0};
@@ -144,13 +145,14 @@ void GnarledTree(Kit& kit, Vector3 foot, float size, float yaw) {
   const auto here = kit.At(foot, yaw);
   const auto scaled = kit.Scaled(size);
   constexpr Paint bark = 0x6c587c;
-  kit.Post({}, .4f, 2);
+  kit.Post({}, .55f, 3.2f);
   const auto trunk = [](float t) {
     return Vector3{Sin(t * 260) * .3f, t * 3.1f - .1f, Sin(t * 150) * .2f};
   };
   kit.Sweep(
       trunk, [](float t) { return .42f - t * .25f; }, bark, 8, 8);
   for (int i = 0; i < 6; ++i) {
+    const auto fading = kit.Of(Finish::CutOut);
     const Vector3 fork = trunk(.5f + i * .1f);
     const Vector3 way = Toward(i * 137.5f + 20, 1.7f - i * .14f);
     const auto bough = [&](float t) {
@@ -225,7 +227,8 @@ void WitchHat(Kit& kit, Vector3 foot, float radius, float height, Vector2 bend, 
 
 void Scarecrow(Kit& kit, Vector3 foot, float yaw) {
   const auto here = kit.At(foot, yaw, 0, 4);
-  kit.Post({}, .3f, 2);
+  kit.Post({}, .3f, 2.6f);
+  kit.Block({0, 1.3f, 0}, {2.3f, .5f, .4f});
   kit.Rod({}, {0, 2, 0}, .06f, Wood);
   kit.Rod({-1, 1.45f, 0}, {1, 1.55f, 0}, .05f, Wood);
   kit.Lathe({0, .75f, 0}, {{.4f, 0}, {.3f, .5f}, {.22f, .85f}, {0, .9f}}, 0x5c6cc0, 9);
@@ -315,7 +318,7 @@ void Cauldron(Kit& kit, Vector3 foot) {
 
 void CrookedLamp(Kit& kit, Vector3 foot, float yaw) {
   const auto here = kit.At(foot, yaw);
-  kit.Post({}, .14f, 2);
+  kit.Post({}, .14f, 3.7f);
   const auto pole = [](float t) {
     const float bow = std::max(0.f, t - .7f) / .3f;
     return Vector3{Sin(t * 300) * .08f, t * 3.7f - bow * bow * .5f, bow * bow * .75f};

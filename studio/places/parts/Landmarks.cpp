@@ -161,6 +161,7 @@ void Observatory(Kit& kit, Vector3 foot, float yaw) {
     kit.Lathe({}, {{.62, 3.9}, {.62, 4.1}}, Gold, 12);
     kit.Lathe({}, {{.5, 4.45}, {0, 4.45}}, {0x88d8ff, .9f}, 12);
   }
+  kit.Block({0, 0, 3.7}, {1.9, 2.8, .8});
   kit.Box({0, 0, 3.7}, {1.9, 2.8, .7}, 0x4854a8);
   kit.Panel({0, .1, 4.06}, {1.3, 2.4}, Wood, Patterns::Slats());
   PlumpStar(kit, {0, 3.2, 4}, .36f, Bulb);

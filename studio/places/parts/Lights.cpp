@@ -9,12 +9,16 @@ using namespace Palette;
 
 namespace {
 
+// Like a leaf, what hangs at the height of the camera fades right before it.
+Kit::Scope Airy(Kit& kit) { return kit.Of(Finish::CutOut); }
+
 void Hang(Kit& kit, Vector3 at, Vector3 along, Hanging what, int index) {
   constexpr Paint paper[] = {0xf85838, 0xffd088, 0xff88a0, 0xffd088};
   if (what == Hanging::Lanterns) PaperLantern(kit, at, paper[index % 4], .75f);
   if (what == Hanging::Bulbs) kit.Egg(at - Vector3{0, .08, 0}, {.05, .06, .05}, {0xffd078, 1}, 6);
   if (what == Hanging::Stars) {
     const auto turned = kit.At(at, YawAlong({}, along));
+    const auto airy = Airy(kit);
     PlumpStar(kit, {0, -.14, 0}, .14f, Candy(index).Lighter(.15f).Glowing(1));
   }
   if (what == Hanging::Flags) {
@@ -26,6 +30,7 @@ void Hang(Kit& kit, Vector3 at, Vector3 along, Hanging what, int index) {
 }  // namespace
 
 void PaperLantern(Kit& kit, Vector3 top, Paint colour, float size) {
+  const auto airy = Airy(kit);
   kit.Egg(top - Vector3{0, .27f * size, 0}, Vector3{.2, .27, .2} * size, colour.Glowing(1),
           size > 1 ? 12 : 8, Signs::Lantern());
 }
@@ -44,7 +49,7 @@ void Garland(Kit& kit, Vector3 from, Vector3 to, float sag, Hanging what, int co
 
 void StreetLamp(Kit& kit, Vector3 foot, float yaw) {
   const auto here = kit.At(foot, yaw);
-  kit.Post({}, .14f, 2);
+  kit.Post({}, .14f, 4);
   kit.Lathe({}, {{.17, 0}, {.13, .15}, {.1, .8}, {.055, .9}, {.045, 4.3}, {0, 4.6}}, Iron, 7);
   kit.Rod({-.55, 4.1, 0}, {.55, 4.1, 0}, .03f, Iron, 4);
   for (const float x : {-.55f, .55f}) {
@@ -68,10 +73,11 @@ void Bollard(Kit& kit, Vector3 foot) {
 
 void LanternPost(Kit& kit, Vector3 foot) {
   const auto here = kit.At(foot);
-  kit.Post({}, .14f, 2);
+  kit.Post({}, .14f, 2.8f);
   kit.Box({}, {.3, .25, .3}, Stone);
   kit.Box({}, {.13, 2.1, .13}, DarkWood);
   const auto turned = kit.At({0, 2.1, 0}, 45);
+  const auto airy = Airy(kit);
   kit.Lathe({}, {{0, 0}, {.24, 0}, {.24, .05}}, DarkWood, 4);
   kit.Lathe({}, {{.2, .05}, {.27, .46}}, Bulb, 4);
   kit.Lathe({}, {{0, .46}, {.46, .44}, {.14, .62}, {0, .74}}, Slate, 4);
@@ -80,16 +86,18 @@ void LanternPost(Kit& kit, Vector3 foot) {
 
 void StarLamp(Kit& kit, Vector3 foot, float yaw, Paint colour) {
   const auto here = kit.At(foot, yaw);
-  kit.Post({}, .1f, 2);
-  kit.Lathe({}, {{.12, -.2}, {.1, .12}, {.04, .3}, {.035, 2.2}}, Iron, 6);
+  constexpr float Height = 3;
+  kit.Post({}, .1f, Height);
+  kit.Lathe({}, {{.12, -.2}, {.1, .12}, {.04, .3}, {.035, Height}}, Iron, 6);
   kit.Sweep(
       [](float t) {
-        return Vector3{0, 2.2f + Sin(t * 190) * .32f, (1 - Cos(t * 190)) * .32f};
+        return Vector3{0, Height + Sin(t * 190) * .32f, (1 - Cos(t * 190)) * .32f};
       },
       .03f, Iron, 7, 4);
-  const auto turned = kit.At({0, 1.93, .63}, 90);
+  kit.Lamp({0, 1.75, .63}, colour, 3, 6.5f);
+  const auto turned = kit.At({0, Height - .27f, .63}, 90);
+  const auto airy = Airy(kit);
   PlumpStar(kit, {}, .25f, colour.Glowing(1));
-  kit.Lamp({0, -.2, 0}, colour, 3, 6.5f);
 }
 
 void Crescent(Kit& kit, Vector3 center, float radius, Paint paint) {

@@ -16,7 +16,7 @@ constexpr Paint Bark = 0x8c6454, DarkLeaf = 0x2f8a5c, LightLeaf = 0xb4e060;
 void Boughs(Kit& kit, Vector3 foot, float size, float spread, float end, auto crown) {
   const auto here = kit.At(foot, kit.Roll(0, 360));
   const auto scaled = kit.Scaled(size);
-  kit.Post({}, .2f, 1.9f);
+  kit.Post({}, .2f, 3.6f);
   kit.Lathe({}, {{.3, -.1}, {.18, .4}, {.14, 2}, {.06, 3.6}}, Bark, 7);
   for (int i = 0; i < 7; ++i) {
     const bool isLow = i < 5;
@@ -24,6 +24,7 @@ void Boughs(Kit& kit, Vector3 foot, float size, float spread, float end, auto cr
     const Vector3 tip = Toward(i * (isLow ? 72 : 144), isLow ? spread : .45f)
                             .WithY((isLow ? 3.2f : 4.3f) + kit.Roll(-.3f, .3f));
     if (isLow) {
+      const auto fading = kit.Of(Finish::CutOut);
       kit.Sweep(
           [&](float u) {
             const float t = u * end;
@@ -81,7 +82,7 @@ void Willow(Kit& kit, Vector3 foot, float size) {
 void Pine(Kit& kit, Vector3 foot, float size) {
   const auto here = kit.At(foot, kit.Roll(0, 360));
   const auto scaled = kit.Scaled(size);
-  kit.Post({}, .7f, 2);
+  kit.Post({}, .7f, 3.6f);
   kit.Lathe({}, {{.2, -.4}, {.13, 1.2}}, Bark, 5);
   const Paint green = Paint(0x2a7a64).Mixed(0x4c9c5c, kit.Roll(0, 1));
   for (float tier = 0; tier < 4; ++tier) {
@@ -106,7 +107,7 @@ void Palm(Kit& kit, Vector3 foot, float size) {
   const auto here = kit.At(foot, kit.Roll(0, 360));
   const auto scaled = kit.Scaled(size);
   const auto trunk = [](float t) { return Vector3{0, t * 4.4f, t * t * .8f}; };
-  kit.Post({}, .2f, 1.9f);
+  kit.Post({}, .2f, 4);
   kit.Sweep(
       trunk, [](float t) { return .17f - t * .07f + Cos(t * 360 * 7) * .014f; }, 0xa8805c, 14, 6);
   Rosette(kit, trunk(1), 2.5f, {0x68c068, .15f}, 15, Greenery::Frond());

@@ -92,7 +92,7 @@ void ShopFront(Kit& kit, const Shop& shop, float width, Paint trim, bool isOld) 
     kit.Box({side * (width / 2 - .26f), 0, -.16}, {.5, ShopHeight, .8}, trim);
     kit.Lamp({side * width / 4, 1.7, 1.1}, isNeon ? Paint(0xe090ff) : Warm, 2.3f, 5.5f);
     if (isOld) {
-      const Vector3 lantern{side * (width / 2 - .55f), 2.5, .75};
+      const Vector3 lantern{side * (width / 2 - .55f), 2.75, .75};
       PaperLantern(kit, lantern, 0xf04428, 1.25f);
       kit.Rod(lantern, lantern.WithY(2.85f), .012f, Iron, 3);
     }

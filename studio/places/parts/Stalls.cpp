@@ -109,7 +109,7 @@ const Wares MoonIce{"月のアイス", "MOON ICE CREAM", Candy(0), Candy(0), Whi
 void Stall(Kit& kit, Vector3 foot, float yaw, const Wares& wares) {
   const auto here = kit.At(foot, yaw);
   const Paint cloth = wares.Cloth;
-  kit.Block({}, {2.3, 2.2, 1.2});
+  kit.Block({}, {2.3, 3, 1.2});
   kit.Box({0, .15, 0}, {2.1, .7, 1}, cloth.Lighter(.55f));
   kit.Tiled({1.05, .15, .51}, {-2.1, 0, 0}, {0, .7, 0}, 1, cloth.Lighter(.3f), Patterns::Slats());
   kit.Box({0, .85, .05}, {2.3, .06, 1.25}, Wood);

@@ -39,7 +39,7 @@ void Road(Kit& kit) {
 
 void UtilityPole(Kit& kit, Vector3 foot) {
   const auto here = kit.At(foot);
-  kit.Post({}, .16f, 2);
+  kit.Post({}, .16f, 5);
   kit.Lathe({}, {{.15, 0}, {.15, 1.5}}, 0xffcc40, 7);
   kit.Lathe({}, {{.14, 1.5}, {.09, 8.6}}, 0xb8b4c0, 7);
   kit.Box({0, 7.8, 0}, {.08, .08, 1.6}, Iron);
@@ -48,7 +48,7 @@ void UtilityPole(Kit& kit, Vector3 foot) {
 
 void TrafficLight(Kit& kit, Vector3 foot, float yaw) {
   const auto here = kit.At(foot, yaw);
-  kit.Post({}, .1f, 2);
+  kit.Post({}, .1f, 4.7f);
   kit.Rod({}, {0, 4.9, 0}, .08f, 0xd8d8e0);
   kit.Rod({0, 4.7, 0}, {-2.6, 4.7, 0}, .05f, 0xd8d8e0);
   kit.Box({-2.2, 4.5, .1}, {1.2, .42, .2}, 0xd8d8e0, .1f);

@@ -538,7 +538,7 @@ void Build(Kit& kit) {
       kit.Box({}, {.7f, .6f, .62f}, 0xc89460, .02f);
     }
   }
-  Joinery::PottedLeaves(kit, {1.45f, 0, .5f}, 1.2f, 0x5c9cb0);
+  Joinery::PottedLeaves(kit, {1.45f, 0, .5f}, 1, 0x5c9cb0);
 }
 
 const Commission attic("places/riddle_attic", [](Work& work) {

@@ -32,7 +32,7 @@ void Headline(Kit& kit, const char* name, Paint frame, Paint ground, Paint ink) 
     const auto turned = kit.At({}, yaw);
     kit.Box({0, 0, .04f}, {1.36f, .42f, .08f}, frame, .03f);
     kit.Panel({0, .05f, .084f}, {1.28f, .32f}, ground.Glow > 0 ? Backlit : White,
-              Signs::Board("LIVE", "TAP TO SEE WHO IS ON AIR", ground, ink));
+              Signs::Board("LIVE", "COME AND TAP TO SEE WHO IS ON AIR", ground, ink));
   }
 }
 

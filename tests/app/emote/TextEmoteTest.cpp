@@ -184,6 +184,10 @@ TEST_F(TextEmoteTest, PhrasesAreSortedCorrectedAndDeleted) {
   Mio.Drag("scrollSnap", {0, 160}, 0.5);
   Answer("decideButton");
   EXPECT_EQ(Listed(), (Phrases{"やあ", "おはよう"}));
+  Answer("sortButton");
+  Mio.PressBack();
+  EXPECT_FALSE(Mio.Find("decideButton"));
+  EXPECT_TRUE(Mio.CanPress("addPhrase")) << "back leads from the wheel to the list";
 
   Answer("editTextEmoteToggle");
   Answer("phrase1");

@@ -5,6 +5,7 @@
 #include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"
 #include "app/karaoke/catalogue/KaraokeSongSelectView.h"
 #include "app/ui/layout/UiLayers.h"
+#include "app/ui/tabs/TabToggle.h"
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
 #include "engine/ui/Canvas.h"
@@ -148,12 +149,14 @@ TEST_F(ChoosingSongsTest, TheSearchRemembersWhereItsSongWasFound) {
   mio.Tap("resetButton");
   mio.Tap("applyButton");
   mio.Type("KaraokeSongSearchDialog(Clone)/textField", "ほし");
+  mio.Tap("KaraokeSongSearchDialog(Clone)/singerTab");
   mio.Tap("KaraokeSongCard(Clone)");
   AwaitRest(mio);
   EXPECT_EQ(mio.TextOf("songNameText"), "星をかぞえて");
   mio.In([&] { view.GoBackWithin(); });
   mio.WaitFor("KaraokeSongSearchDialog(Clone)/closeButton");
   EXPECT_EQ(mio.Find<InputField>("KaraokeSongSearchDialog(Clone)/textField")->GetText(), "ほし");
+  EXPECT_TRUE(mio.Find<TabToggle>("KaraokeSongSearchDialog(Clone)/singerTab")->IsOn());
 }
 
 TEST_F(ChoosingSongsTest, TheQueueNamesWhoSings) {

@@ -9,6 +9,7 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/karaoke/KaraokePrefs.h"
+#include "app/karaoke/engine/JSLReflection.h"
 #include "app/karaoke/engine/Karaoke.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/karaoke/roomview/KaraokeSongSwitchPanel.h"
@@ -28,6 +29,7 @@
 #include "engine/device/DeviceSharing.h"
 #include "engine/input/Input.h"
 #include "engine/json/Json.h"
+#include "engine/karaoke/JSRexText.h"
 #include "engine/render/Camera.h"
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
@@ -224,6 +226,25 @@ TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
   EXPECT_FALSE(Mio().Find("KaraokeLargeSingingView(Clone)"));
 }
 
+// Wireless headphones bring one's own song late too.
+TEST_F(SingViewTest, TheWordsComeWhenTheirSingerWantsThem) {
+  StartSong(false);
+  Mio().Step(3);
+  const Karaoke& machine = MachineOf(Mio(), "Karaoke");
+  const auto late = [&] {
+    const JSRexText* words = JSLReflection::GetRexTextInstance(machine.KaraokePlayer());
+    return machine.DrawTime() - words->playTime * 1000;
+  };
+  EXPECT_NEAR(late(), 0, 20);
+  for (int i = 0; i < 10; ++i) Mio().Tap("lyricTimingStepper/minusButton");
+  EXPECT_EQ(Mio().TextOf("selfLyricTimingText"), "-00.10秒");
+  Mio().Step();
+  EXPECT_NEAR(late(), 100, 20);
+
+  Mio().Drag("keyStepper/plusButton", {0, 0}, 0.45);
+  EXPECT_EQ(machine.Key(), 1) << "who presses a little longer still sings in a key near their own";
+}
+
 TEST_F(SingViewTest, WhoIsCalledOutOfTheLargeViewLooksAtTheWorldAsBefore) {
   const auto camera = [] { return MainSystem::Instance()->CharacterCameraManager; };
   Mio().In([&] { camera()->ChangeToFirstPersonView(); });
@@ -313,6 +334,8 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   Mio().Step(8);
   Mio().Tap("keyStepper/plusButton");
   EXPECT_EQ(test.SongSetting()->Key, -1);
+  Mio().Tap("lyricTimingStepper/plusButton");
+  EXPECT_EQ(test.SongSetting()->LyricSyncSetting.Number(), 10);
   Mio().Tap("recordPlayButton");
   // The minute is over just then.
   Mio().In([&] { test.EndSong(); });
@@ -330,6 +353,7 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   Mio().Tap("closeButton");
   Mio().Until([&] { return !test.IsTesting(); }, "the end of the test");
   EXPECT_EQ(Room().SongModel()->SongSetting()->Key, 0);
+  EXPECT_EQ(Room().SongModel()->SongSetting()->LyricSyncSetting.Number(), 0);
   EXPECT_EQ(Asked("/karaoke/micTest/end"), 1u);
   Mio().Tap("cancelButton");
   Mio().Tap("karaokeToggle");

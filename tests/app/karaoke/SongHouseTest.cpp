@@ -495,6 +495,24 @@ TEST_F(SongHouseTest, WhoReturnsInTheirTurnBeginsIt) {
   EXPECT_FALSE(riku.Find("OkCancelDialog(Clone)"));
 }
 
+TEST_F(SongHouseTest, ASingerWhoWasOutsideForAMomentBeginsTheirSongAnew) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "her song", 30);
+  mio.Step(3);
+  mio.GoTo(FrontDoor);
+  // The others are waiting for her by now.
+  mio.Step(5);
+  mio.GoTo(LargeRoom);
+  mio.Until([&] { return Sings(mio); }, "her song again", 30);
+  riku.Step(5);
+  EXPECT_FALSE(riku.Find("OkCancelDialog(Clone)"));
+  EXPECT_TRUE(Sings(mio));
+  EXPECT_TRUE(SongRoomOf(riku).SongModel()->IsPlaying());
+}
+
 TEST_F(SongHouseTest, ASongThatEndsWhileTheLineIsLostKeepsItsResult) {
   constexpr const char* Save = "/karaoke/song/saveResult";
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);

@@ -311,6 +311,8 @@ TEST_F(GiftTest, APhotoGiftLeadsFromTheListToTheAlbum) {
   Riku->Tap("LiverGiftScrollItem(Clone)/button");
   Riku->WaitUntilReady("CameraView(Clone)/backButton");
   EXPECT_FALSE(Riku->Find("LiverGiftView(Clone)"));
+  // She has none yet.
+  Riku->WaitForText("カメラで撮ると、ここに並びます");
   Riku->Tap("CameraView(Clone)/backButton");
   Riku->WaitUntilReady("LiverGiftButton/button");
 }

@@ -3,8 +3,10 @@
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/audio/lipsync/MouthShapes.h"
 #include "app/core/MainSystem.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
+#include "app/npc/screens/NPCGetItemDialog.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/script/NPCJudge.h"
 #include "app/npc/talk/AIChatPanel.h"
@@ -23,9 +25,11 @@
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
@@ -130,7 +134,13 @@ class MeetingTest : public NpcTest {
 
 TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
   Visitor& mio = Arrive();
+  const auto isInTheWay = [] {
+    return !Physics::OverlapSphere(Npc(2)->Owner()->Position() + Vector3{0, 1, 0}, 0.1f,
+                                   ZorvanLayers::BackGroundObjectMask)
+                .empty();
+  };
   EXPECT_TRUE(Npc(2)->IsHidden());
+  EXPECT_FALSE(isInTheWay());
   Tap(mio, 1);
   GoOn(mio);
   mio.WaitForText("水辺の通り");
@@ -138,6 +148,7 @@ TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
   // The view closes with the script's end.
   mio.WaitUntilGone("nextButton");
   EXPECT_SOON(mio, !Npc(2)->IsHidden());
+  EXPECT_SOON(mio, isInTheWay());
 
   mio.WalkTo({4, 0, 0});
   // The gift is told of, whatever becomes of the list of one's things.
@@ -172,6 +183,37 @@ TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
   EXPECT_SOON(mio, !Npc(2)->IsHidden() && brightness() == 1);
   Hold(mio, Key::S, 0.5);
   EXPECT_GT(Vector3::Distance(mio.Position(), place), 0.2f);
+}
+
+TEST_F(MeetingTest, AllThatIsGivenIsSeen) {
+  Visitor& mio = Arrive();
+  const ItemDetails candy{.MasterItemId = 7004};
+  mio.In([&] { NPCGetItemDialog::Open({{candy, candy, candy}}); });
+  AwaitRest(mio);
+  ASSERT_TRUE(mio.Find("items"));
+  EXPECT_FALSE(mio.Find<ScrollView>("items")->Vertical) << "the last one lies below the edge";
+}
+
+class ShortTalkTest : public NpcTest {
+ protected:
+  ShortTalkTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master, {.Script = {Row(InteractableSerifConversation, {1}), Row(Restart)}});
+        }) {}
+};
+
+TEST_F(ShortTalkTest, APressTooManyDoesNotBeginTheTalkAgain) {
+  Visitor& mio = Arrive();
+  Hold(mio, Key::E, 0.1);
+  // It is there whole after a while, so that one press would do.
+  mio.WaitFor("serifText");
+  mio.Step(5);
+  Hold(mio, Key::E, 0.1);
+  Hold(mio, Key::E, 0.1);
+  mio.Step(1.5);
+  EXPECT_FALSE(mio.Find("nextButton"));
+  Hold(mio, Key::E, 0.1);
+  mio.WaitFor("nextButton");
 }
 
 class SpeakerTest : public NpcTest {

@@ -112,6 +112,19 @@ TEST_F(ChatPanelTest, WhoeverWritesABannedWordIsToldOnce) {
   EXPECT_FALSE(mio.Find("okButton"));
 }
 
+TEST_F(ChatPanelTest, EscapeShutsWhatHasComeOverTheChatAndOneTypesOn) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  Comment(mio, BannedWord());
+  mio.WaitForText("禁止ワード");
+  mio.Type("chatInput", "やあ");
+  mio.PressBack();
+  mio.WaitUntilGone("okButton");
+  mio.Type("chatInput", "みんな");
+  PressEnter(mio);
+  mio.WaitForText("やあみんな");
+}
+
 TEST_F(ChatPanelTest, WhoIsHereIsListedByName) {
   Visitor& mio = Arrive();
   for (const char* name : {"Tom", "さくら", "anna"}) Arrive({.Name = name});

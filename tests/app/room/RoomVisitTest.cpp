@@ -59,10 +59,13 @@ class RoomVisitTest : public RoomTest {
     host.WaitForText("招待完了");
     host.Tap("okButton");
   }
-  // The deep link that the copied link leads to.
   std::string OpenByLink(Visitor& host) {
-    for (const char* control : {"inviteButton", "inviteShareButton", "linkCopyButton"})
-      host.Tap(control);
+    for (const char* control : {"inviteButton", "inviteShareButton"}) host.Tap(control);
+    return CopyLink(host);
+  }
+  // The deep link that the copied link leads to.
+  std::string CopyLink(Visitor& host) {
+    host.Tap("linkCopyButton");
     AwaitRest(host);
     std::string link = host.In([] { return Input::Current().Clipboard(); });
     host.Tap("closeButton");
@@ -221,6 +224,30 @@ TEST_F(RoomVisitTest, AFriendWhoComesTooLateReadsThatTheRoomHasClosed) {
   EXPECT_FALSE(riku.IsTextShown("ErrorCode"));
   riku.Tap("okButton");
   SettleAtHome(riku);
+}
+
+TEST_F(RoomVisitTest, ARoomWhoseHostHasClosedTheAppInvitesNobodyAnyMore) {
+  Visitor& mio = AtHome();
+  Visitor& riku = AtHome({.Name = "リク"});
+  Befriend(mio, riku);
+  OpenToFirstFriend(mio);
+  mio.Tap("shareButton");
+  const std::string link = CopyLink(mio);
+  const auto openRooms = [&] {
+    return riku
+        .Await([] { return NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(); })
+        .size();
+  };
+  EXPECT_EQ(openRooms(), 1u);
+
+  // Without it a phone leaves the room as it is.
+  mio.In([] { MyRoomPublicInviteUtility::ResetRoomPassword(); });
+  GoHome(mio);
+  ASSERT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
+  EXPECT_EQ(openRooms(), 0u);
+  Visitor& sora = AtHome({.Name = "ソラ"});
+  Follow(sora, link);
+  sora.WaitForText(Stopped);
 }
 
 TEST_F(RoomVisitTest, OnlyTheHostSendsGuestsOutAndOnlyThoseNamed) {

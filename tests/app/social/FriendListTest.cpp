@@ -161,6 +161,49 @@ TEST_F(FriendListTest, WhoHasSaidYesComesIntoTheOpenList) {
   EXPECT_SOON(Me, NamesIn<UserScrollItemFriend>("friendScroll") == Names{"リク"});
 }
 
+TEST_F(FriendListTest, TheOpenListShowsWhatTheAppIsToldOf) {
+  const auto hear = [](const std::string& kind) {
+    Platform::Current().Device().Push->Receive(
+        {.Data = {{"kind", kind}, {"name", "リク"}}, .Visible = {{"", "news"}}});
+  };
+  OpenFriendList(Me);
+  const std::string riku = Friend("リク");
+  hear("FriendRequestApproved");
+  EXPECT_SOON(Me, NamesIn<UserScrollItemFriend>("friendScroll") == Names{"リク"});
+
+  Town().Script().Always(
+      "/myroom/getJoinableList",
+      CityScript::Json(MyroomGetJoinableListResponse{
+          .Rooms = {{.OwnerId = riku,
+                     .RoomId = "room",
+                     .RoomName = "room",
+                     .Visibility = EnumMyroomVisibility::SECURED}}}));
+  hear("UserMyroomInvite");
+  EXPECT_SOON(Me, Me.Find("buttonJoinRoom") != nullptr);
+
+  // Whichever tab is open stays so.
+  AskedBy("ハル");
+  hear("FriendRequest");
+  EXPECT_SOON(Me, Me.Find("approvalBadge") && Me.TextOf("approvalBadge") == "1");
+  EXPECT_TRUE(Me.Find("friendScroll"));
+}
+
+TEST_F(FriendListTest, NewsLeavesTheListWhereItIsScrolledTo) {
+  for (int i = 0; i < 30; ++i) Friend("friend " + std::to_string(i));
+  OpenFriendList(Me);
+  auto* list = Me.Find<LoopList<UserScrollItemFriend>>("friendScroll");
+  Me.In([&] { list->ScrollTo(12); });
+  Me.Step(0.5);
+  const float place = list->ScrolledPart();
+  ASSERT_GT(place, 0.1f);
+  Friend("リク");
+  Platform::Current().Device().Push->Receive(
+      {.Data = {{"kind", "FriendRequestApproved"}}, .Visible = {{"", "news"}}});
+  EXPECT_SOON(Me, list->Rows().size() == 31);
+  AwaitRest(Me);
+  EXPECT_NEAR(list->ScrolledPart(), place, 0.05f);
+}
+
 TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
   const auto mark = [&]() -> std::string {
     Use("GlobalSideMenuControls/button");

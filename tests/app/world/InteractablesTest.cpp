@@ -269,24 +269,31 @@ TEST_F(InteractablesTest, ATapOnTheFarEndOfASofaIsForThePlaceInReach) {
 
 TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
   Visitor& mio = Arrive({}, Plaza);
-  const auto pressF = [&] {
+  const auto press = [&](Key key) {
     for (const bool isDown : {true, false}) {
-      mio.In([&] { Input::Current().FeedKey(Key::F, isDown); });
+      mio.In([&] { Input::Current().FeedKey(key, isDown); });
       mio.Step(0.3);
     }
   };
+  const auto pressF = [&] { press(Key::F); };
   pressF();
   EXPECT_FALSE(mio.CanPress("okButton"));
   InteractableSeat& nearest = Seat(mio);
   Approach(mio, nearest);
   pressF();
   mio.WaitForText("座りますか？");
+  // The first button is the no.
+  for (const Key key : {Key::Tab, Key::Enter}) press(key);
+  mio.WaitUntilGone("okButton");
+  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
   // Things can stand closely together.
-  mio.Tap("cancelButton");
   mio.Tap("EmoteButton/button");
   AwaitRest(mio);
   pressF();
-  mio.Tap("okButton");
+  AwaitRest(mio);
+  EXPECT_TRUE(mio.CanPress("okButton"));
+  // The hand is there already.
+  pressF();
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
   mio.Step(0.5);
   EXPECT_FALSE(mio.Find("emotePage")) << "it lists what one does upright";
@@ -530,6 +537,20 @@ TEST_F(InteractablesTest, ATapOnWhoStandsBeforeAPosterIsForThem) {
   const SceneObject& board = *poster.Owner();
   riku.StandAt(mio.Position() + board.Right() * 0.9f - board.Forward() * 1.2f);
   OpenProfile(mio, riku);
+}
+
+TEST_F(InteractablesTest, ASignboardWithoutPerformersFollowsTheLanguage) {
+  Visitor& mio = Out.SignIn();
+  EnterLobby(mio);
+  const auto picture = [&] {
+    const auto& board = Nearest<InteractableRecommendDisplay>(mio);
+    return board.Owner()->FindDescendant("screen")->Get<Renderer>()->OwnMaterial()->MainTexture();
+  };
+  const auto japanese = picture();
+  mio.In([] { UserLanguage().Set(SystemLanguage::English); });
+  EXPECT_NE(picture(), japanese);
+  mio.In([] { UserLanguage().Set(SystemLanguage::Japanese); });
+  EXPECT_EQ(picture(), japanese);
 }
 
 TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenOne) {

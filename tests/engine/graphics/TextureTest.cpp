@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <jpeglib.h>
+#include <webp/encode.h>
 
+#include <array>
 #include <cstdio>
 #include <stdexcept>
 
@@ -68,6 +70,20 @@ TEST(TextureTest, TurnsPhotosUpright) {
   EXPECT_GT(turned->GetPixel(4, 2).B, 200);
   const auto mirrored = Texture::Decode(Jpeg(8));
   EXPECT_GT(mirrored->GetPixel(4, 2).R, 200);
+}
+
+TEST(TextureTest, ReadsPicturesFromTheWeb) {
+  const std::array<Color32, 2> pixels{RedPixel, {10, 20, 30, 40}};  // the upper one first
+  std::uint8_t* bytes = nullptr;
+  const std::size_t size =
+      WebPEncodeLosslessRGBA(reinterpret_cast<const std::uint8_t*>(pixels.data()), 1, 2, 4, &bytes);
+  const std::string file(reinterpret_cast<const char*>(bytes), size);
+  WebPFree(bytes);
+  const auto read = Texture::Decode(file);
+  ASSERT_TRUE(read);
+  EXPECT_EQ(read->GetPixel(0, 1), RedPixel);
+  EXPECT_EQ(read->GetPixel(0, 0), pixels[1]);
+  EXPECT_FALSE(Texture::Decode(file.substr(0, size - 8)));
 }
 
 TEST(TextureTest, GivesNoneForWhatIsNoPicture) {

@@ -129,14 +129,17 @@ TEST_F(RenderersTest, ParticlesComeAtTheirRateAtAnyFrameRateAndWithTheirParent) 
   EXPECT_NEAR(systems[0]->ParticleCount(), 100, 1);
 }
 
-TEST_F(RenderersTest, ASparkRightBeforeTheCameraHidesNothing) {
-  SceneObject* firefly = Make(
-      "ParticleSystem emissionRate=0 bursts=1 radius=0 startLifetime=100 startSpeed=0 "
-      "startSize=0.2 picture=glow");
-  Step(0.1);
-  for (const auto& [z, isSeen] : {std::pair{-3.f, true}, {-4.8f, false}}) {
-    firefly->SetPosition({0, 0, z});
-    EXPECT_EQ(CountOf(Black) < 100 * 100, isSeen) << z;
+TEST_F(RenderersTest, ASparkOrAPetalRightBeforeTheCameraHidesNothing) {
+  for (const std::string picture : {"glow", "petal"}) {
+    SceneObject* drifting = Make(
+        "ParticleSystem emissionRate=0 bursts=1 radius=0 startLifetime=100 startSpeed=0 "
+        "startSize=0.2 picture=" +
+        picture);
+    Step(0.1);
+    for (const auto& [z, isSeen] : {std::pair{-3.f, true}, {-4.6f, false}}) {
+      drifting->SetPosition({0, 0, z});
+      EXPECT_EQ(CountOf(Black) < 100 * 100, isSeen) << picture << z;
+    }
   }
 }
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -202,6 +203,41 @@ TEST_F(EventSystemTest, ADoubleClickIsForWhatTookItsFirst) {
   PlaceImage("banner", {550, 0, 100, 100})->Add<Presses>(&_log);
   Tap({600, 50});
   EXPECT_EQ(_log.back(), "banner click");
+}
+
+TEST_F(EventSystemTest, ADoubleClickThatClosesASheetIsNotForWhatLiesBehindIt) {
+  SceneObject* screen = Place("screen", {0, 0, 1000, 1000});
+  PlaceImage("row", {0, 0, 400, 100}, screen)->Add<Presses>(&_log);
+  for (const bool isDestroyed : {false, true}) {
+    SceneObject* close = PlaceImage("close", {0, 0, 100, 100}, screen);
+    close->Add<Button>()->OnClick.AddListener(
+        [=] { isDestroyed ? Destroy(close) : close->SetActive(false); });
+    Tap({50, 50});
+    Step(5);
+    Tap({50, 50});
+    EXPECT_EQ(std::exchange(_log, {}), Log()) << isDestroyed;
+    // Whoever goes on means the row.
+    Tap({50, 50});
+    EXPECT_EQ(std::exchange(_log, {}), (Log{"row down", "row up", "row click"})) << isDestroyed;
+    Step(30);
+  }
+}
+
+TEST_F(EventSystemTest, ADoubleClickThatClosesADialogIsNotForTheWorldBehindIt) {
+  for (const bool isDestroyed : {false, true}) {
+    SceneObject* dialog = Place("dialog", {0, 0, 1000, 1000});
+    PlaceImage("close", {0, 0, 100, 100}, dialog)->Add<Button>()->OnClick.AddListener([=] {
+      isDestroyed ? Destroy(dialog) : dialog->SetActive(false);
+    });
+    Tap({50, 50});
+    // Whoever goes on means the world.
+    for (const bool isStray : {true, false}) {
+      Touch(TouchPhase::Began, {50, 50});
+      EXPECT_EQ(EventSystem::Current().IsOverUi(1), isStray) << isDestroyed;
+      Touch(TouchPhase::Ended, {50, 50});
+    }
+    Step(30);
+  }
 }
 
 TEST_F(EventSystemTest, WhatOnlyCoversAButtonForAMomentTakesNoLaterTapFromIt) {

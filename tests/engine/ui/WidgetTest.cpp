@@ -265,6 +265,16 @@ TEST_F(WidgetTest, AnOpenDropdownFollowsItsField) {
   EXPECT_FLOAT_EQ(card->WorldRect().X, field->WorldRect().X);
 }
 
+TEST_F(WidgetTest, AnArrowAloneOpensAListThatCanBeRead) {
+  auto* dropdown = CreateWidget<Dropdown>("Dropdown", _canvas);
+  RectTransform::Of(dropdown->Owner())->SetSize({110, 92});
+  dropdown->AddOptions(std::vector<std::string>{"10213", "10214"});
+  dropdown->Show();
+  Step();
+  Text* label = _canvas->FindDescendant("10214")->Get<Button>()->Label();
+  EXPECT_GE(label->Rect()->Width(), label->PreferredWidth());
+}
+
 TEST_F(WidgetTest, AButtonThatFillsTheScreenIsPressedAnywhere) {
   auto* button = CreateWidget<Button>("Next", _canvas);
   RectTransform::Of(button->Owner())->Stretch();

@@ -1,6 +1,7 @@
 #include "app/events/expo/doctor/TelopController.h"
 
 #include "app/events/EventsTexts.h"
+#include "app/npc/people/TalkKey.h"
 #include "app/text/LocalizedText.h"
 #include "engine/core/Tween.h"
 
@@ -32,6 +33,10 @@ Task<> TelopController::ShowAsync(CancelToken token) {
 Task<> TelopController::WaitForHideAsync(CancelToken token) {
   co_await _hideButton->WaitForClick(token);
   Hide();
+}
+
+void TelopController::OnEachFrame() {
+  TalkKey::Press(*_hideButton);
 }
 
 }  // namespace Zorvan

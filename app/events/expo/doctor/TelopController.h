@@ -8,7 +8,7 @@
 
 namespace Zorvan {
 
-// A caption over the whole screen, which slides in and goes with a tap.
+// A caption over the whole screen, which slides in and goes with a tap or the talk key.
 class TelopController : public Component {
  public:
   Task<> ShowAsync(CancelToken token);
@@ -17,6 +17,7 @@ class TelopController : public Component {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   ELEMENT(Button, _hideButton);

@@ -31,11 +31,17 @@ void CustomizeRoomRaycaster::OnPointerClick(PointerEvent& event) {
 
 // By the time that a press counts as a drag, it may have left a small item.
 void CustomizeRoomRaycaster::OnBeginDrag(PointerEvent& event) {
-  if (_dragType) _onBeginDragSubject.Publish(DragRaycast(event.PressPosition));
+  if (!_dragType || Input::Current().Touches().size() > 1) return;
+  _finger = event.Finger;
+  _onBeginDragSubject.Publish(DragRaycast(event.PressPosition));
 }
 
 void CustomizeRoomRaycaster::OnDrag(PointerEvent& event) {
-  if (_dragType) _onDragSubject.Publish(DragRaycast(event.Position));
+  if (_dragType && event.Finger == _finger) _onDragSubject.Publish(DragRaycast(event.Position));
+}
+
+void CustomizeRoomRaycaster::OnEndDrag(PointerEvent& event) {
+  if (event.Finger == _finger) _onDragEndSubject.Publish();
 }
 
 CustomizeRoomRaycaster::Hits CustomizeRoomRaycaster::Raycast(Vector2 screenPosition,

@@ -34,9 +34,9 @@ class CustomizeRoomRaycaster : public Component,
   void OnPointerClick(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
-  void OnEndDrag(PointerEvent& event) override { _onDragEndSubject.Publish(); }
+  void OnEndDrag(PointerEvent& event) override;
   // The item stays where it has come to.
-  void OnPointerCanceled(PointerEvent& event) override { _onDragEndSubject.Publish(); }
+  void OnPointerCanceled(PointerEvent& event) override { OnEndDrag(event); }
 
  protected:
   void OnDestroyed() override { ResetDragRaycast(); }
@@ -48,6 +48,8 @@ class CustomizeRoomRaycaster : public Component,
 
   std::shared_ptr<CustomizeRoomController> _roomController;
   std::optional<RoomPlacementType> _dragType;
+  // That has the item; a second one zooms, or does nothing.
+  int _finger = 0;
   Subject<Hits> _onClickSubject;
   Subject<Hits> _onBeginDragSubject;
   Subject<Hits> _onDragSubject;

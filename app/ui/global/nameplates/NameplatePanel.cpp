@@ -1,18 +1,16 @@
 #include "app/ui/global/nameplates/NameplatePanel.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "app/core/util/ZorvanLayers.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/LabelRow.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
+#include "app/ui/global/nameplates/ScreenUnit.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/App.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Canvas.h"
 
 namespace Zorvan {
 
@@ -73,16 +71,13 @@ void NameplatePanel::Step() {
     return;
   }
 
-  const GlobalUIManager& ui = GlobalUIManager::Current();
-  const float seenHeight = 2 * std::tan(camera->FieldOfView * std::numbers::pi_v<float> / 360);
   NameplateElement::View view{.Position = camera->Owner()->Position(),
                               .Forward = camera->Owner()->Forward(),
                               .Rotation = camera->Owner()->Rotation(),
                               .MaxDistanceSqr = MaxDistance * MaxDistance,
-                              .UnitAtOneMetre = seenHeight * ui.ControlCanvas()->ScaleFactor() /
-                                                static_cast<float>(camera->PixelHeight()),
+                              .UnitAtOneMetre = ScreenUnitAtOneMetre(*camera),
                               .Repaints = RepaintsPerFrame};
-  const PlayerNameSwitcher* switcher = ui.PlayerNameSwitcher();
+  const PlayerNameSwitcher* switcher = GlobalUIManager::Current().PlayerNameSwitcher();
   const std::size_t first = _first;
   for (std::size_t i = 0; i < _elements.size(); ++i) {
     const std::size_t at = (first + i) % _elements.size();

@@ -12,6 +12,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/masterdata/controllers/MasterRecommendDisplayController.h"
+#include "app/text/UserLanguage.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/interactables/displays/InteractableRecommendDisplayUI.h"
 #include "app/world/livers/LiveAreaMoveDialog.h"
@@ -27,11 +28,21 @@ namespace Zorvan {
 
 void InteractableRecommendDisplay::Initialize(std::int32_t masterBuildingId,
                                               const MasterRecommendDisplay& data) {
-  _defaultKey = MasterRecommendDisplayExtensions::LocalizedDefaultAssetId(data);
-  _imageRenderer->OwnMaterial()->SetMainTexture(assets().LoadAsset<Texture>(_defaultKey));
+  UserLanguage().Subscribe(this, [this, &data] { ShowDefault(data); });
   MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(
       _interactableRecommendDisplayCameraController.Get());
   ShowInTurnAsync(masterBuildingId).Forget();
+}
+
+void InteractableRecommendDisplay::ShowDefault(const MasterRecommendDisplay& data) {
+  if (_currentRecommendData) return;
+  ReleaseDefault();
+  _defaultKey = MasterRecommendDisplayExtensions::LocalizedDefaultAssetId(data);
+  _imageRenderer->OwnMaterial()->SetMainTexture(assets().LoadAsset<Texture>(_defaultKey));
+}
+
+void InteractableRecommendDisplay::ReleaseDefault() {
+  if (!_defaultKey.empty() && MainSystem::IsInstance()) assets().ReleaseAsset(_defaultKey);
 }
 
 Task<> InteractableRecommendDisplay::ShowInTurnAsync(std::int32_t masterBuildingId) {
@@ -159,7 +170,7 @@ void InteractableRecommendDisplay::StopBrowsing() {
 void InteractableRecommendDisplay::OnDestroyed() {
   InteractableObject::OnDestroyed();
   StopBrowsing();
-  if (!_defaultKey.empty() && MainSystem::IsInstance()) assets().ReleaseAsset(_defaultKey);
+  ReleaseDefault();
 }
 
 }  // namespace Zorvan

@@ -40,6 +40,9 @@ class InteractableRecommendDisplay : public InteractableObject, private MainServ
   Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) override;
 
  private:
+  // Until there is a performer to show.
+  void ShowDefault(const MasterRecommendDisplay& data);
+  void ReleaseDefault();
   Task<> ShowInTurnAsync(std::int32_t masterBuildingId);
   Recommend TakeNext(std::vector<Recommend>& waiting) const;
   void ShowCard(const Recommend& performer, std::shared_ptr<Texture> icon);

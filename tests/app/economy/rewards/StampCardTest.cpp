@@ -105,6 +105,10 @@ TEST_F(StampCardTest, AFullCardBringsItsRewardsOnce) {
   TakeReward();
   Leave(second);
   const Task<> last = Stamp(3);
+  // A badge is not in the item box.
+  Me.WaitFor("GetItemView(Clone)/messageText");
+  EXPECT_EQ(Me.TextOf("GetItemView(Clone)/messageText"),
+            "灯りめぐりのしるし。プロフィールにつけられます。");
   TakeReward();
   EXPECT_EQ(Me.TextOf("messageText"), "スタンプがぜんぶそろいました！");
   Leave(last);

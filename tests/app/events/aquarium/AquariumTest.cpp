@@ -1,4 +1,5 @@
 #include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/events/aquarium/AquariumAssetPool.h"
 #include "app/events/aquarium/AquariumManager.h"
@@ -9,6 +10,7 @@
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "engine/math/Spline.h"
 #include "engine/render/Camera.h"
+#include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -256,6 +258,51 @@ TEST_F(AquariumTest, ACaptionOpensForWhoStandsBeforeTheStand) {
   Mio.WalkTo({0, 0, 0});
   Mio.Step(.5);
   EXPECT_FALSE(caption->IsAppear());
+}
+
+TEST_F(AquariumTest, LabelsCanBeReadInAWindowOfAnyShape) {
+  const AquariumManager* aquarium = Fill(R"(  FollowMovementField target=place forceStrength=0
+  FishPreplacedConstructor movementField=. prePlacedFishList=fish
+  FishDisplayConstructor movementField=. prePlacedFishList=stand
+  object fish active=false
+    FishSmall id=sardine traceTarget=place vfx=vfx infoLabelTrans=place
+  object stand active=false at=6,0,0
+    FishDisplay id=seahorse anchor=turning infoLabelTrans=captionPlace
+    SphereCollider radius=2 trigger=true
+    object turning
+    object captionPlace at=0,2.5,0
+)",
+                                         R"(object place at=6,2,2
+object vfx
+  MeshRenderer shape=cube
+  FishSchoolEffect body=. target=place count=3
+)");
+  WaitForFish(aquarium, 2);
+  Mio.StandAt({6, 0, -1}, 0);
+  const auto screenPoint = [&](const FishInfoPresenterBase& label, float units) {
+    const SceneObject* sheet = label.GetInChildren<WorldCanvas>(true)->Owner();
+    return Mio.In([&] {
+      return Camera::Main()->WorldToScreenPoint(sheet->TransformPoint({0, units, 0}));
+    });
+  };
+  constexpr float Line = 40;
+  for (const auto& [width, height] : {std::pair(406, 722), {722, 406}}) {
+    Mio.In([=] { Screen::Current().Resize(width, height); });
+    for (const bool isFirstPerson : {false, true}) {
+      SCOPED_TRACE(std::to_string(width) + (isFirstPerson ? ", first person" : ""));
+      Mio.In([=] {
+        CharacterCameraManager& cameras = *MainSystem::Instance()->CharacterCameraManager;
+        isFirstPerson ? cameras.ChangeToFirstPersonView() : cameras.ChangeToThirdPersonView();
+      });
+      Mio.Step(2);
+      const auto* caption = aquarium->Owner()->GetInChildren<FishCaptionPresenter>(true);
+      for (const FishInfoPresenterBase* label :
+           std::initializer_list<const FishInfoPresenterBase*>{caption, Names(aquarium)[0].Get()}) {
+        EXPECT_GT(screenPoint(*label, Line).Y - screenPoint(*label, 0).Y, 8.5f);
+      }
+      EXPECT_LT(screenPoint(*caption, 4 * Line).Y, height) << "the caption is not in the picture";
+    }
+  }
 }
 
 TEST(AquariumUtilsTest, PointsArePushedTowardsTheSurface) {

@@ -24,6 +24,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/store/Database.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/TimeZone.h"
@@ -359,9 +360,10 @@ TEST_F(GoingLiveTest, TheNameOfTheStreamFitsOnTheDoor) {
   Yuna.Type("portalTextInput", "12345678901234");
   Do("decideButton");
   Do("okButton");
+  EXPECT_EQ(Yuna.Find<InputField>("portalTextInput")->GetText(), "1234567890123\n4");
   const auto saved =
       Yuna.Await([] { return NetworkClientLiver::Current().RequestLiverPortalGetAsync(); });
-  EXPECT_EQ(saved, "1234567890123\n4");
+  EXPECT_EQ(saved, "12345678901234") << "the name of the stream has no such break elsewhere";
   Yuna.Type("portalTextInput", "5678901234567");
   EXPECT_EQ(Yuna.TextOf("portalTextAmountText"), "27/26文字まで");
   EXPECT_FALSE(Yuna.CanPress("decideButton"));

@@ -112,7 +112,8 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   AwaitRest(Mio);
   Mio.TapInWorld(InWorld(Mio, "star_chart/displayitems_mesh"));
   Mio.WaitForText("斜台ディスプレイをみますか？");
-  Mio.Tap("okButton");
+  AwaitRest(Mio);
+  Mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   Mio.WaitFor("exitPOVButton");
   Mio.Tap("exitPOVButton");
   Mio.WaitUntilGone("exitPOVButton");

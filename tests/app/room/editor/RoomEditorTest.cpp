@@ -282,6 +282,37 @@ TEST_F(RoomEditorTest, TheWheelZoomsWithinLimitsAndADragPansTheRoom) {
   EXPECT_FALSE(Room().IsDirty());
 }
 
+TEST_F(RoomEditorTest, TwoFingersZoomAlsoOverTheItemInTheHandAndOneKeepsIt) {
+  Open();
+  const auto sofa = Editor.Placed(Sofa);
+  Editor.Select(*sofa);
+  const Camera& camera = *Room().CameraController()->MainCamera();
+  const auto stroke = [&](std::initializer_list<int> fingers) {
+    const Vector3 seen = camera.WorldToScreenPoint(BoundsOf(sofa->Colliders()).Center);
+    for (int step = 0; step <= 12; ++step) {
+      const TouchPhase phase = step == 0    ? TouchPhase::Began
+                               : step == 12 ? TouchPhase::Ended
+                                            : TouchPhase::Moved;
+      for (const int finger : fingers) {
+        const float way = 10 + step * 10.f;
+        Input::Current().FeedTouch(finger, phase, {seen.X + (finger == 0 ? -way : way), seen.Y});
+      }
+      Mio.Step();
+    }
+    Mio.Frames(5);
+  };
+  const float field = camera.FieldOfView;
+  stroke({0, 1});
+  EXPECT_LT(camera.FieldOfView, field);
+  EXPECT_FALSE(Room().IsDirty());
+
+  Editor.Hold(*sofa, Editor.PlaceOf(*sofa) + Vector3(0.5f, 0, 0));
+  const Vector3 held = Editor.PlaceOf(*sofa);
+  stroke({1});
+  EXPECT_LT(Vector3::Distance(Editor.PlaceOf(*sofa), held), 0.01f);
+  Editor.LetGo();
+}
+
 TEST_F(RoomEditorTest, ALayoutIsSavedLoadedUsedAndDeleted) {
   Open();
   Empty();

@@ -12,6 +12,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 #include "tests/support/Soon.h"
 
@@ -141,6 +142,9 @@ TEST_F(ControlsTest, OnePanelIsOpenAtATimeAndGoesByBackKeyTapOrSceneChange) {
   EXPECT_FALSE(second->IsActive());
 
   first->ShowAsync().Forget();
+  for (const bool isDown : {true, false}) Input::Current().FeedKey(Key::Tab, isDown);
+  App().Step();
+  EXPECT_NE(EventSystem::Current().Selected(), App().Find("frontBackPanel"));
   Use("frontBackPanel");
   EXPECT_FALSE(first->IsActive() || App().Find("frontBackPanel"));
 

@@ -1,9 +1,11 @@
+#include "app/text/UserLanguage.h"
 #include "app/ui/progress/MiniProgressDialog.h"
 #include "app/ui/progress/ProgressBar.h"
 #include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/window/Screen.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
 #include "tour/ScreenRest.h"
@@ -60,6 +62,27 @@ TEST_F(ProgressTest, TheTipsTurnByThemselvesAndBySwipesButNotUnderAFinger) {
   Input::Current().FeedTouch(0, TouchPhase::Ended, {500, 900});
   Step(5.1);
   EXPECT_EQ(pager->SelectedIndex(), 1);
+}
+
+TEST_F(ProgressTest, EveryTipHasRoomForItsWords) {
+  for (const auto& [width, height] : {std::pair(1080, 1920), std::pair(1920, 1080)}) {
+    Screen::Current().Resize(width, height);
+    for (const SystemLanguage language : {SystemLanguage::Japanese, SystemLanguage::English}) {
+      UserLanguage().Set(language);
+      ProgressDialog::Open(EnumAbdlTipsSceneType::ADD_DL);
+      AwaitRest(*this);
+      auto* list = Find<TipsLoopList>("tipsList");
+      for (int tip = 0; tip < std::ssize(list->Rows()); ++tip) {
+        list->ScrollTo(tip);
+        Frames(2);
+        const auto* words = list->ItemOf(tip)->GetInChildren<Text>();
+        EXPECT_GE(words->Rect()->WorldRect().Y, list->Viewport()->WorldRect().Y - 1)
+            << words->GetText() << " on " << width;
+      }
+      Dialogs().CloseDialog();
+      AwaitRest(*this);
+    }
+  }
 }
 
 TEST_F(ProgressTest, TheBarGlidesForwardAndFollowsBackwardsAtOnce) {

@@ -25,6 +25,7 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Thing.h"
 #include "engine/store/Base64.h"
@@ -291,7 +292,14 @@ TEST_F(DoctorTest, AReportThatFindsNoRoomIsToldOfAndCanBeSavedLater) {
   EXPECT_EQ(std::exchange(Me.Failures, {}).size(), 1u);
   Files().Delete(path);
   Use(Save);
-  ReadUntil("telopController/hideButton");
+  // Whoever talks with the key goes on with it.
+  Me.WaitFor("telopController");
+  AwaitRest(Me);
+  for (const bool isDown : {true, false}) {
+    Input::Current().FeedKey(Key::E, isDown);
+    Me.Frames(1);
+  }
+  Me.WaitUntilGone("telopController", 2);
 }
 
 TEST_F(DoctorTest, TheNextUserOfTheDeviceFindsNoReport) {
