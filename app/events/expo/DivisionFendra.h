@@ -20,6 +20,7 @@ class DivisionFendra : public ExhibitionDivisionBase {
  protected:
   void OnFirstFrame() override;
   void OnEachFrame() override;
+  void OnDisabled() override { _quiet.reset(); }
 
  private:
   bool IsPlayerHere() const;
