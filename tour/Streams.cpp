@@ -43,7 +43,7 @@ void TakeAPlace(Tour& tour, Visitor& riku) {
 
 void NameTheStream(Tour& tour, Visitor& riku) {
   riku.Tap("portalTextSettingButton");
-  riku.Type("portalTextInput", "弾き語りの夜 リクエスト受付中");
+  riku.Type("portalTextInput", "弾き語りの夜🎤 リクエスト受付中");
   tour.Show("the-name-of-the-stream", riku);
   riku.Tap("decideButton");
   riku.Tap("okButton");

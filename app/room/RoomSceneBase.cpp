@@ -12,10 +12,13 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 namespace {
+
+constexpr double SkySeconds = 5 * 60;
 
 // The first place of the move menu that can be entered now.
 std::optional<WarpTarget> WayOut(const MasterDataManager& master) {
@@ -41,6 +44,14 @@ Task<> RoomSceneBase::BuildRoomAsync(std::string roomId, CancelToken token) {
   _interactableObjectManager = Owner()->Add<InteractableObjectManager>();
   co_await _interactableObjectManager->InitializeAsync(_roomController->InteractableObjects(),
                                                        token);
+  FollowTheSkyAsync().Forget();
+}
+
+Task<> RoomSceneBase::FollowTheSkyAsync() {
+  while (true) {
+    co_await Delay(SkySeconds, LifeToken());
+    _roomController->UpdateSkybox();
+  }
 }
 
 void RoomSceneBase::WatchDoors() {

@@ -33,6 +33,8 @@ class RoomSceneBase : public SceneMainBase, protected MainServices {
   Ref<InteractableObjectManager> _interactableObjectManager;
 
  private:
+  // Day and night come while people are at home, too.
+  Task<> FollowTheSkyAsync();
   Task<> GoOutAsync();
 
   bool _isGoingOut = false;

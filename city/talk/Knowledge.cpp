@@ -29,6 +29,7 @@ Knowledge::Knowledge(const List<KnownTopic>& topics, SpeakerVoice voice) : Voice
     }
     if (topic.Question.IsEmpty() || _answers.empty()) continue;
     _questions.Add({topic.Question, topic.Spoken});
+    _places.try_emplace(topic.Question.Str(), static_cast<int>(_answers.size()) - 1);
     _answers.back().Text += " " + Plainly(topic.Question.Str());
   }
   // The marks of voiced letters matter, so the tokeniser must leave whatever is not ASCII alone.
@@ -42,6 +43,8 @@ Knowledge::Knowledge(const List<KnownTopic>& topics, SpeakerVoice voice) : Voice
 
 int Knowledge::AnswerTo(std::string_view asked) const {
   const std::string_view question = BeginningOf(asked);
+  // "What can I do here?" has no main word.
+  if (const auto known = _places.find(question); known != _places.end()) return known->second;
   const std::vector<std::string> words = MainWords(question);
   const std::string query = QueryFor(question);
   if (words.empty() || query.empty()) return HonestWordFor(question);

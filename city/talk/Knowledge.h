@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <mutex>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -11,8 +13,8 @@
 
 namespace Zorvan {
 
-// All that somebody of the city can be asked. An answer is given only if it has every main word of
-// the question: rather none than a wrong one.
+// All that somebody of the city can be asked. A question that is none of theirs is answered only if
+// the answer has every main word of it: rather none than a wrong one.
 class Knowledge {
  public:
   Knowledge(const List<KnownTopic>& topics, SpeakerVoice voice);
@@ -37,6 +39,8 @@ class Knowledge {
 
   List<Sentence> _questions;
   std::vector<Known> _answers;
+  // By each question, as it is written.
+  std::map<std::string, int, std::less<>> _places;
   std::vector<int> _honestWords;
   // Of one column; a row has the number of its answer.
   mutable Database _index{""};

@@ -24,6 +24,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/WayOn.h"
 #include "engine/ui/WayOut.h"
 
 namespace Zorvan::TemplateAttributes {
@@ -472,6 +473,10 @@ const Attribute Table[] = {
        if (said.IsTrue()) button.Owner()->template GetOrAdd<WayOut>();
      }),
      ComesAndGoes<WayOut>()},
+    {"enter", To<Button>([](auto& button, auto& said) {
+       if (said.IsTrue()) button.Owner()->template GetOrAdd<WayOn>();
+     }),
+     ComesAndGoes<WayOn>()},
     {"active",
      ToAll([](SceneObject* object, const Said& said) { object->SetActive(said.IsTrue()); }),
      TakeActive},

@@ -23,6 +23,8 @@ class MicrophoneStream : public IAudioStream {
 
  private:
   void Write(std::span<const float> block);
+  void CutWaves();
+  void WatchLateness(std::size_t frames);
 
   MicrophoneDevice& _microphone;
   const std::function<void(std::span<float>)> _clean;
@@ -31,6 +33,10 @@ class MicrophoneStream : public IAudioStream {
   std::deque<float> _waiting;
   // After a gap it waits until enough has come.
   bool _isFlowing = false;
+  // The fewest that waited lately, in how many frames, and how many of them need not have.
+  std::size_t _least = 0, _watched = 0, _surplus = 0;
+  // In frames.
+  std::size_t _sinceCut = 0;
   int _listener;
 };
 

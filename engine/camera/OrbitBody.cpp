@@ -89,13 +89,13 @@ Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Ve
   if (ObstacleMask == 0 || whole < NearestMetres) return wanted;
   float free = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
   // A lamp post may cross the picture; a camera that dodged each would never rest.
-  const bool isPost = free < whole - DetourMetres &&
-                      IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted);
+  const bool isPost = IsPost(target, wanted, free);
   _isBeforePost &= isPost;
   _isBehindPost = isPost && !_isBeforePost;
   if (_isBehindPost) free = whole;
   if (free < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius))
     free = whole;
+  free = std::min(free, FreeBeside(target, wanted));
   const float share = std::max(free, NearestMetres) / whole;
   _freeShare = std::min(share, Math::Lerp(_freeShare, share, shot.CatchUp(ReturnSeconds)));
   return Vector3::Lerp(target, wanted, _freeShare);
@@ -111,6 +111,31 @@ std::optional<float> OrbitBody::FreeWay(Vector3 from, Vector3 to, float radius) 
       Physics::Raycast(ray, ball ? ball->Distance : whole, ObstacleMask, QueryTriggers::Ignore);
   if (line) return line->Distance - radius;
   return ball ? std::optional(ball->Distance) : std::nullopt;
+}
+
+// How near it has to be already for what would be in the way if somebody walked or turned on.
+float OrbitBody::FreeBeside(Vector3 target, Vector3 wanted) const {
+  constexpr int Steps = 3;
+  constexpr float NearerPerMetre = 1.5f;
+  float nearest = Vector3::Distance(target, wanted);
+  if (SideSight == 0) return nearest;
+  const Vector3 aside = Vector3::Cross(Vector3::Up(), wanted - target).Normalized();
+  for (int step = 1; step <= Steps; ++step) {
+    const float by = SideSight * step / Steps;
+    for (const Vector3 place : {wanted + aside * by, wanted - aside * by}) {
+      const std::optional<float> free = FreeWay(target, place, ObstacleRadius);
+      const float allowed = free.value_or(INFINITY) + by * NearerPerMetre;
+      if (allowed >= nearest || IsPost(target, place, *free)) continue;
+      if (FreeWay(target + Vector3{0, OverMetres, 0}, place, ObstacleRadius)) nearest = allowed;
+    }
+  }
+  return nearest;
+}
+
+bool OrbitBody::IsPost(Vector3 target, Vector3 wanted, float free) const {
+  const float whole = Vector3::Distance(target, wanted);
+  return free < whole - DetourMetres &&
+         IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted);
 }
 
 bool OrbitBody::IsSlim(Vector3 target, Vector3 obstacle, Vector3 wanted) const {

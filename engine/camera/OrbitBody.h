@@ -34,6 +34,9 @@ class OrbitBody : public CameraStage {
   // The layers that it stays in front of, and by how much.
   int ObstacleMask = 0;
   float ObstacleRadius = 0.2f;
+  // From so far beside its way they bring it nearer bit by bit, as between furniture it would jump
+  // all the time. Among trees and posts it would never rest.
+  float SideSight = 0;
 
   void Turn(float xDegrees, float yShare);
 
@@ -45,6 +48,8 @@ class OrbitBody : public CameraStage {
   Orbit RingAt(float y) const;
   Vector3 InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted);
   std::optional<float> FreeWay(Vector3 from, Vector3 to, float radius) const;
+  float FreeBeside(Vector3 target, Vector3 wanted) const;
+  bool IsPost(Vector3 target, Vector3 wanted, float free) const;
   bool IsSlim(Vector3 target, Vector3 obstacle, Vector3 wanted) const;
   Vector3 PlaceOnRing(Vector3 feet, float xAxis) const;
   void LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 target);

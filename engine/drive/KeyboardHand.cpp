@@ -119,7 +119,8 @@ bool KeyboardHand::Press(AppDriver& app, SceneObject* control) {
     // A notice may have slid over it meanwhile, or it has gone with its page.
     app.Until([&] { return !wanted || !wanted->IsActive() || IsOpen(*wanted); },
               "what lies over the control to go");
-    Type(app, Key::Enter);
+    // Elsewhere the key would press something else.
+    if (wanted && wanted->IsActive()) Type(app, Key::Enter);
     return true;
   }
   throw DriveError("the tab key does not reach \"" + control->Name() + "\"");

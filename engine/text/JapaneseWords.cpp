@@ -59,6 +59,8 @@ bool IsWithinWord(std::u32string_view before, std::u32string_view after) {
   const bool isBeforeTwo = after.size() > 1 && ScriptOf(after[1]) == next;
   if (last == Katakana && next == Katakana) return true;
   if (last == Hiragana && next == Hiragana) {
+    // ありがとう|ございます
+    if (after.starts_with(U"ござ")) return false;
     const bool isPolite =
         IsOneOf(after[0], U"おご") && after.size() > 1 && ScriptOf(after[1]) == Kanji;
     return !isPolite && !EndsWithParticle(before, after);

@@ -50,6 +50,13 @@ bool IsCovered(const SceneObject& pressed, Vector2 place) {
   return !reaches(place) && !(rect && reaches(rect->ToScreen(rect->LocalRect().Center())));
 }
 
+// Also under something else.
+bool LiesAt(Vector2 point, const SceneObject& object) {
+  return std::ranges::any_of(EventSystem::Current().ObjectsAt(point), [&](const SceneObject* hit) {
+    return hit == &object || hit->IsBelow(&object);
+  });
+}
+
 bool Reacts(const SceneObject& object) {
   const auto* control = object.Get<Selectable>();
   return !control || control->Reacts();
@@ -62,6 +69,12 @@ SceneObject* FormOf(SceneObject* object) {
     if (object->Parent()->Get<Canvas>()) form = object;
   }
   return form ? form : object;
+}
+
+// Whether a press there would go where one went before.
+bool IsUnchanged(Vector2 place, const SceneObject* taker, const SceneObject* form) {
+  SceneObject* over = EventSystem::Current().ObjectAt(place);
+  return EventSystem::FindHandler<IPointerClickHandler>(over) == taker && FormOf(over) == form;
 }
 
 float DragWay() {
@@ -247,20 +260,29 @@ void EventSystem::Process(const Touch& touch) {
   }
 }
 
-// A dialog may have opened since, the row around a button takes what the button lets through while
-// it bounces, and a sheet that closes leaves what lay behind its button, or the world.
+// A dialog may have opened since, or a list over its own button. The row around a button takes what
+// the button lets through while it bounces, and a sheet that closes leaves what lay behind its
+// button, or the world.
 bool EventSystem::IsStray(const Pointer& pointer, SceneObject* over) {
   const PointerEvent& before = pointer.Event;
+  // A mouse stays where it is, a finger comes back somewhere beside.
+  const float near = before.Finger == Input::MouseFinger ? 1 : 3;
   const bool isSecond =
       pointer.CanClick &&  // the first was no drag
       App::Current().Time().UnscaledTime() - before.PressTime < DoubleClickSeconds &&
-      (before.Position - before.PressPosition).Length() < DragWay();
+      (before.Position - before.PressPosition).Length() < near * DragWay();
   const SceneObject* taker = FindHandler<IPointerClickHandler>(over);
-  const bool isAround = pointer.Taker && taker && pointer.Taker->IsBelow(taker);
   // What reacted may have been destroyed.
   const bool isGone = pointer.Taker ? !pointer.Taker->IsActive() : pointer.HasReacted;
+  // Who has missed a small control presses again, a little beside.
+  const bool isBeside = !isGone && taker != pointer.Taker.Get() &&
+                        IsUnchanged(before.PressPosition, pointer.Taker, pointer.Form);
+  if (!isSecond || isBeside) return false;
+  const bool isAround = pointer.Taker && taker && pointer.Taker->IsBelow(taker);
+  const bool isOver = pointer.Click && taker && taker != pointer.Click.Get() &&
+                      LiesAt(before.Position, *pointer.Click);
   const bool isBehind = isGone && (taker || !over);
-  return isSecond && (isAround || isBehind || pointer.Form.Get() != FormOf(over));
+  return isAround || isOver || isBehind || pointer.Form.Get() != FormOf(over);
 }
 
 void EventSystem::Press(Pointer& pointer) {

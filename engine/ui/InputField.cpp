@@ -38,6 +38,16 @@ int Units(std::string_view text) {
   return static_cast<int>(Utf8::Utf16Length(text));
 }
 
+// The place itself, or the end of the text element around it.
+int OutsideElements(std::string_view text, int position) {
+  int place = 0;
+  for (const std::string_view element : Utf8::Elements(text)) {
+    if (place >= position) break;
+    place += Units(element);
+  }
+  return place;
+}
+
 // The beginning of the next word, or of the one before the position.
 int WordBeside(std::string_view text, int position, int step) {
   int place = step > 0 ? Units(text) : 0;
@@ -240,12 +250,12 @@ int InputField::Length() const {
 }
 
 void InputField::SetSelection(int start, int end) {
-  _anchor = std::clamp(start, 0, Length());
+  _anchor = OutsideElements(_text, start);
   MoveCaret(end, true);
 }
 
 void InputField::MoveCaret(int position, bool keepAnchor) {
-  _caret = std::clamp(position, 0, Length());
+  _caret = OutsideElements(_text, position);
   if (!keepAnchor) _anchor = _caret;
   _caretTime = App::Current().Time().UnscaledTime();
   Show();

@@ -118,8 +118,11 @@ bool KeyboardFocus::Handle(const TypingEvent& event) {
   if (!presses || !selected || selected != _focused.Object.Get() || selected->Get<InputField>()) {
     return false;
   }
+  const bool isOpen = _focused.IsOpen();
+  // What lies over it may know the key. While it only rests, the key is still meant for it.
+  if (!isOpen && !TakesTaps(*selected)) return false;
   Input::Current().Take(event.Key);
-  if (_focused.IsOpen()) Press();
+  if (isOpen) Press();
   return true;
 }
 

@@ -119,6 +119,21 @@ TEST(CityContentTest, TheDoorsOfPerformersBreakTheirTextBetweenWords) {
   }
 }
 
+// Else nobody sees the picture that a performer puts up.
+TEST(CityContentTest, ASignboardStandsBesideTheDoorOfEachLiveRoom) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const AllMasterdata& master = content->Master();
+  for (const MasterLiveRoom& room : master.MasterLiveRooms) {
+    const MasterNpc* board = FindId(master.MasterNpcs, room.NpcId);
+    ASSERT_TRUE(board) << room.Id;
+    EXPECT_EQ(board->AreaId, room.EntrancePortalAreaId);
+    EXPECT_LT(std::hypot(board->StartX - room.EntrancePortalX / 1000.0,
+                         board->StartZ - room.EntrancePortalZ / 1000.0),
+              3)
+        << room.Id;
+  }
+}
+
 TEST(CityContentTest, IdsAreUniqueAndShopsSellWhatExists) {
   const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
   for (const auto& list : AllMasterdata::Info().Fields()) {

@@ -67,6 +67,27 @@ TEST_F(ConversationTest, AnAnswerHasWhatTheQuestionIsAbout) {
   }
 }
 
+TEST_F(ConversationTest, WhatHasNoMainWordIsAnsweredAsItStandsInTheFile) {
+  const struct {
+    std::int32_t Npc;
+    const char* Question;
+    const char* Answer;
+  } cases[] = {
+      // What one says to their greetings.
+      {Gardener, "わかりません。", "わたしは蓮だと"},
+      {Gardener, "I don't know.", "I think it will be a lotus"},
+      {Boatman, "Yes, please.", "This river begins"},
+      {Gardener, "What can I do here?", "You can take a walk"},
+      {Guide, "Where am I?", "This is the gallery"},
+  };
+  for (const auto& each : cases) {
+    const auto knowledge = City.Town.Content().KnowledgeOf(each.Npc);
+    const Sentence* answer = knowledge->Answer(knowledge->AnswerTo(each.Question));
+    ASSERT_TRUE(answer);
+    EXPECT_TRUE(answer->Text.Str().starts_with(each.Answer)) << answer->Text.Str();
+  }
+}
+
 TEST(QuestionTest, ALetterWithAThousandMarksIsNoShortOne) {
   std::string marks = "a";
   for (int i = 0; i < 1000; ++i) marks += "\u0301";
@@ -92,6 +113,8 @@ TEST_F(ConversationTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
             "美術館はどこですか？");
   EXPECT_EQ(Heard(Gardener, Say("where is the art gallery", {"man", 1})),
             "Where is the art gallery?");
+  EXPECT_EQ(Heard(Gardener, Say("はすだと おもいます", {"woman", 2})), "蓮だと思います。");
+  EXPECT_EQ(Heard(Gardener, Say("I don't know", {"man", 1})), "I don't know.");
   EXPECT_EQ(Heard(Gardener, Say("seventeen elephants crossed the bridge", {})), "");
 
   const std::string url = Ask(Gardener, "美術館はどこですか？").AnswerAudioUrl;

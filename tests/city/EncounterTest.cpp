@@ -155,7 +155,7 @@ TEST_F(EncounterTest, FlagsAndPhrasesBelongToTheirCharacter) {
     return player.Ask(Text2EmoteApi::Text2EmoteSavePost, {phrase, id});
   };
   EXPECT_EQ(save(Mio, "ばかやろう", 0).ResponseCode, Code::_900302);
-  EXPECT_EQ(save(Mio, "ながすぎる言葉ながすぎる言葉", 0).ResponseCode, Code::_900301);
+  EXPECT_EQ(save(Mio, "ながすぎる言葉のながすぎる長い言葉", 0).ResponseCode, Code::_900301);
   EXPECT_EQ(save(Mio, "two\nlines", 0).ResponseCode, Code::_900301);
   const Decimal id = save(Mio, "やあ", 0).Details[0].Id;
   EXPECT_EQ(save(Riku, "ねえ", id).ResponseCode, Code::_900304);

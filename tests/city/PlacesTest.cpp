@@ -317,6 +317,21 @@ TEST_F(PlacesTest, NothingHidesWhoStandsBeforeARoulette) {
   }
 }
 
+// Its counter is round: whoever came from further aside would slide past.
+TEST_F(PlacesTest, WhoWalksStraightOnInTheSongHouseStandsBeforeItsClerk) {
+  constexpr float Reach = 2, Stride = .08f;
+  const auto place = Load("area/song_house.scene");
+  const MasterSpawnPoint& arrival = Row(Tables.MasterSpawnPoints, 20101);
+  const MasterNpc& clerk = Row(Tables.MasterNpcs, 3);
+  const auto mesh = NavMesh::Near(PlaceOf(arrival));
+  for (const float side : {-.5f, .5f}) {
+    Vector3 feet = PlaceOf(arrival) + Vector3{side * arrival.RangeX / 1000.f, 0, 0};
+    for (int i = 0; i < 300; ++i) feet = mesh->Slide(feet, feet + Vector3{0, 0, Stride}).value();
+    EXPECT_LT(Vector3::Distance(feet, {clerk.StartX, 0, clerk.StartZ}), Reach);
+  }
+  Unload(place);
+}
+
 TEST_F(PlacesTest, DuskLiesBetweenDayAndNight) {
   const std::tuple<int, const char*, Mood> hours[] = {
       {16, "day", Mood::Day()},     {17, "day", Mood::Dusk()},  {18, "night", Mood::Dusk()},

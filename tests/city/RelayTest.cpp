@@ -464,7 +464,7 @@ TEST_F(RelayTest, NobodyReadsMoreThanAppsCanWrite) {
   for (const std::string& line : {longest, longest + "x", std::string("two\nlines")}) say(line);
   say("hello", std::string(2000, 'x'));
   EXPECT_EQ(reader.Count<Messages::ChatLine>(), 1);
-  for (const int length : {12, 13})
+  for (const int length : {16, 17})
     speaker.Say(Messages::RemoteCall{.Speech = std::string(length, 'x')});
   EXPECT_EQ(listener.Count<Messages::RemoteCall>(), 1);
 }

@@ -143,14 +143,15 @@ TEST_F(RiddleRoomTest, ARoomIsOpenInItsSpan) {
 }
 
 TEST_F(RiddleRoomTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
-  const auto heard = [&](const std::string& reading, const SpeakerVoice& voice) {
+  const auto heard = [&](const std::string& reading, const SpeakerVoice& voice,
+                         std::int32_t room = Attic) {
     const auto sound = DecodeAudio(*City.Town.Speech().ToSpeech(reading, voice), "voice");
     const int pause = sound->Rate() / 2;
     std::vector<float> samples(sound->Frames() + 2 * pause);
     sound->Read(samples, -pause);
     return Mio
         .Ask(RiddleRoomApi::RiddleRoomWhisperPost,
-             {.Id = Attic, .Audio = {.Data = EncodeWav(samples, 1, sound->Rate())}})
+             {.Id = room, .Audio = {.Data = EncodeWav(samples, 1, sound->Rate())}})
         .Text.Str();
   };
   EXPECT_EQ(heard("とけーわ こわれて いますか", {"woman", 2}), "時計はこわれていますか？");
@@ -158,8 +159,9 @@ TEST_F(RiddleRoomTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
   EXPECT_EQ(heard("seventeen elephants crossed the bridge", {}), "");
   EXPECT_EQ(heard("あかちゃんが ねてるから", {"woman", 2}), "赤ちゃんが寝てるから。");
   EXPECT_EQ(heard("あかちゃんが ねてるから かな", {"man", 1}), "赤ちゃんが寝てるからかな？");
-  EXPECT_EQ(heard("あかちゃんが いるから", {"woman", 2}), "赤ちゃんがいるからだね。")
+  EXPECT_EQ(heard("あかちゃんが いるから", {"woman", 2}), "赤ちゃんがいますか？")
       << "only half of the solution";
+  EXPECT_EQ(heard("みずうみ ですか", {"woman", 2}, Cabin), "湖ですか？") << "it sounds like a tank";
 
   const auto answer = AskHost(Attic, "時計はこわれていますか？");
   const auto sound = DecodeBase64(answer.AudioUrl.Str());

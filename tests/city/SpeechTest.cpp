@@ -41,7 +41,8 @@ TEST_F(SpeechTest, ASpokenPhraseComesBackAsText) {
                                           {"おめでとー", "おめでとう"},
                                           {"よろしくね", "よろしくね"},
                                           {"happy", "Happy"},
-                                          {"later", "Later"}}) {
+                                          {"later", "Later"},
+                                          {"thank you", "Thank you!"}}) {
     EXPECT_EQ(Transcribe(Say(reading, {"woman", 2})).Text, text);
   }
   for (const std::string& sound : {Say("seventeen elephants crossed the bridge", {}),

@@ -60,7 +60,8 @@ TEST_F(StrangersTest, NobodyTakesTheNameOfTheCitysOwnPeople) {
     });
     // The last one has a Cyrillic letter.
     for (const char* name :
-         {"ひなた Hinata", "ヒナタhinata", "ひな\u200Bた　ＨＩＮＡＴＡ", "ひなた Hin\u0430ta"})
+         {"ひなた Hinata", "ヒナタhinata", "ひな\u200Bた　ＨＩＮＡＴＡ", "ひなた Hinata\uFE0F",
+          "ひなた Hin\u0430ta"})
       EXPECT_EQ(rename(Ann, name), Code::NAME_NG_WORD) << name;
     EXPECT_EQ(rename(hinata, "ひなた Hinata"), Code::SUCCESS);
   }
@@ -70,7 +71,7 @@ TEST_F(StrangersTest, NobodyTakesTheNameOfTheCitysOwnPeople) {
 }
 
 TEST_F(StrangersTest, ABannedWordCantHideBehindTagsOrInvisibleCharacters) {
-  for (const char* text : {"block<b></b>head", "block\u200Bhead"}) {
+  for (const char* text : {"block<b></b>head", "block\u200Bhead", "block\uFE0Fhead"}) {
     EXPECT_EQ(Ann.Ask(CharacterApi::CharacterSetProfilePost, {.Profile = text}).ResponseCode,
               CharacterSetProfileResponseCode::PROFILE_NG_WORD);
   }

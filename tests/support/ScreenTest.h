@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/Startup.h"
@@ -23,6 +24,7 @@ class ScreenTest : public AppTest {
     Startup::StartUp([](MainSystem& mainSystem) {
       mainSystem.MasterData =
           std::make_unique<MasterDataManager>([](CancelToken) { return Content(); });
+      mainSystem.RemoteAssets = std::make_unique<RemoteAssetManager>();
       AppScreens::AddTo(mainSystem);
       mainSystem.TutorialTipsManager = mainSystem.Owner()->Add<TutorialTipsManager>();
       mainSystem.SceneTransition = mainSystem.Owner()->Add<SceneTransitionManager>();

@@ -6,6 +6,16 @@
 
 namespace Zorvan {
 
+namespace {
+
+CallOptions ContactOptions(RequestLevel level) {
+  return {.Level = level,
+          .OnError = CodePolicy::ShowUnlessSilent,
+          .SuppressErrors = level == RequestLevel::Silent};
+}
+
+}  // namespace
+
 NetworkClientContact& NetworkClientContact::Current() { return Client(); }
 
 Task<ContactRequestResponse> NetworkClientContact::RequestContactRequest(String characterId,
@@ -43,12 +53,12 @@ Task<> NetworkClientContact::RequestReportAsync(String characterId, std::int32_t
              {.TargetId = characterId, .ReportType = reportType, .ReportText = reportText});
 }
 
-Task<List<ContactListResponseFriends>> NetworkClientContact::RequestContactList(std::int32_t order,
-                                                                                std::int32_t offset,
-                                                                                std::int64_t limit,
-                                                                                CancelToken token) {
+Task<List<ContactListResponseFriends>> NetworkClientContact::RequestContactList(
+    std::int32_t order, std::int32_t offset, std::int64_t limit, CancelToken token,
+    RequestLevel level) {
   return Call<&ContactListResponse::Friends>(
-      ContactApi::ContactListPost, {.Order = order, .Offset = offset, .Limit = limit}, token);
+      ContactApi::ContactListPost, {.Order = order, .Offset = offset, .Limit = limit}, token,
+      ContactOptions(level));
 }
 
 Task<List<ContactPendingApprovalListResponsePendingApprovals>>
@@ -56,12 +66,13 @@ NetworkClientContact::RequestContactPendingApprovalList(std::int32_t order, Requ
                                                         CancelToken token) {
   return Call<&ContactPendingApprovalListResponse::PendingApprovals>(
       ContactApi::ContactPendingApproveListPost, {.Order = order, .Offset = 0, .Limit = 100}, token,
-      {.Level = level, .OnError = CodePolicy::ShowUnlessSilent});
+      ContactOptions(level));
 }
 
 Task<ContactPendingRequestListResponse> NetworkClientContact::RequestContactPendingRequestListAsync(
-    std::int32_t order, CancelToken token) {
-  return Call(ContactApi::ContactPendingRequestListPost, {.Order = order}, token);
+    std::int32_t order, CancelToken token, RequestLevel level) {
+  return Call(ContactApi::ContactPendingRequestListPost, {.Order = order}, token,
+              ContactOptions(level));
 }
 
 Task<std::int32_t> NetworkClientContact::RequestContactTotalCount(CancelToken token) {

@@ -33,15 +33,14 @@ class NetworkClientContact : protected NetworkClientCore {
   // The kind is the place of its name in the list of reasons.
   Task<> RequestReportAsync(String characterId, std::int32_t reportType, String reportText);
 
-  // An order of 0 is ascending, 1 descending.
-  Task<List<ContactListResponseFriends>> RequestContactList(std::int32_t order = 0,
-                                                            std::int32_t offset = 0,
-                                                            std::int64_t limit = 1000,
-                                                            CancelToken token = {});
+  // An order of 0 is ascending, 1 descending. A silent call that fails is only cancelled.
+  Task<List<ContactListResponseFriends>> RequestContactList(
+      std::int32_t order = 0, std::int32_t offset = 0, std::int64_t limit = 1000,
+      CancelToken token = {}, RequestLevel level = RequestLevel::Block);
   Task<List<ContactPendingApprovalListResponsePendingApprovals>> RequestContactPendingApprovalList(
       std::int32_t order = 0, RequestLevel level = RequestLevel::Block, CancelToken token = {});
   Task<ContactPendingRequestListResponse> RequestContactPendingRequestListAsync(
-      std::int32_t order = 0, CancelToken token = {});
+      std::int32_t order = 0, CancelToken token = {}, RequestLevel level = RequestLevel::Block);
 
   Task<std::int32_t> RequestContactTotalCount(CancelToken token = {});
   Task<ContactTotalRequestCountResponse> RequestContactTotalRequestCountAsync(

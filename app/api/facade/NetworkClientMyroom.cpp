@@ -95,9 +95,12 @@ Task<MyroomSetVisibilityResponse> NetworkClientMyroom::RequestMyRoomPublicSetVis
 }
 
 Task<List<MyroomJoinableRoom>> NetworkClientMyroom::RequestMyRoomPublicGetJoinableList(
-    std::int64_t offset, std::int64_t limit, CancelToken token) {
-  return Call<&MyroomGetJoinableListResponse::Rooms>(MyroomApi::MyroomGetJoinableListPost,
-                                                     {.Offset = offset, .Limit = limit}, token);
+    std::int64_t offset, std::int64_t limit, CancelToken token, RequestLevel level) {
+  return Call<&MyroomGetJoinableListResponse::Rooms>(
+      MyroomApi::MyroomGetJoinableListPost, {.Offset = offset, .Limit = limit}, token,
+      {.Level = level,
+       .OnError = CodePolicy::ShowUnlessSilent,
+       .SuppressErrors = level == RequestLevel::Silent});
 }
 
 Task<> NetworkClientMyroom::RequestMyRoomPublicInviteGuests(String roomId,

@@ -47,9 +47,9 @@ class NetworkClientMyroom : protected NetworkClientCore {
       String roomId, EnumMyroomVisibility visibility, String password,
       RequestLevel level = RequestLevel::Block, bool isSuppressErrorHandle = false,
       CancelToken token = {});
-  Task<List<MyroomJoinableRoom>> RequestMyRoomPublicGetJoinableList(std::int64_t offset = 0,
-                                                                    std::int64_t limit = 1000,
-                                                                    CancelToken token = {});
+  Task<List<MyroomJoinableRoom>> RequestMyRoomPublicGetJoinableList(
+      std::int64_t offset = 0, std::int64_t limit = 1000, CancelToken token = {},
+      RequestLevel level = RequestLevel::Block);
   Task<> RequestMyRoomPublicInviteGuests(String roomId, std::vector<String> characterIds,
                                          CancelToken token = {});
   Task<> RequestMyRoomPublicHostHeartBeat(String roomId, RequestLevel level = RequestLevel::Silent,

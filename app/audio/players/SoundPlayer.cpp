@@ -10,6 +10,7 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/App.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -17,6 +18,10 @@
 namespace Zorvan {
 
 namespace {
+
+// At a first start on a slow line, presses would be heard when their sounds have been downloaded:
+// all at once, and long after.
+constexpr double LatestOneShot = 1;
 
 // The player holds what it plays, so the catalogue need not. A sound that is missing is no reason
 // to stop anything else.
@@ -97,9 +102,12 @@ Task<> SoundPlayer::PlayOneShotAsync(SoundData data, float volume) {
   if (address.empty()) throw Canceled();
   if (const auto clip = BuiltInClip(address)) {
     _source->PlayOneShot(clip, data.VolumeFactor);
-  } else if (const auto loaded = co_await LoadAsync<AudioClip>(address, _play.Token())) {
-    _source->PlayOneShot(loaded, data.VolumeFactor * volume);
+    co_return;
   }
+  const double askedAt = App::Current().Time().UnscaledTime();
+  const auto loaded = co_await LoadAsync<AudioClip>(address, _play.Token());
+  const bool isInTime = App::Current().Time().UnscaledTime() - askedAt < LatestOneShot;
+  if (loaded && isInTime) _source->PlayOneShot(loaded, data.VolumeFactor * volume);
 }
 
 std::shared_ptr<AudioClip> SoundPlayer::BuiltInClip(const std::string& address) {

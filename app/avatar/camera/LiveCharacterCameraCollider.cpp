@@ -82,6 +82,8 @@ void LiveCharacterCameraCollider::OnTriggerExit(Collider& other) {
 // the camera is clear of the avatar.
 void LiveCharacterCameraCollider::OnPhysicsStep() {
   ReachTowardsPlayer();
+  // A selfie is there to look at it, from however near.
+  if (!_isBehindPlayer) return ReleaseOwnAvatar();
   if (!_transparencyController) {
     if (_checkTransparency) TouchOwnAvatarWithin(TriggerRadius);
     return;

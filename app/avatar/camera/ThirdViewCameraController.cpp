@@ -24,6 +24,7 @@ namespace {
 constexpr float OrbitDegrees = 100;
 // Outdoors the picture is better for more sky; under a low ceiling, for more floor.
 constexpr float AimOutdoors = 0.45f, AimIndoors = -0.05f, LowCeiling = 2;
+constexpr float SideSightIndoors = 1;
 // Below the feet.
 constexpr float GroundInPicture = 0.1f;
 constexpr float SeatTurnSeconds = 0.35f;
@@ -74,6 +75,7 @@ void ThirdViewCameraController::Place(const CharacterCameraOptions& options) {
       Physics::Raycast(upwards, LowCeiling, _orbit->ObstacleMask, QueryTriggers::Ignore)
           .has_value();
   _aimHeight = isIndoors ? AimIndoors : AimOutdoors;
+  _orbit->SideSight = isIndoors ? SideSightIndoors : 0;
   KeepFeetInPicture();
   if (options.Type == CharacterCameraOptionType::Custom) {
     return FreeLook->ForcePose(options.TransformPoint.Position, options.TransformPoint.Rotation);

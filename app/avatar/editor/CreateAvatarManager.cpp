@@ -26,8 +26,8 @@
 #include "app/masterdata/controllers/MasterAvatarCostumeController.h"
 #include "app/masterdata/controllers/MasterAvatarFaceTypeController.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/dialogs/FilterDialog.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/AvatarData.h"
 #include "app/user/AvatarDataLoader.h"
@@ -403,8 +403,8 @@ void CreateAvatarManager::OnBackKey() {
 }
 
 Task<> CreateAvatarManager::ConfirmLeavingAsync() {
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel, .Message = Texts::AvatarCreateStopText()});
+  const auto answer =
+      co_await CarefulQuestion::AskAsync({.Message = Texts::AvatarCreateStopText()});
   if (answer.SelectOK && !IsDestroyed()) OnClickBack();
 }
 

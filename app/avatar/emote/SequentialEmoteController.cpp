@@ -45,8 +45,8 @@ Task<> SequentialEmoteController::PlaySequentialEmoteAsync(
   try {
     // No step follows a motion that failed to load, or one that has taken the sequence's place.
     motions->OnEndMotion.Subscribe(token, [this, player] { BreakOff(player); });
-    motions->LifeToken().OnCancel([self = Ref(this), token] {
-      if (self && !token.IsCanceled()) self->StopSequentialEmote();
+    motions->LifeToken().OnCancel([self = Ref(this), player, token] {
+      if (self && !token.IsCanceled()) self->BreakOff(player);
     });
     for (const MasterSequentialEmote* step : StepsOf(record)) {
       co_await PlayStepAsync(player, step, execGroupEmoteCallback, token);

@@ -7,6 +7,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/animation/UiAnimation.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
@@ -43,6 +44,7 @@ void GetItemView::OnCreate() {
   // It would stand alone in the dark until the first item is there.
   _okButton->SetActive(false);
   _itemIcon->SetPreserveAspect(true);
+  Owner()->Add<YesKey>();
 }
 
 Task<> GetItemView::InitAsync(const Params& params, CancelToken) {

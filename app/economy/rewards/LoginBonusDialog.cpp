@@ -8,6 +8,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/layout/TemplateForScreen.h"
 #include "app/ui/layout/TurningForm.h"
 #include "app/ui/sound/Se.h"
@@ -44,6 +45,7 @@ void LoginBonusDialog::OnCreate() {
     });
   }
   LocalizedText::Show(_closeButton->Label(), Texts::OKText);
+  Owner()->Add<YesKey>();
   _leftArrowButton->AddClickSeEvent(Se::Select);
   _leftArrowButton->OnClick.AddListener([this] { MoveAsync(-1).Forget(); });
   _rightArrowButton->AddClickSeEvent(Se::Select);

@@ -7,6 +7,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/animation/UiAnimation.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Wait.h"
@@ -25,6 +26,7 @@ void LoginBonusGetItemDialog::OnCreate() {
   LocalizedText::Show(_okButton->Label(), Texts::OKText);
   _okButton->AddClickSeEvent(Se::Ok);
   _itemIcon->SetPreserveAspect(true);
+  Owner()->Add<YesKey>();
 }
 
 Task<> LoginBonusGetItemDialog::ShowAsync(const MasterItem& item, CancelToken token) {

@@ -6,6 +6,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterStampCardController.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/Tasks.h"
@@ -43,6 +44,7 @@ void StampCardReceiveView::OnCreate() {
   _contentRoot->SetLocalScale({0, 0, 1});
   _messageRoot->GetOrAdd<CanvasGroup>()->Alpha = 0;
   _rewardNotifyRoot->SetActive(false);
+  Owner()->Add<YesKey>();
 }
 
 Task<> StampCardReceiveView::InitAsync(const Params& params, CancelToken token) {

@@ -3,6 +3,7 @@
 #include "app/api/ops/textemote/Text2EmoteRecords.h"
 #include "app/emote/EmoteTexts.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/user/TextEmoteUtil.h"
 #include "engine/text/Plain.h"
 
@@ -24,6 +25,14 @@ Answer Ask(std::string title, std::string message, std::string ok,
       DialogOptions{.IsPriority = true});
 }
 
+Answer AskCarefully(std::string title, std::string message, std::string ok) {
+  return CarefulQuestion::AskAsync({.Title = title,
+                                    .Message = message,
+                                    .OKButtonText = ok,
+                                    .CancelButtonText = Texts::CancelText()},
+                                   {}, {.IsPriority = true});
+}
+
 Input AskForText(std::string title, std::string message, std::string text) {
   return TextInputDialog::OpenAsync({.Title = title,
                                      .Message = message,
@@ -37,8 +46,9 @@ Input AskForText(std::string title, std::string message, std::string text) {
 }  // namespace
 
 Answer OpenTextEmoteDeleteConfirmAsync(const Text2EmoteDetail& data) {
-  return Ask(Texts::TextEmoteDeleteTitleText(),
-             Texts::TextEmoteDeleteMessageText({Plain(data.Value)}), Texts::DeleteDoText());
+  return AskCarefully(Texts::TextEmoteDeleteTitleText(),
+                      Texts::TextEmoteDeleteMessageText({Plain(data.Value)}),
+                      Texts::DeleteDoText());
 }
 
 Answer OpenTextEmoteDeleteCompletedAsync(const Text2EmoteDetail& data) {
@@ -62,9 +72,10 @@ Answer OpenTextEmoteDestructionConfirmAsync(const std::string& text) {
 }
 
 Answer OpenTextEmoteOverwriteConfirmAsync(const Text2EmoteDetail& data, const std::string& text) {
-  return Ask(Texts::TextEmoteOverwriteTitleText(),
-             Texts::TextEmoteOverwriteCompletionMessageText({Plain(data.Value), Plain(text)}),
-             Texts::OverwriteAndSaveText());
+  return AskCarefully(
+      Texts::TextEmoteOverwriteTitleText(),
+      Texts::TextEmoteOverwriteCompletionMessageText({Plain(data.Value), Plain(text)}),
+      Texts::OverwriteAndSaveText());
 }
 
 Answer OpenTextEmoteSaveConfirmAsync(const std::string& text) {

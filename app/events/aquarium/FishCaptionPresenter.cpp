@@ -39,7 +39,8 @@ void FishCaptionPresenter::HangBefore(const Camera& viewer, Vector3 lowerEdge) {
   const SceneObject& eye = *viewer.Owner();
   const Vector3 way = lowerEdge - eye.Position();
   const float depth = Vector3::Dot(way, eye.Forward());
-  if (depth <= 0) return;
+  // Else it would stay where it hung when the viewer turned away.
+  if (depth <= 0) return _anchorTrans->SetLocalScale({});
   const float readable = MetresOfScreenSize(viewer) / CaptionSize;
   const float near = std::min(depth / 2, readable), size = near / readable;
   const Vector3 middle = way * (near / depth) + Vector3::Up() * (HalfHeight * size);

@@ -56,9 +56,7 @@ Task<> LiverPortalTextSettingDialog::OnEditEndPortalTextValue(std::string text) 
 }
 
 void LiverPortalTextSettingDialog::OnClickDecideButton() {
-  if (FontStringVerifier::CheckIfCharactersExistInFontOrSprites({}, *Font::Default(),
-                                                                _portalTextInput->GetText()))
-    return SaveAsync().Forget();
+  if (FontStringVerifier::CanBeShown(_portalTextInput->GetText())) return SaveAsync().Forget();
   OkCancelDialog::Open({.Message = Texts::UseOfCharactersThatCannotBeEnteredText()});
 }
 

@@ -9,6 +9,7 @@
 #include "app/live/LiveTexts.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/text/Plain.h"
@@ -94,9 +95,8 @@ Task<> EventManageModeratorEdit::UserSearchAsync(std::string id) {
 
 Task<> EventManageModeratorEdit::AskToDeleteAsync(EventManageModeratorScrollData moderator) {
   const CancelToken token = LifeToken();
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = Texts::ModeratorRemoveText(),
+  const auto answer = co_await CarefulQuestion::AskAsync(
+      {.Title = Texts::ModeratorRemoveText(),
        .Message = Texts::ModeratorRemoveQuestionText(
            {Plain(moderator.moderatorName), Plain(moderator.moderatorId)}),
        .OKButtonText = Texts::RemoveText(),

@@ -38,15 +38,16 @@ void LiveTimer::Display(bool isShown) {
 }
 
 Task<> LiveTimer::RunAsync(double totalTime, CancelToken token) {
+  // She is on the air also while the app is in the background.
   const Clock& clock = App::Current().Time();
-  for (double start = clock.GameTime() - totalTime;;) {
-    const double total = clock.GameTime() - start;
+  for (double start = clock.RealTime() - totalTime;;) {
+    const double total = clock.RealTime() - start;
     _timerText->SetText(ToClock(static_cast<std::int64_t>(total)));
     if (std::floor(total) > DAY_SECONDS) {
-      start = clock.GameTime();
+      start = clock.RealTime();
       ShowDialog();
     }
-    co_await Delay(1 - (total - std::floor(total)), token);
+    co_await Delay(1 - (total - std::floor(total)), token, TimeKind::Real);
   }
 }
 

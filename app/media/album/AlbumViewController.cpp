@@ -10,7 +10,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/RuntimePermissionUtil.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/ImageUtility.h"
 #include "app/ui/pictures/PictureSlot.h"
@@ -269,9 +269,8 @@ Task<> AlbumViewController::SaveAsync() {
 Task<> AlbumViewController::DeleteAsync() {
   const std::vector<std::string> names = Selected();
   if (_isBusy || names.empty()) co_return;
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = Texts::ConfirmDeletion(),
+  const auto answer = co_await CarefulQuestion::AskAsync(
+      {.Title = Texts::ConfirmDeletion(),
        .Message = Texts::CanIDeleteItText({static_cast<std::int32_t>(names.size())}),
        .OKButtonText = Texts::DeleteDoText(),
        .CancelButtonText = Texts::CancelText()});

@@ -7,7 +7,6 @@
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/gestures/WorldKey.h"
-#include "app/ui/gestures/YesKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/AtEnd.h"
@@ -69,12 +68,11 @@ void InteractableArtWork::OnTap(Vector2 screenPoint) {
 Task<> InteractableArtWork::ConfirmAsync() {
   _isOpenPopDialog = true;
   const AtEnd close([this] { _isOpenPopDialog = false; });
-  auto* question = OkCancelDialog::Open({.DialogType = OkCancelDialog::OK_Cancel,
-                                         .Message = Type == InteractableArtWorkType::TiltDisplay
-                                                        ? Texts::WantToSeeTheTiltDisplayText()
-                                                        : Texts::WantToSeeTheShowcaseText()});
-  question->Owner()->Add<YesKey>(Key::E);
-  const auto answer = co_await question->WaitForResult(LifeToken());
+  const std::string question = Type == InteractableArtWorkType::TiltDisplay
+                                   ? Texts::WantToSeeTheTiltDisplayText()
+                                   : Texts::WantToSeeTheShowcaseText();
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = question}, LifeToken());
   if (answer.SelectOK) {
     OnTapObject.Invoke(Owner());
     SetOutline(false);

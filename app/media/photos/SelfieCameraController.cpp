@@ -1,6 +1,7 @@
 #include "app/media/photos/SelfieCameraController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -18,8 +19,11 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/core/App.h"
 #include "engine/core/Wait.h"
+#include "engine/math/Math.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -81,7 +85,7 @@ void SelfieCameraController::OnCreate() {
   _selfieCamera = eye->Add<VirtualCamera>();
   _selfieCamera->Lens.FieldOfView = FieldOfView;
   _framing = eye->Add<FramingBody>();
-  _framing->CameraDistance = DefaultDistance;
+  _framing->CameraDistance = _distance = DefaultDistance;
   BuildTouchArea();
 
   _changeCameraModeButton =
@@ -174,20 +178,50 @@ void SelfieCameraController::OnClickResetCameraPositionButton() {
 }
 
 void SelfieCameraController::ResetCameraPosition() {
-  const Ref<CharacterBase> player = Player();
-  const bool isSitting =
-      player && player->MotionController() && player->MotionController()->IsSit();
-  _framing->TrackedObjectOffset = isSitting ? OffsetWhileSitting : Vector3();
   _framing->ScreenX = _framing->ScreenY = 0.5f;
-  _framing->CameraDistance = DefaultDistance;
-  if (!player) return;
-  // Who sits can't turn away from what is before them.
+  _distance = DefaultDistance;
+  _framing->CameraDistance = _freeDistance = FindFreeDistance();
+  _framing->TrackedObjectOffset = _freeOffset;
+  _patience = 0;
+}
+
+float SelfieCameraController::FindFreeDistance() {
+  const Ref<CharacterBase> player = Player();
+  if (!player) return _distance;
+  const Ref<MotionController> motions = player->MotionController();
   const SceneObject& target = *player->CameraLookTarget();
-  const Vector3 place = target.Position() +
-                        target.TransformDirection(_framing->TrackedObjectOffset) -
-                        _selfieCamera->Owner()->Forward() * DefaultDistance;
-  _framing->CameraDistance =
-      std::max(DefaultDistance * FreeShare(target.Position(), place), NearestDistance);
+  const Vector3 head = target.Position();
+  const float height = 2 * std::tan(FieldOfView / 2 * Math::ToRadians);
+  const Vector3 inView{(_framing->ScreenX - 0.5f) * height * Manager->MainCamera()->Aspect(),
+                       (0.5f - _framing->ScreenY) * height, 1};
+  const Vector3 way = _selfieCamera->Owner()->Rotation() * inView;
+  float distance = _distance;
+  // Who sits can't turn away from what is before them, but is seen over a table.
+  for (const Vector3 offset :
+       {motions && motions->IsSit() ? OffsetWhileSitting : Vector3(), Vector3()}) {
+    const auto freeShare = [&](float metres) {
+      return FreeShare(head, head + target.TransformDirection(offset) - way * metres);
+    };
+    _freeOffset = offset;
+    distance = std::max(_distance * freeShare(_distance), NearestDistance);
+    if (freeShare(distance) > 0.99f) break;
+  }
+  return distance;
+}
+
+// Whoever turns the camera or walks on comes past walls, and past lamps, which are soon gone.
+void SelfieCameraController::OnEachFrame() {
+  constexpr float TowardsFace = 12, Back = 4, Sudden = 0.5f, PatienceSeconds = 0.3f;
+  if (!IsActivated()) return;
+  float& distance = _framing->CameraDistance;
+  const auto seconds = static_cast<float>(App::Current().Time().Delta());
+  const float before = std::exchange(_freeDistance, FindFreeDistance());
+  Vector3& offset = _framing->TrackedObjectOffset;
+  offset = Vector3::Lerp(offset, _freeOffset, std::min(1.f, seconds * Back));
+  _patience = _freeDistance < before - Sudden ? PatienceSeconds : _patience - seconds;
+  const float way = _freeDistance - distance;
+  if (way < 0 && _patience > 0) return;
+  distance += way * std::min(1.f, seconds * (way < 0 ? TowardsFace : Back));
 }
 
 Task<> SelfieCameraController::ResetRotationAsync() {
@@ -224,8 +258,9 @@ void SelfieCameraController::Swipe(Vector2 delta) {
 }
 
 void SelfieCameraController::Zoom(float delta) {
-  _framing->CameraDistance = std::clamp(_framing->CameraDistance - delta * CAMERA_ZOOM_SPEED,
-                                        NearestDistance, FurthestDistance);
+  const float before = _distance;
+  _distance = std::clamp(before - delta * CAMERA_ZOOM_SPEED, NearestDistance, FurthestDistance);
+  _framing->CameraDistance *= _distance / before;
 }
 
 }  // namespace Zorvan

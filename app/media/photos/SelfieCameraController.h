@@ -24,6 +24,7 @@ class SelfieCameraController : public CustomViewCameraController {
  protected:
   void OnCreate() override;
   void OnActivateChanged(bool isActivate) override;
+  void OnEachFrame() override;
   void OnDestroyed() override;
 
  private:
@@ -33,6 +34,9 @@ class SelfieCameraController : public CustomViewCameraController {
   void OnClickChangeCameraMode();
   void OnClickResetCameraPositionButton();
   void ResetCameraPosition();
+  // How near the camera has to come, so that no wall is between it and the face. Who sits may have
+  // to be looked at from higher up, too.
+  float FindFreeDistance();
   Task<> ResetRotationAsync();
   void FaceCamera();
   // Of a finger, in units of a canvas.
@@ -40,6 +44,11 @@ class SelfieCameraController : public CustomViewCameraController {
   void Zoom(float delta);
 
   CameraMode _cameraMode = CameraMode::Dolly;
+  // As the user wants it.
+  float _distance = 0;
+  // In the last frame, and how long something that has just come into the way is let pass.
+  float _freeDistance = 0, _patience = 0;
+  Vector3 _freeOffset;
   Ref<VirtualCamera> _selfieCamera;
   Ref<FramingBody> _framing;
   Quaternion _rotateModeCameraResetRotation;

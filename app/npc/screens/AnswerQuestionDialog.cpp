@@ -31,6 +31,9 @@ void AnswerQuestionDialog::Initialize(const Argument& argument) {
             {.AnswerText = ConvertToHalfWidth(_answerField->GetText()), .ShareSetting = setting});
       },
       Se::Ok);
+  // The only field: one can type at once.
+  _answerField->OnSubmit.AddListener([this](const std::string&) { _answerButton->Click(); });
+  _answerField->Activate();
   PlaySe(Se::Popup);
 }
 

@@ -22,10 +22,13 @@ Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const
   if (panel->IsActive()) co_return;
   const auto* npc = MasterDataManager::Current().ConversationNpc->GetRecordById(Whole(row.Param1));
   if (!npc) co_return;
+  // Balloon and outline invite to what has begun.
   const Ref<NPCHeadFukidashi> invitation = context.Npc().HeadFukidashi;
   if (invitation) invitation->Disappear();
-  const AtEnd again([invitation] {
+  context.ShowHighLight(false);
+  const AtEnd again([&context, invitation] {
     if (invitation) invitation->Appear();
+    context.ShowHighLight(true);
   });
   co_await context.RotateToPlayerCharacterAsync(token);
   co_await panel->SetupAsync(*npc, token);

@@ -5,6 +5,7 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/camera/IWorldTapTarget.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/util/ZorvanLayers.h"
@@ -14,7 +15,6 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/SignedIn.h"
 #include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
@@ -28,8 +28,8 @@ namespace {
 constexpr float ReachMetres = 10;
 // Later ones make no double tap.
 constexpr double SecondTapSeconds = 0.25;
-constexpr int SingleTapMask =
-    ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask | ZorvanLayers::NPCMask;
+constexpr int SingleTapMask = ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask |
+                              ZorvanLayers::NPCMask | ZorvanLayers::RoomFloorMask;
 
 const AppStatic<std::vector<std::function<bool()>>> ProfileChecks;
 // A double tap comes in the frame of its second tap.
@@ -59,9 +59,9 @@ bool IsUnseen(const RaycastHit& hit) {
   return hit.Collider->IsTrigger && !TargetOf(*hit.Collider->Owner());
 }
 
+// Also where the user is alone, and so no member.
 bool IsOwnBody(const RaycastHit& hit) {
-  const NetworkAvatarModel* member = MemberOf(hit);
-  return member && member->characterIdValue() == SignedIn::Character().ID;
+  return ColliderExtension::IsMyPlayerCollider(*hit.Collider);
 }
 
 // A sofa is one block, so a tap on somebody who sits in it meets the sofa first.

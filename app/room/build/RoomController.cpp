@@ -42,6 +42,15 @@ void PutDownOrnaments(const RoomControllerBase::InteriorList& interiors, const R
   }
 }
 
+// Upon those that were laid before it. All are pressed thin: the shade under furniture lies 18 mm
+// above the floor, and a room takes three rugs.
+void LayRug(const InteriorController& rug, int rugsBelow) {
+  for (SceneObject* look : rug.Owner()->Children()) {
+    look->SetLocalScale(look->LocalScale().WithY(0.4f));
+    look->SetLocalPosition(look->LocalPosition().WithY(rugsBelow * 0.005f));
+  }
+}
+
 }  // namespace
 
 RoomControllerBase::RoomControllerBase(std::shared_ptr<RoomDetail> detail, SceneObject* root,
@@ -170,9 +179,11 @@ bool RoomControllerBase::TryRemoveInterior(const std::string& itemId) {
 }
 
 int RoomControllerBase::UpdaterRoomItemRenderOrder() {
-  int order = 1;
+  int order = 1, rugs = 0;
   for (const auto& interior : Interiors) {
     if (!interior) continue;
+    const auto part = InteriorPartType(interior->MasterInterior->PartsType.value_or(0));
+    if (part == InteriorPartType::Carpet) LayRug(*interior, rugs++);
     const auto placement = RoomPlacementType(interior->MasterInterior->PlacementType);
     if (placement == RoomPlacementType::Wall) interior->SetRenderOrder(order++);
   }

@@ -55,7 +55,8 @@ class RoomControllerBase : public ILightIntensityController,
 
   // From the room and from its detail.
   bool TryRemoveInterior(const std::string& itemId);
-  // What hangs on the walls is drawn in the order of placing. Tells the next free number.
+  // What hangs on the walls is drawn in the order of placing, and rugs lie in that order. Tells the
+  // next free number.
   virtual int UpdaterRoomItemRenderOrder();
 
  protected:

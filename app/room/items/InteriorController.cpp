@@ -1,6 +1,7 @@
 #include "app/room/items/InteriorController.h"
 
 #include "app/api/ops/item/ItemDetails.h"
+#include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/RoomKinds.h"
 #include "app/masterdata/tables/RoomTables.h"
 #include "app/room/furniture/RoomPhotoItemController.h"
@@ -28,8 +29,10 @@ void InteriorController::Initialize(std::int32_t masterItemId, std::string inven
   ItemId = std::move(inventoryId);
   MasterInterior = &master;
   RoomItemData = std::move(data);
-  SetEnableCollision(master.IsCollision &&
-                     RoomPlacementType(master.PlacementType) != RoomPlacementType::Ceiling);
+  const RoomPlacementType placement{master.PlacementType};
+  SetEnableCollision(master.IsCollision && placement != RoomPlacementType::Ceiling);
+  // The camera stays in front of it, as of a wall.
+  if (placement == RoomPlacementType::Floor) Owner()->Layer = ZorvanLayers::RoomFloor;
   if (RoomItemData.GiftedItemInfo) ShowGift();
 }
 

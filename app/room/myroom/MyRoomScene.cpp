@@ -25,15 +25,8 @@
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/Tasks.h"
-#include "engine/core/Wait.h"
 
 namespace Zorvan {
-
-namespace {
-
-constexpr double SkySeconds = 5 * 60;
-
-}  // namespace
 
 void MyRoomScene::OnCreate() {
   NetworkClientPresent::Current().PresentSentObservable().Subscribe(
@@ -58,7 +51,6 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   co_await viewManager().ChangeViewAsync<MyRoomMainView>({_roomController}, {}, token);
 
   AnnouncePresentsAsync().Forget();
-  FollowTheSkyAsync().Forget();
   if (UserSettings::Current().IsMyRoomPublishing.Value()) co_await CloseOpenRoomAsync(token);
   // Nothing may keep the user out of the first place after the login, not even for a while.
   Homecoming::RunAsync(Homecoming::Moment::Arrival, LifeToken()).Forget();
@@ -109,13 +101,6 @@ Task<> MyRoomScene::AnnouncePresentsAsync() {
       NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0, LifeToken()),
       LifeToken());
   AppearanceDeliveryCat(std::move(labels));
-}
-
-Task<> MyRoomScene::FollowTheSkyAsync() {
-  while (true) {
-    co_await Delay(SkySeconds, LifeToken());
-    _roomController->UpdateSkybox();
-  }
 }
 
 Task<> MyRoomScene::CloseOpenRoomAsync(CancelToken token) {

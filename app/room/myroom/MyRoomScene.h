@@ -25,7 +25,6 @@ class MyRoomScene : public RoomSceneBase {
  private:
   Task<> CreateCharacterAsync();
   Task<> AnnouncePresentsAsync();
-  Task<> FollowTheSkyAsync();
   Task<> CloseOpenRoomAsync(CancelToken token);
 
   Ref<RoomCharacter> _roomCharacter;

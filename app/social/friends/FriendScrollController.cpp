@@ -11,6 +11,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/icons/ToggleChangeController.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/ToggleGroup.h"
@@ -84,11 +85,14 @@ Task<> FriendScrollController::OnOpen() {
 }
 
 Task<> FriendScrollController::LookAgainAsync() {
-  co_await WhenAll({LoadApprovalScrollDataListAsync(), LoadRequestScrollDataListAsync()});
-  if (IsDestroyed()) co_return;
+  const CancelToken token = Restart(_lookingAgain, {LifeToken()});
+  constexpr RequestLevel level = RequestLevel::Silent;
+  co_await WhenAll({LoadApprovalScrollDataListAsync(level, token),
+                    LoadRequestScrollDataListAsync(level, token)});
+  token.ThrowIfCanceled();
   if (isShowFriendList()) {
-    std::vector<UserScrollData> rows = co_await LoadFriendsAsync();
-    if (IsDestroyed()) co_return;
+    std::vector<UserScrollData> rows = co_await LoadFriendsAsync(level, token);
+    token.ThrowIfCanceled();
     _friendScroll->Refresh(std::move(rows));
   }
   if (isShowRequestList()) _requestScroll->Refresh(_requestScrollDataList);
@@ -141,19 +145,21 @@ void FriendScrollController::ShowSortType() {
 }
 
 Task<> FriendScrollController::ReloadFriendScrollDataListAsync() {
-  std::vector<UserScrollData> rows = co_await LoadFriendsAsync();
+  _lookingAgain.Cancel();
+  std::vector<UserScrollData> rows = co_await LoadFriendsAsync(RequestLevel::Block, LifeToken());
   if (IsDestroyed()) co_return;
   _friendScroll->Refill(std::move(rows));
   UpdateCountTextAndBadge();
 }
 
-Task<std::vector<UserScrollData>> FriendScrollController::LoadFriendsAsync() {
-  const auto rooms =
-      co_await NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(0, MostFriends);
-  if (IsDestroyed()) co_return std::vector<UserScrollData>();
+Task<std::vector<UserScrollData>> FriendScrollController::LoadFriendsAsync(RequestLevel level,
+                                                                           CancelToken token) {
+  const auto rooms = co_await NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(
+      0, MostFriends, token, level);
+  token.ThrowIfCanceled();
   const auto friends = co_await NetworkClientContact::Current().RequestContactList(
-      OrderOf(_friendSortType), 0, MostFriends);
-  if (IsDestroyed()) co_return std::vector<UserScrollData>();
+      OrderOf(_friendSortType), 0, MostFriends, token, level);
+  token.ThrowIfCanceled();
 
   std::vector<UserScrollData> rows =
       ToRows(friends, {this, &FriendScrollController::ReloadFriends});
@@ -167,6 +173,7 @@ Task<std::vector<UserScrollData>> FriendScrollController::LoadFriendsAsync() {
 }
 
 Task<> FriendScrollController::ReloadRequestScrollDataListAsync() {
+  _lookingAgain.Cancel();
   co_await LoadRequestScrollDataListAsync();
   if (IsDestroyed()) co_return;
   _requestScroll->Refill(_requestScrollDataList);
@@ -174,22 +181,25 @@ Task<> FriendScrollController::ReloadRequestScrollDataListAsync() {
 }
 
 Task<> FriendScrollController::ReloadApprovalScrollDataListAsync() {
+  _lookingAgain.Cancel();
   co_await LoadApprovalScrollDataListAsync();
   if (IsDestroyed()) co_return;
   _approvalWaitScroll->Refill(_approvalScrollDataList);
   UpdateCountTextAndBadge();
 }
 
-Task<> FriendScrollController::LoadRequestScrollDataListAsync() {
+Task<> FriendScrollController::LoadRequestScrollDataListAsync(RequestLevel level,
+                                                              CancelToken token) {
   const auto reply = co_await NetworkClientContact::Current().RequestContactPendingRequestListAsync(
-      OrderOf(_requestSortType));
+      OrderOf(_requestSortType), token, level);
   _requestScrollDataList =
       ToRows(reply.PendingRequests, {this, &FriendScrollController::ReloadRequests});
 }
 
-Task<> FriendScrollController::LoadApprovalScrollDataListAsync() {
+Task<> FriendScrollController::LoadApprovalScrollDataListAsync(RequestLevel level,
+                                                               CancelToken token) {
   const auto waiting = co_await NetworkClientContact::Current().RequestContactPendingApprovalList(
-      OrderOf(_approvalSortType));
+      OrderOf(_approvalSortType), level, token);
   _approvalScrollDataList = ToRows(waiting, {this, &FriendScrollController::ReloadApprovals});
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "app/api/client/RequestLevel.h"
 #include "app/social/friends/FriendViewBadge.h"
 #include "app/social/rows/UserScrollItemApprovalWait.h"
 #include "app/social/rows/UserScrollItemFriend.h"
@@ -10,6 +11,7 @@
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/pickers/SortWindow.h"
 #include "app/ui/tabs/TabToggle.h"
+#include "engine/core/Cancel.h"
 #include "engine/ui/Image.h"
 
 namespace Zorvan {
@@ -23,7 +25,8 @@ class FriendScrollController : public Component {
 
   // Counts the requests, then shows the friends.
   Task<> OnOpen();
-  // After news: the open tab and the numbers, as they are now. The list stays where it is.
+  // After news: the open tab and the numbers, as they are now. The list stays where it is, and as
+  // it is when the city does not answer: nobody has asked for anything.
   Task<> LookAgainAsync();
   // The same for the friends or the received requests, whose tab opens.
   Task<> LookAgainAsync(bool isAtRequests);
@@ -36,8 +39,10 @@ class FriendScrollController : public Component {
   Task<> ReloadRequestScrollDataListAsync();
   Task<> ReloadApprovalScrollDataListAsync();
   // These leave the screen as it is.
-  Task<> LoadRequestScrollDataListAsync();
-  Task<> LoadApprovalScrollDataListAsync();
+  Task<> LoadRequestScrollDataListAsync(RequestLevel level = RequestLevel::Block,
+                                        CancelToken token = {});
+  Task<> LoadApprovalScrollDataListAsync(RequestLevel level = RequestLevel::Block,
+                                         CancelToken token = {});
   void UpdateCountTextAndBadge();
 
   bool isShowFriendList() const { return _friendToggle->IsOn(); }
@@ -51,7 +56,7 @@ class FriendScrollController : public Component {
   void OnCreate() override;
 
  private:
-  Task<std::vector<UserScrollData>> LoadFriendsAsync();
+  Task<std::vector<UserScrollData>> LoadFriendsAsync(RequestLevel level, CancelToken token);
   void SetUpTabs();
   void SetUpSorting();
   void ReloadFriends() { ReloadFriendScrollDataListAsync().Forget(); }
@@ -66,6 +71,8 @@ class FriendScrollController : public Component {
   SortType _friendSortType = SortType::Ascending;
   SortType _requestSortType = SortType::Ascending;
   SortType _approvalSortType = SortType::Ascending;
+  // Ends when a tab is loaded anew: it may have asked before what the user has changed since.
+  CancelSource _lookingAgain;
 
   ELEMENT(Text, _friendTitleText);
   ELEMENT(TabToggle, _friendToggle);

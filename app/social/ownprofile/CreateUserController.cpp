@@ -23,10 +23,6 @@ namespace Zorvan {
 
 namespace {
 
-bool CanBeShown(const std::string& text) {
-  return FontStringVerifier::CheckIfCharactersExistInFontOrSprites({}, *Font::Default(), text);
-}
-
 void ShowError(const std::string& message) {
   OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK, .Message = message, .OKButtonText = "OK"})
@@ -166,9 +162,9 @@ void CreateUserController::OnClickOkButton() {
   const UserData entered = Entered();
   const std::string &name = entered.UserName, &body = entered.BodyText;
   if (name.empty()) return ShowError(Texts::UsernameIsBlankText());
-  if (!CanBeShown(name)) return ShowUnsupportedCharacterError();
+  if (!FontStringVerifier::CanBeShown(name)) return ShowUnsupportedCharacterError();
   if (Utf8::ElementCount(name) > NameMax) return;
-  if (!CanBeShown(body)) return ShowUnsupportedCharacterError();
+  if (!FontStringVerifier::CanBeShown(body)) return ShowUnsupportedCharacterError();
   OnClickCreateUser.Invoke(entered);
 }
 

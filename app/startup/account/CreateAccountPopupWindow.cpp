@@ -3,8 +3,10 @@
 #include <optional>
 
 #include "app/core/MainSystem.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/SceneObject.h"
 
 namespace Zorvan {
 
@@ -27,6 +29,7 @@ void CreateAccountPopupWindow::OnCreate() {
   });
   _createUser->UpdateProfile();
   if (*Draft) _createUser->Fill(**Draft);
+  Owner()->Add<YesKey>();
 }
 
 void CreateAccountPopupWindow::Open() {

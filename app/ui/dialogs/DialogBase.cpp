@@ -5,6 +5,7 @@
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/layout/FitToScreen.h"
 #include "app/ui/layout/TemplateForScreen.h"
 #include "engine/ui/CanvasGroup.h"
@@ -34,6 +35,7 @@ void DialogBase::Show(DialogOptions options) {
   _options = std::move(options);
   RectTransform::Of(Owner())->Stretch();
   FitToScreen(Owner());
+  Owner()->Add<YesKey>();
   dialogManager().OpenDialog(this);
 }
 

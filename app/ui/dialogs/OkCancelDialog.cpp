@@ -6,6 +6,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tasks.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/WayOn.h"
 
 namespace Zorvan {
 
@@ -23,6 +24,8 @@ void OkCancelDialog::Initialize(const Argument& argument) {
                                    Or(argument.OKButtonSe, Se::Ok));
   if (argument.OKButtonBgType == OkButtonBgColor::Red) {
     Theme::Style(_okButton.Get(), ButtonStyle::Danger);
+  } else {
+    _okButton->Owner()->Add<WayOn>();
   }
 
   _cancelButton->SetActive(argument.DialogType == OK_Cancel);

@@ -2,6 +2,8 @@
 
 #include "app/core/MainSystem.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "engine/core/App.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
@@ -9,8 +11,18 @@
 
 namespace Zorvan {
 
+namespace {
+constexpr double RestSeconds = 0.7;
+const AppStatic<double> RestsUntil;
+}  // namespace
+
+void RestWorldKeys() {
+  *RestsUntil = App::Current().Time().UnscaledTime() + RestSeconds;
+}
+
 bool WorldKeyWentDown(Key key) {
   if (!Input::Current().WentDown(key)) return false;
+  if (App::Current().Time().UnscaledTime() < *RestsUntil) return false;
   const SceneObject* selected = EventSystem::Current().Selected();
   return !(selected && selected->Get<InputField>()) &&
          !MainSystem::Instance()->Dialog->HasOpenedDialog();

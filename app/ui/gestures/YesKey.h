@@ -1,22 +1,22 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/input/Input.h"
 
 namespace Zorvan {
 
-// On a question to which a key of the world led: the hand is there already, so the same key says
-// yes, and so does the enter key while it is not on another button.
-class YesKey : public Component {
- public:
-  explicit YesKey(Key key) : _key(key) {}
+class Button;
 
+// On a form: the enter key presses the button for which it is there (see WayOn), or the only one.
+// So do the keys that use the world, since one of them may have led here. Each dialog has it.
+class YesKey : public Component {
  protected:
-  void OnCreate() override;
+  void OnEnabled() override;
   void OnEachFrame() override;
 
  private:
-  const Key _key;
+  Button* FindWayOn() const;
+
+  double _readFrom = 0;
 };
 
 }  // namespace Zorvan

@@ -5,6 +5,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/animation/UiAnimation.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/tips/TutorialTipsItem.h"
 #include "app/ui/tips/TutorialTipsManager.h"
@@ -40,6 +41,7 @@ void TutorialTips::OnCreate() {
   for (Button* button : {_leftButton.Get(), _rightButton.Get(), _closeButton.Get()}) {
     button->SetActive(false);
   }
+  Owner()->Add<YesKey>();
 }
 
 // However the tips go, also when their scene ends, the player moves again.

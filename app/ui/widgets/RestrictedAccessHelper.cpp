@@ -4,19 +4,18 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UiTexts.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 
 namespace Zorvan {
 
 namespace {
 
 Task<> OfferTitleAsync() {
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = Texts::GuestLoginNotAvailableText(),
+  const auto answer = co_await CarefulQuestion::AskAsync(
+      {.Message = Texts::GuestLoginNotAvailableText(),
        .OKButtonText = Texts::GoToTitleText(),
        .CancelButtonText = Texts::CloseText()},
-      {.IsPriority = true});
+      {}, {.IsPriority = true});
   if (!answer.SelectOK) co_return;
   MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
 }

@@ -14,7 +14,6 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/gestures/WorldKey.h"
-#include "app/ui/gestures/YesKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
@@ -231,10 +230,9 @@ Task<bool> InteractableObjectManager::ConfirmInteractAsync(Ref<InteractableObjec
   SubscriptionBag emotes;
   MyPlayerCharacter()->MotionController()->OnStartPlayMotion.Subscribe(
       emotes, [asking] { asking->Cancel(); });
-  auto* question = OkCancelDialog::Open(
-      {.DialogType = OkCancelDialog::OK_Cancel, .Message = object->ConfirmMessage()});
-  question->Owner()->Add<YesKey>(Key::F);
-  const auto answer = co_await question->WaitForResult(asking->Token());
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = object->ConfirmMessage()},
+      asking->Token());
   co_return answer.SelectOK;
 }
 

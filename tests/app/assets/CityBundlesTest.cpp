@@ -1,7 +1,9 @@
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAbdlTipController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/AvatarData.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "tests/app/assets/AssetTownTest.h"
 
@@ -39,6 +41,18 @@ TEST_F(CityBundlesTest, WhatComesWithoutAQuestionIsSmall) {
   const std::int64_t size = Finish(Assets().CalcNeedDownloadSizeAsync(keys));
   EXPECT_GT(size, 0);
   EXPECT_LT(size, 10'000);
+}
+
+// On a slow line it takes minutes, and its own pictures would come among the last.
+TEST_F(CityBundlesTest, WhatTheFirstDownloadShowsIsThereBeforeIt) {
+  const auto tips = MasterDataManager::Current().AbdlTip->GetOpeningRecordsBySceneType(
+      EnumAbdlTipsSceneType::FIRST_DL);
+  ASSERT_TRUE(tips.Any());
+  for (const MasterAbdlTip* tip : tips) {
+    const std::string picture = MasterAbdlTipExtensions::LocalizedImageAddress(*tip).Str();
+    EXPECT_EQ(Finish(Assets().CalcNeedDownloadSizeAsync({picture})), 0) << picture;
+    EXPECT_GT(Finish(Assets().LoadAssetAsync<Sprite>(picture))->NativeSize().X, 0) << picture;
+  }
 }
 
 TEST_F(CityBundlesTest, TheStartAndEachWorldHaveTheirDownload) {

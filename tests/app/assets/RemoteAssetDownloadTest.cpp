@@ -2,6 +2,7 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/progress/ProgressDialog.h"
+#include "engine/input/Input.h"
 #include "engine/store/FileStore.h"
 #include "tests/app/assets/AssetTownTest.h"
 #include "tests/support/Soon.h"
@@ -155,6 +156,22 @@ TEST_F(RemoteAssetDownloadTest, ADeclinedDownloadLeavesTheUserWhereTheyAre) {
   EXPECT_EQ(entering.Status(), TaskStatus::Canceled);
   EXPECT_EQ(Asked(".bundle"), 0);
   EXPECT_FALSE(IsAtTitle());
+}
+
+TEST_F(RemoteAssetDownloadTest, WhoWalksWithTheKeysAnswersWithThem) {
+  const auto press = [this](Key key) {
+    Input::Current().FeedKey(key, true);
+    Step(0.1);
+    Input::Current().FeedKey(key, false);
+    Step(1);
+  };
+  const Task<> declined = Enter(Plaza);
+  press(Key::Tab);
+  press(Key::Enter);
+  EXPECT_EQ(declined.Status(), TaskStatus::Canceled) << "the frame was on the other button";
+  const Task<> entering = Enter(Plaza);
+  press(Key::Enter);
+  EXPECT_SOON(*this, entering.Status() == TaskStatus::Succeeded);
 }
 
 TEST_F(RemoteAssetDownloadTest, TooLittleSpaceLeadsBackToTheTitle) {

@@ -194,6 +194,12 @@ TEST_F(EmoteTest, WhoComesWhileAPopperWaitsSeesIt) {
   EXPECT_SOON(mio, Playing(riku, mio) == Popper + 1);
   mio.Until([&] { return CanWalk(mio); }, "the end", 20);
   EXPECT_SOON(mio, !holdsIt());
+
+  // Something worn has been given away.
+  Choose(mio, "actionCameraToggle", Popper);
+  mio.WaitFor("emoteButton");
+  mio.Await([&] { return mio.Player()->ReplaceAvatarAsync(SignedIn::Character().Avatar); });
+  EXPECT_SOON(mio, !holdsIt() && CanWalk(mio));
 }
 
 TEST_F(EmoteTest, AnotherEmoteTakesThePlaceOfASequence) {

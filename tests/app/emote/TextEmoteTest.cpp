@@ -261,14 +261,14 @@ TEST_F(TextEmoteTest, ASpokenPhraseIsCutBetweenCharactersAndSaved) {
       Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.ResponseCode = Code::_900302}));
   Town().Script().Once(
       Transcribe,
-      CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはようございますみな😀です"}));
+      CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはようございます、みなもの街😀です"}));
   OpenPhrases();
   Record();
   Mio.WaitForText("禁止ワード");
   Answer("okButton");
   Mio.WaitForText("で追加して");
   Answer("okButton");
-  EXPECT_EQ(Listed(), Phrases{"おはようございますみな"});
+  EXPECT_EQ(Listed(), Phrases{"おはようございます、みなもの街"});
   EXPECT_EQ(Asked(Transcribe), 2u);
 }
 

@@ -3,9 +3,12 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/emote/SequentialEmoteController.h"
+#include "app/avatar/motion/MotionController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/economy/itembox/ItemBoxView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/media/album/AlbumFolder.h"
 #include "app/media/album/AlbumReader.h"
 #include "app/media/album/AlbumScrollCell.h"
@@ -28,6 +31,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/store/FileStore.h"
@@ -217,6 +221,9 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
   const float distance = framing()->CameraDistance;
   Mio.Pinch(2);
   EXPECT_LT(framing()->CameraDistance, distance);
+  const auto* skin = Mio.Player()->Owner()->GetInChildren<SkinnedMeshRenderer>();
+  Mio.Pinch(9);
+  EXPECT_EQ(skin->SharedMaterial()->Shader(), "Toon") << "nobody fades before their own selfie";
   Mio.Pinch(0.01f);
   EXPECT_LE(framing()->CameraDistance, 5);
   Mio.LookAround({200, 0});
@@ -273,7 +280,70 @@ TEST_F(PhotoCameraTest, WhereWallsAreAllAroundTheSelfieIsTakenFromNearer) {
   });
   OpenCamera();
   Use("selfieButton/button");
-  EXPECT_LT(Camera::Main()->Owner()->Position().WithY(0).Length(), 1.5f) << "within them";
+  const auto away = [] { return Camera::Main()->Owner()->Position().WithY(0).Length(); };
+  EXPECT_LT(away(), 1.5f) << "within them";
+  Use("changeCameraModeButton/button");
+  Mio.LookAround({450, 0});
+  Mio.Pinch(0.3f);
+  Mio.Step(1);
+  EXPECT_LT(away(), 2.1f) << "towards a corner, which is further away";
+  Mio.LookAround({450, 0});
+  Mio.Step(1);
+  EXPECT_LT(away(), 1.5f);
+}
+
+TEST_F(PhotoCameraTest, APostThatPassesASelfieDoesNotMoveIt) {
+  Mio.StandAt({});
+  OpenCamera();
+  Use("selfieButton/button");
+  SceneObject* post = Mio.In([] {
+    SceneObject* object = SceneObject::Create("post");
+    object->Layer = ZorvanLayers::BackGroundObject;
+    object->Add<BoxCollider>()->Size = {0.1f, 6, 0.1f};
+    return object;
+  });
+  const auto* framing = App::Current().Scenes().FindFirst<FramingBody>();
+  const float distance = framing->CameraDistance;
+  const Vector3 way = (Camera::Main()->Owner()->Position() - Mio.Position()).WithY(0) / 2;
+  post->SetPosition(Mio.Position() + way);
+  Mio.Step(0.2);
+  EXPECT_EQ(framing->CameraDistance, distance);
+  Mio.Step(1);
+  EXPECT_LT(framing->CameraDistance, distance - 0.5f) << "this one stays";
+}
+
+TEST_F(PhotoCameraTest, WhoSitsAtATableBeforeAWallIsSeenOverIt) {
+  constexpr int SitDown = 20;
+  Mio.StandAt({});
+  Mio.In([&] {
+    const auto add = [](Vector3 place, Vector3 size) {
+      SceneObject* block = SceneObject::Create("block");
+      block->Layer = ZorvanLayers::BackGroundObject;
+      block->SetPosition(place);
+      block->Add<BoxCollider>()->Size = size;
+    };
+    add({0, 0.4f, 0.8f}, {2, 0.8f, 0.8f});
+    add({0, 1, 1.3f}, {8, 4, 0.2f});
+    Mio.Player()
+        ->MotionController()
+        ->PlayMotionAsync(MasterDataManager::Current().AvatarMotion->GetRecordById(SitDown), false,
+                          nullptr)
+        .Forget();
+  });
+  Mio.Step(2);
+  OpenCamera();
+  Use("selfieButton/button");
+  const Vector3 head = Mio.Player()->CameraLookTarget()->Position();
+  const auto height = [] { return Camera::Main()->Owner()->Position().Y; };
+  EXPECT_GT(height(), head.Y - 0.2f);
+
+  for (BoxCollider* each : Mio.GetApp().Scenes().FindAll<BoxCollider>())
+    if (each->Name() == "block") each->SetEnabled(false);
+  const float before = height();
+  Mio.Step();
+  EXPECT_GT(height(), before - 0.1f) << "it does not jump";
+  Mio.Step(2);
+  EXPECT_LT(height(), before - 0.3f);
 }
 
 TEST_F(PhotoCameraTest, TheMenuOfPosesDoesNotWaitBehindTheAlbum) {

@@ -27,6 +27,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Outline.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
@@ -214,6 +215,57 @@ TEST_F(ShortTalkTest, APressTooManyDoesNotBeginTheTalkAgain) {
   EXPECT_FALSE(mio.Find("nextButton"));
   Hold(mio, Key::E, 0.1);
   mio.WaitFor("nextButton");
+}
+
+class WindingTalkTest : public NpcTest {
+ protected:
+  WindingTalkTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master, {.Script = {Row(InteractableSerifConversation, {1}), Row(ItemDelivery, {2}),
+                                  Row(RandomLottery, {1}), Row(Restart)}});
+        }) {}
+};
+
+TEST_F(WindingTalkTest, TheKeyThatTalksGoesOnWhereverTheTalkLeads) {
+  Visitor& mio = Arrive();
+  Hold(mio, Key::E, 0.1);
+  mio.WaitFor("serifText");
+  mio.Step(5);
+  Hold(mio, Key::E, 0.1);
+  mio.WaitFor("NPCGetItemDialog(Clone)");
+  Hold(mio, Key::E, 0.1);
+  EXPECT_TRUE(mio.CanPress("closeButton")) << "nobody has read yet what there is";
+  mio.Step(0.7);
+  Hold(mio, Key::E, 0.1);
+  mio.WaitUntilGone("NPCGetItemDialog(Clone)", 1);
+  mio.WaitFor("RandomLotteryGetInfoDialog(Clone)");
+  AwaitRest(mio);
+  Hold(mio, Key::Enter, 0.1);
+  mio.WaitFor("RandomLotteryDetailDialog(Clone)");
+  AwaitRest(mio);
+  Hold(mio, Key::E, 0.1);
+  mio.WaitUntilGone("RandomLotteryDetailDialog(Clone)", 1);
+}
+
+class TypedRiddleTest : public NpcTest {
+ protected:
+  TypedRiddleTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master, {.Script = {Row(SocialShare, {1, 60000}), Row(Restart)}});
+        }) {}
+};
+
+TEST_F(TypedRiddleTest, TheHandsStayOnTheKeyboard) {
+  Visitor& mio = Arrive();
+  Hold(mio, Key::E, 0.1);
+  mio.WaitFor("answerField");
+  AwaitRest(mio);
+  mio.In([] { Input::Current().FeedText("moon.sea"); });
+  Hold(mio, Key::Enter, 0.1);
+  mio.WaitFor("ConfirmAnswerDialog(Clone)");
+  AwaitRest(mio);
+  Hold(mio, Key::Enter, 0.1);
+  mio.WaitForText("Tsukimi");
 }
 
 class SpeakerTest : public NpcTest {
@@ -470,7 +522,7 @@ class TalkersTest : public NpcTest {
           Add(master, {.Script = {Row(AIConversation, {1}), Row(Restart)}});
           Add(master, {.At = {3, 0, 3}, .Script = {Row(AIConversation, {2}), Row(Restart)}});
           MasterNpc& first = master.MasterNpcs.Edit()[0];
-          first.IsLabel = 1;
+          first.IsLabel = first.IsHighlight = 1;
           first.LabelWords = "ねえねえ";
         }) {}
 
@@ -509,14 +561,17 @@ TEST_F(TalkersTest, WhoHasAnsweredEnoughIsAwayUntilMidnight) {
 TEST_F(TalkersTest, NobodyInvitesToATalkThatHasBegun) {
   LeaveQuestions(10, std::nullopt);
   Visitor& mio = Arrive();
+  const auto* outline = Npc(1)->Owner()->GetInChildren<Outline>(true);
+  EXPECT_SOON(mio, outline->IsEnabled());
   Tap(mio, 1);
   mio.WaitFor("recordButton");
   AwaitRest(mio);
   const auto* invitation = Npc(1)->HeadFukidashi->GetInChildren<CanvasGroup>(true);
   ASSERT_TRUE(invitation);
   EXPECT_EQ(invitation->Alpha, 0);
+  EXPECT_FALSE(outline->IsEnabled());
   mio.PressBack();
-  EXPECT_SOON(mio, invitation->Alpha == 1);
+  EXPECT_SOON(mio, invitation->Alpha == 1 && outline->IsEnabled());
 }
 
 TEST_F(TalkersTest, WhoIsHiddenByOthersIsAskedByTheBalloon) {

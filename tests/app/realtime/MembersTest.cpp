@@ -1,4 +1,5 @@
 #include <cmath>
+#include <set>
 
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/item/ItemDetails.h"
@@ -105,14 +106,14 @@ TEST_F(MembersTest, AWalkLooksSmoothOverABadLine) {
   });
   ASSERT_GT(shown.size(), 300u);
   const float stride = real[200] - real[199];
-  int jerks = 0;
+  std::set<std::size_t> jerkyHalfSeconds;
   for (std::size_t i = 120; i < shown.size(); ++i) {
     const float step = shown[i] - shown[i - 1];
     ASSERT_GE(step, 0) << "frame " << i;
-    jerks += step < stride * 0.4f || step > stride * 1.8f;
+    if (step < stride * 0.4f || step > stride * 1.8f) jerkyHalfSeconds.insert(i / 30);
   }
-  // Two lost packets in a row can't be hidden.
-  EXPECT_LE(jerks, static_cast<int>(shown.size()) / 30);
+  // Of some ten. Two lost packets in a row can't be hidden.
+  EXPECT_LE(jerkyHalfSeconds.size(), 3u);
   EXPECT_GT(seen.AvatarController()->GetSpeedParam(), 0);
 }
 

@@ -3,6 +3,8 @@
 #include "app/api/facade/NetworkClientPresent.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/camera/ThirdViewCameraController.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/tables/RoomTables.h"
@@ -14,9 +16,13 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/user/UserSettings.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/camera/OrbitBody.h"
+#include "engine/camera/VirtualCamera.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
 #include "engine/render/PlanarMirror.h"
@@ -132,6 +138,40 @@ TEST_F(MyRoomSceneTest, ARoomWhoseFloorWallsAndCatAreLostIsStillHome) {
   mio.WaitFor("SideMenuSettingButton");
 }
 
+TEST_F(MyRoomSceneTest, TheCameraStaysOutOfTheFurniture) {
+  Visitor& mio = AtHome();
+  const SceneObject& eye = *MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner();
+  // Away from the bookshelf, the plant and the lamp.
+  for (const auto& [place, heading] : {std::pair(Vector3(-1.4f, 0, -1.6f), 30.f),
+                                       {Vector3(-1.4f, 0, -0.4f), 60.f},
+                                       {Vector3(1.6f, 0, -0.4f), 210.f}}) {
+    mio.StandAt(place, heading);
+    for (const Collider* each :
+         Physics::OverlapSphere(eye.Position(), 0.05f, Layers::AllMask, QueryTriggers::Ignore))
+      ADD_FAILURE() << "inside " << each->Owner()->Name();
+  }
+}
+
+TEST_F(MyRoomSceneTest, TheCameraDoesNotJumpWhenFurnitureComesBehindIt) {
+  Visitor& mio = AtHome();
+  auto* view = First<ThirdViewCameraController>(mio);
+  const auto way = [&] {
+    const CameraState& shown = view->FreeLook->State();
+    return Vector3::Distance(shown.Position, view->FreeLook->LookAt->Position());
+  };
+  for (const Vector3 place : {Vector3(-1.6f, 0, 1.2f), {2, 0, -0.8f}}) {
+    mio.StandAt(place);
+    float before = way(), longest = 0;
+    for (int frame = 0; frame < 180; ++frame) {
+      view->Get<OrbitBody>()->Turn(2, 0);
+      mio.Step();
+      longest = std::max(longest, std::abs(way() - before));
+      before = way();
+    }
+    EXPECT_LT(longest, 0.6f) << "at " << place.X;
+  }
+}
+
 TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
   Visitor& mio = AtHome();
   const auto lamp = [&] {
@@ -208,6 +248,21 @@ TEST_F(MyRoomSceneTest, AFrameShowsThePhotoOfItsGift) {
   mio.Until([&] { return picture.GetSprite() != nullptr; }, "the photo");
   const Texture& photo = *picture.GetSprite()->Texture();
   EXPECT_EQ(photo.GetPixel(photo.Width() / 2, photo.Height() / 2), (Color32{255, 0, 0}));
+}
+
+TEST_F(MyRoomSceneTest, RugsLieUponEachOtherBelowAllShadows) {
+  Visitor& mio = AtHome();
+  CharacterRoomController& room = RoomOf(mio);
+  for (int i = 0; i < 2; ++i) room.Interiors.push_back(Place(mio, 6027).Get<InteriorController>());
+  room.UpdaterRoomItemRenderOrder();
+  float below = 0;
+  for (const auto& interior : room.Interiors) {
+    if (interior->MasterInterior->PartsType != 4) continue;
+    const Bounds rug = interior->GetInChildren<Renderer>()->WorldBounds();
+    EXPECT_GE(rug.Min().Y, below) << interior->Name();
+    below = rug.Max().Y;
+  }
+  EXPECT_LT(below, 0.017f);
 }
 
 TEST_F(MyRoomSceneTest, APresentLeavesTheRoomAndTheNextSave) {

@@ -24,6 +24,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
+#include "engine/render/Environment.h"
 #include "engine/text/Plain.h"
 #include "engine/video/VideoPlayer.h"
 #include "tests/app/room/RoomTest.h"
@@ -309,6 +310,15 @@ TEST_F(RoomVisitTest, AGuestWhoIsBackBeforeTheHostAfterARestartWaitsInTheRoom) {
   EXPECT_EQ(riku.SceneName(), "UserRoom");
 }
 
+TEST_F(RoomVisitTest, NightFallsInAnOpenRoomToo) {
+  Visitor& mio = AtHome();
+  OpenByLink(mio);
+  Out.SetHour(19);
+  EXPECT_FALSE(Environment::CurrentMood().IsNight);
+  mio.GetApp().Time().Advance(300);
+  EXPECT_SOON(mio, Environment::CurrentMood().IsNight);
+}
+
 TEST_F(RoomVisitTest, HostAndGuestDrawTheCurtainsInTurn) {
   Visitor& mio = AtHome();
   Visitor& riku = Out.SignIn({.Name = "リク"});
@@ -362,6 +372,22 @@ TEST_F(RoomVisitTest, ATapOnAFriendOnTheSofaOpensTheirProfile) {
   AwaitRest(riku);
   riku.Until([&] { return Sees(riku, mio); }, "Mio on the sofa");
   riku.TapInWorld(mio.Position() + Vector3(0, 0.8f, 0));
+  WaitForProfile(riku);
+}
+
+TEST_F(RoomVisitTest, ATapOnTheTableIsNotForWhoStandsBehindIt) {
+  Visitor& mio = AtHome();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, OpenByLink(mio));
+  mio.StandAt({0.73f, 0, 1.2f});
+  riku.StandAt({-0.5f, 0, -1.6f});
+  riku.Until([&] { return Sees(riku, mio); }, "Mio behind the table");
+  AwaitRest(riku);
+  const Vector3 edge{0.55f, 0.42f, 0.6f};
+  riku.TapInWorld(edge);
+  riku.Step(1);
+  EXPECT_FALSE(riku.Find("canvasGroup/closeButton"));
+  riku.TapInWorld(mio.Position() + Vector3(0, 0.9f, 0));
   WaitForProfile(riku);
 }
 

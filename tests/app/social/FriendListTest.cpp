@@ -204,6 +204,34 @@ TEST_F(FriendListTest, NewsLeavesTheListWhereItIsScrolledTo) {
   EXPECT_NEAR(list->ScrolledPart(), place, 0.05f);
 }
 
+TEST_F(FriendListTest, WhatNewsLoadsByItselfDisturbsNobodyAndTheLatestCounts) {
+  OpenFriendList(Me);
+  const auto tell = [this](const char* name) {
+    Friend(name);
+    Me.In([] {
+      Platform::Current().Device().Push->Receive(
+          {.Data = {{"kind", "FriendRequestApproved"}}, .Visible = {{"", "news"}}});
+    });
+  };
+  for (const char* path : {"/contact/pendingApprovalList", "/contact/list"}) {
+    Town().Script().Always(path, CityScript::Status(500));
+    tell("リク");
+    Me.Step(10);
+    EXPECT_FALSE(Me.Find("okButton")) << path;
+    Town().Script().Clear();
+  }
+  CityScript::Answer older = CityScript::Json(
+      ContactListResponse{.ResponseCode = ContactListResponseCode::SUCCESS, .Friends = {}});
+  older.DelaySeconds = 3;
+  Town().Script().Once("/contact/list", older);
+  tell("ミオ");
+  Me.Step(1);
+  EXPECT_FALSE(Me.Find("shieldObject"));
+  tell("ソラ");
+  Me.Step(5);
+  EXPECT_EQ(Count(), "フレンド 4/1000");
+}
+
 TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
   const auto mark = [&]() -> std::string {
     Use("GlobalSideMenuControls/button");

@@ -199,6 +199,15 @@ TEST_F(OwnProfileTest, TheFormCutsChecksAndGuards) {
   EXPECT_EQ(Asked("/character/setProfile"), 0u);
 }
 
+TEST_F(OwnProfileTest, EmojiCanBeEntered) {
+  OpenProfile();
+  Enter("userName", "ハナ🌸");
+  Enter("bodyInput", "お茶とねこ🍵❤️👩‍🚀👍🏽🇯🇵");
+  Save();
+  EXPECT_EQ(Stored("name"), "ハナ🌸");
+  EXPECT_EQ(Stored("profile"), "お茶とねこ🍵❤️👩‍🚀👍🏽🇯🇵");
+}
+
 TEST_F(OwnProfileTest, SixLinksAreAddedAndOneMakesRoomAgain) {
   OpenProfile();
   Use("externalLinkSettingsButton");

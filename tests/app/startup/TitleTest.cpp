@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cmath>
+#include <filesystem>
 #include <set>
 
 #include "app/api/ops/EnumSupportLanguage.h"
@@ -238,6 +240,25 @@ TEST_F(TitleTest, MusicPlaysUntilTheUserLeaves) {
   App().ArriveAsGuest("ハナ");
   App().Step(2);
   EXPECT_EQ(SoundManager::Current().Bgm().CurrentKey(), "bgm/0039_BGM_My_room.mp3");
+}
+
+TEST_F(TitleTest, APressIsNotHeardWhenItsSoundHasBeenDownloadedLongAfter) {
+  for (const auto& file : std::filesystem::directory_iterator(ZORVAN_BUNDLES "/Default/Android")) {
+    const std::string name = file.path().filename();
+    if (!name.starts_with("Basics_")) continue;
+    Town.Script().Always("/assets/builds/Default/Android/" + name, CityScript::Late(10));
+  }
+  Restart();
+  SoundManager::Current().BgmSettings.IsOn.Set(false);
+  App().Tap("guestLoginButton");
+  App().WaitUntilReady("tosAgreement/linkTrigger");
+  App().Step(2);
+  const auto isHeard = std::make_shared<bool>(false);
+  Platform::Current().Audio().Output().Add([isHeard](std::span<const float> block) {
+    *isHeard |= std::ranges::any_of(block, [](float sample) { return std::abs(sample) > 0.001f; });
+  });
+  App().Step(10);
+  EXPECT_FALSE(*isHeard);
 }
 
 TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {

@@ -98,6 +98,8 @@ TEST_F(FormattingTest, CharactersBeyondTheFontNeedAPicture) {
   EXPECT_TRUE(isShown("Mira 街😀"));
   EXPECT_FALSE(isShown("Mira 😎"));
   EXPECT_FALSE(isShown("𠮷"));
+  EXPECT_TRUE(FontStringVerifier::CanBeShown("Mira 街😎❤️👩‍🚀👍🏽🇯🇵1️⃣"));
+  EXPECT_FALSE(FontStringVerifier::CanBeShown("😎𠮷"));
 }
 
 }  // namespace

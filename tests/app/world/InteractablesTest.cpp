@@ -50,6 +50,12 @@ class InteractablesTest : public RoomTest {
   static InteractableSeat& Seat(Visitor& visitor) {
     return Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f});
   }
+  static void PressKey(Visitor& visitor, Key key) {
+    for (const bool isDown : {true, false}) {
+      visitor.In([&] { Input::Current().FeedKey(key, isDown); });
+      visitor.Step(0.3);
+    }
+  }
   static CharacterBase& AsSeenBy(Visitor& watcher, const Visitor& who) {
     return *watcher.In([&] {
       const auto& members = LiveSessionManager::Instance()->MemberManager();
@@ -269,12 +275,7 @@ TEST_F(InteractablesTest, ATapOnTheFarEndOfASofaIsForThePlaceInReach) {
 
 TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
   Visitor& mio = Arrive({}, Plaza);
-  const auto press = [&](Key key) {
-    for (const bool isDown : {true, false}) {
-      mio.In([&] { Input::Current().FeedKey(key, isDown); });
-      mio.Step(0.3);
-    }
-  };
+  const auto press = [&](Key key) { PressKey(mio, key); };
   const auto pressF = [&] { press(Key::F); };
   pressF();
   EXPECT_FALSE(mio.CanPress("okButton"));
@@ -482,6 +483,18 @@ TEST_F(InteractablesTest, TheBookThatThePlayerStandsBeforeIsRead) {
   EXPECT_EQ(held(), 1u);
   mio.Tap("okButton");
   EXPECT_SOON(mio, held() == 0);
+}
+
+TEST_F(InteractablesTest, ABookIsTakenAndPutBackWithTheKeyF) {
+  Visitor& mio = AtHome();
+  Approach(mio, Nearest<InteractableBookShelf>(mio));
+  for (const char* shown : {"本を取りますか？", "本②"}) {
+    PressKey(mio, Key::F);
+    mio.WaitForText(shown);
+    AwaitRest(mio);
+  }
+  PressKey(mio, Key::F);
+  mio.WaitUntilGone("okButton", 2);
 }
 
 TEST_F(InteractablesTest, WhoDancesHasLetGoOfTheShelf) {

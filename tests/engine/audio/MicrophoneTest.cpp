@@ -1,12 +1,16 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <thread>
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/audio/MicrophoneRecording.h"
+#include "engine/audio/MicrophoneStream.h"
 #include "engine/drive/AppDriver.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -28,6 +32,57 @@ TEST(MicrophoneTest, ARecordingFillsItsClipAtItsOwnRateAndStopsOrLoops) {
   EXPECT_NEAR(sample, 0.125, 0.002);
   looping.Clip()->Read({&sample, 1}, 11'025);
   EXPECT_NEAR(sample, 0.625, 0.002);
+}
+
+TEST(MicrophoneTest, AVoiceIsSoonInTimeAgainWhenTheLoudspeakersHaveStumbled) {
+  MicrophoneDevice microphone(MicrophoneDevice::Use::Signal);
+  // Somebody sings, and is loud for a moment at each full second.
+  microphone.SetSignal([](double seconds) {
+    const float loudness = std::fmod(seconds, 1) < 0.02 ? 0.9f : 0.1f;
+    return loudness * std::sin(static_cast<float>(std::fmod(seconds, 1) * 440 * 6.2831853));
+  });
+  MicrophoneStream stream(microphone);
+  double now = 0;
+  const auto hearLateness = [&](int seconds) {
+    double lateness = 0;
+    for (int block = 0; block < 100 * seconds; ++block, now += 0.01) {
+      microphone.Advance(0.01);
+      std::array<float, 2 * MicrophoneDevice::BlockFrames> heard{};
+      stream.AddTo(heard);
+      if (std::ranges::max(heard) > 0.5f) lateness = std::fmod(now, 1);
+    }
+    return lateness;
+  };
+  const double usual = hearLateness(3);
+  microphone.Advance(0.1);
+  now += 0.1;
+  EXPECT_GT(hearLateness(1), usual + 0.08);
+  EXPECT_LT(hearLateness(8), usual + 0.03);
+}
+
+TEST(MicrophoneTest, AQuietVoiceDoesNotCrackleWhileItComesBackIntoTime) {
+  MicrophoneDevice microphone(MicrophoneDevice::Use::Signal);
+  microphone.SetSignal([](double seconds) {
+    return 0.01f * std::sin(static_cast<float>(std::fmod(seconds, 1) * 220 * 6.2831853));
+  });
+  MicrophoneStream stream(microphone);
+  float last = 0, steepest = 0;
+  const auto hear = [&](int seconds) {
+    for (int block = 0; block < 100 * seconds; ++block) {
+      microphone.Advance(0.01);
+      std::array<float, 2 * MicrophoneDevice::BlockFrames> heard{};
+      stream.AddTo(heard);
+      for (std::size_t i = 0; i < heard.size(); i += 2) {
+        steepest = std::max(steepest, std::abs(heard[i] - last));
+        last = heard[i];
+      }
+    }
+  };
+  hear(2);
+  const float usual = steepest;
+  microphone.Advance(0.1);
+  hear(4);
+  EXPECT_LT(steepest, 1.2f * usual);
 }
 
 TEST(MicrophoneTest, OneThatIsPluggedInLaterDeliversOnItsOwnThread) {

@@ -73,6 +73,8 @@ TEST_F(TextLayoutTest, KeepsJapaneseWordsWhole) {
   EXPECT_THAT(Wrap("夜は新しい歌", 80), ElementsAre("夜は", "新しい歌"));
   EXPECT_THAT(Wrap("テキストチャットを使う", 160), ElementsAre("テキストチャット", "を使う"));
   EXPECT_THAT(Wrap("街も見せてやらんかね", 160), ElementsAre("街も", "見せてやらんかね"));
+  EXPECT_THAT(Wrap("おはようございます", 120), ElementsAre("おはよう", "ございます"));
+  EXPECT_THAT(Wrap("ありがとうございました", 120), ElementsAre("ありがとう", "ございました"));
   EXPECT_THAT(Wrap("この「歌」がいい", 100), ElementsAre("この", "「歌」が", "いい"));
   EXPECT_THAT(Wrap("服を着せ替えよう", 140), ElementsAre("服を", "着せ替えよう"));
   EXPECT_THAT(Wrap("歌を利用する人", 100), ElementsAre("歌を", "利用する人"));

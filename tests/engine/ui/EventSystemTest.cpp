@@ -205,6 +205,33 @@ TEST_F(EventSystemTest, ADoubleClickIsForWhatTookItsFirst) {
   EXPECT_EQ(_log.back(), "banner click");
 }
 
+TEST_F(EventSystemTest, WhoHasMissedAControlMayPressItAtOnce) {
+  SceneObject* screen = Place("screen", {0, 0, 1000, 1000});
+  PlaceImage("ground", {0, 0, 1000, 1000}, screen)->Add<Presses>(&_log);
+  PlaceImage("small", {100, 0, 50, 50}, screen)->Add<Presses>(&_log);
+  PlaceImage("other", {200, 0, 50, 50})->Add<Presses>(&_log);
+  for (const float place : {100, 200}) {
+    Tap({place - 6, 25});
+    Tap({place + 6, 25});
+    Step(30);
+  }
+  std::erase_if(_log, [](const std::string& line) { return !line.ends_with("click"); });
+  EXPECT_EQ(_log, (Log{"ground click", "small click", "ground click", "other click"}));
+}
+
+TEST_F(EventSystemTest, ADoubleClickThatOpensAListIsNotForWhatClosesIt) {
+  SceneObject* screen = Place("screen", {0, 0, 1000, 1000});
+  PlaceImage("sort", {0, 0, 100, 100}, screen)->Add<Button>()->OnClick.AddListener([&] {
+    PlaceImage("dismiss", {0, 0, 1000, 1000}, screen)->Add<Presses>(&_log);
+  });
+  Tap({50, 50});
+  Step(10);
+  Tap({50, 50});
+  EXPECT_EQ(_log, Log());
+  Tap({50, 50});
+  EXPECT_EQ(_log, (Log{"dismiss down", "dismiss up", "dismiss click"}));
+}
+
 TEST_F(EventSystemTest, ADoubleClickThatClosesASheetIsNotForWhatLiesBehindIt) {
   SceneObject* screen = Place("screen", {0, 0, 1000, 1000});
   PlaceImage("row", {0, 0, 400, 100}, screen)->Add<Presses>(&_log);
@@ -214,7 +241,8 @@ TEST_F(EventSystemTest, ADoubleClickThatClosesASheetIsNotForWhatLiesBehindIt) {
         [=] { isDestroyed ? Destroy(close) : close->SetActive(false); });
     Tap({50, 50});
     Step(5);
-    Tap({50, 50});
+    // A finger comes back somewhere beside.
+    Tap({90, 60});
     EXPECT_EQ(std::exchange(_log, {}), Log()) << isDestroyed;
     // Whoever goes on means the row.
     Tap({50, 50});

@@ -224,6 +224,17 @@ TEST_F(InputFieldTest, PastedLinesStayApartInASingleOne) {
   EXPECT_EQ(_field->GetText(), "one two");
 }
 
+// As after a click on a picture that is made of several.
+TEST_F(InputFieldTest, TheCaretNeverStandsWithinACharacter) {
+  _field->SetText("a👩e\u0301");
+  _field->Activate();
+  for (const char* left : {"ae\u0301", "a"}) {
+    _field->SetCaretPosition(2);
+    Press(Key::Backspace);
+    EXPECT_EQ(_field->GetText(), left);
+  }
+}
+
 TEST_F(InputFieldTest, ContentAndLimitsHoldWhileTyping) {
   struct Case {
     ContentType Content;

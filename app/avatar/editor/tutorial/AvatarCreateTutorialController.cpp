@@ -7,6 +7,7 @@
 #include "app/avatar/editor/preview/SelectCharacterManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/AvatarData.h"
 #include "engine/animation/Animator.h"
@@ -49,6 +50,7 @@ void AvatarCreateTutorialController::OnCreate() {
   _nextTapButton->OnClick.AddListener([this] { NextProc(); });
   _nextTapButton->AddClickSeEvent(Se::Ok);
   _okButton->AddClickWithAnimation({this, &AvatarCreateTutorialController::NextProc}, Se::Ok);
+  Owner()->Add<YesKey>();
 }
 
 Task<> AvatarCreateTutorialController::StartTutorialAvatar(std::function<Task<>()> avatarLoadTask) {

@@ -9,7 +9,7 @@
 #include "app/economy/shop/currency/ElShopDialogs.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
 #include "engine/device/Device.h"
@@ -129,12 +129,11 @@ Task<bool> ElShopView::AskMinorAsync() {
     Prefs::ElFirstInformation.Set(1);
   }
   const auto answer =
-      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                          .Title = Texts::ConfirmationTitleText(),
+      co_await CarefulQuestion::AskAsync({.Title = Texts::ConfirmationTitleText(),
                                           .Message = Texts::PurchaseWarringText(),
                                           .OKButtonText = Texts::AgreeAndPurchaseText(),
                                           .CancelButtonText = Texts::PurchaseDoNoText()},
-                                         {.DialogType = EDialogType::Leave}, token);
+                                         token, {.DialogType = EDialogType::Leave});
   co_return answer.SelectOK;
 }
 

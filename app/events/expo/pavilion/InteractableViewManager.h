@@ -26,6 +26,8 @@ class InteractableViewManager : public Component, protected MainServices {
  private:
   void Clicked(Vector2 screenPoint);
   InteractableViewObject* FindNearest() const;
+
+  double _restsUntil = 0;
 };
 
 }  // namespace Zorvan

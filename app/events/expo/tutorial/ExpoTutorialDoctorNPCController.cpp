@@ -15,6 +15,7 @@ void ExpoTutorialDoctorNPCController::OnCreate() {
   outline->Mode = OutlineMode::Visible;
   _isInteractable.Subscribe(this, [outline](bool isNear) { outline->SetEnabled(isNear); });
   _npcHeadBubble->SetText(Texts::OverHereText());
+  _npcHeadBubble->TakeTaps();
   _npcHeadBubble->Disappear();
 }
 

@@ -1,5 +1,6 @@
 #include "app/events/riddle/room/RiddleRoomResult.h"
 
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tween.h"
@@ -13,6 +14,7 @@ void RiddleRoomResult::OnCreate() {
         if (_data) Confirm(*_data);
       },
       Se::Ok);
+  Owner()->Add<YesKey>();
 }
 
 void RiddleRoomResult::Prepare(const MasterRiddleRoomEvent& event, const String& message) {

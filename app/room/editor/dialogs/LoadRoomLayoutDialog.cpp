@@ -6,7 +6,7 @@
 #include "app/room/data/RoomDataManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tasks.h"
 
@@ -47,8 +47,7 @@ void LoadRoomLayoutDialog::Select(std::optional<RoomInfo> room) {
 
 Task<> LoadRoomLayoutDialog::ConfirmLoadAsync() {
   const auto answer =
-      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                          .Title = Texts::ConfirmLoadText(),
+      co_await CarefulQuestion::AskAsync({.Title = Texts::ConfirmLoadText(),
                                           .Message = Texts::ConfirmLoadLayoutMessageText(),
                                           .OKButtonText = Texts::LoadText()},
                                          LifeToken());
@@ -59,8 +58,7 @@ Task<> LoadRoomLayoutDialog::TryDeleteLayoutAsync(RoomInfo room) {
   if (_selectedRoomInfo && _selectedRoomInfo->CustomRoomId == room.CustomRoomId)
     Select(std::nullopt);
   const auto answer =
-      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                          .Title = Texts::ConfirmDeletion(),
+      co_await CarefulQuestion::AskAsync({.Title = Texts::ConfirmDeletion(),
                                           .Message = Texts::ConfirmDeleteLayoutMessageText(),
                                           .OKButtonText = Texts::DeleteDoText()},
                                          LifeToken());

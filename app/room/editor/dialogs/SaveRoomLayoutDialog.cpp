@@ -35,6 +35,9 @@ void SaveRoomLayoutDialog::Initialize(const Argument& argument) {
         CloseWith({false, _inputFieldFileName->GetText()});
       },
       Se::Cancel);
+  // The only field: one can type at once.
+  _inputFieldFileName->OnSubmit.AddListener([this](const std::string&) { _decideButton->Click(); });
+  _inputFieldFileName->Activate();
 }
 
 void SaveRoomLayoutDialog::ShowLength() {

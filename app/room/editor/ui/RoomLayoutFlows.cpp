@@ -10,8 +10,8 @@
 #include "app/room/editor/dialogs/SaveRoomLayoutDialog.h"
 #include "app/room/editor/dialogs/SelectSaveRoomLayoutDialog.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/dialogs/DialogManager.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Wait.h"
 
@@ -22,11 +22,8 @@ namespace RoomLayoutFlows {
 namespace {
 
 Task<bool> AskAsync(std::string title, std::string message, std::string yes, CancelToken token) {
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                                          .Title = title,
-                                                          .Message = message,
-                                                          .OKButtonText = yes},
-                                                         token);
+  const auto answer = co_await CarefulQuestion::AskAsync(
+      {.Title = title, .Message = message, .OKButtonText = yes}, token);
   token.ThrowIfCanceled();
   co_return answer.SelectOK;
 }

@@ -5,7 +5,7 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/realtime/RealtimeTexts.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
 #include "app/world/areas/PublicAreaService.h"
@@ -120,9 +120,8 @@ void GMUserScrollItem::OnMove() {
 Task<> GMUserScrollItem::ConfirmAsync(std::string question, std::string okLabel, Deed deed) {
   if (IsDestroyed() || !Row()) co_return;
   const GMUserScrollData row = *Row();
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = Plain(row.UserName) + "(" + Plain(row.UserId) + ")\n" + question,
+  const auto answer = co_await CarefulQuestion::AskAsync(
+      {.Message = Plain(row.UserName) + "(" + Plain(row.UserId) + ")\n" + question,
        .OKButtonText = okLabel});
   if (answer.SelectOK) deed(row);
 }

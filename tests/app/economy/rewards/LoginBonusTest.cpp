@@ -6,6 +6,7 @@
 #include "app/masterdata/controllers/MasterLoginBonusController.h"
 #include "app/masterdata/controllers/MasterLoginBonusPageController.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
@@ -46,6 +47,17 @@ TEST_F(LoginBonusTest, WhatIsDueShowsOnceTheWeeksFirst) {
   App().Step(1);
   EXPECT_FALSE(again.Result());
   EXPECT_FALSE(App().Find("LoginBonusDialog(Clone)"));
+}
+
+TEST_F(LoginBonusTest, TheEnterKeyLeadsThroughAll) {
+  const Task<bool> greeting = Greet();
+  for (int presses = 0; presses < 20 && greeting.IsPending(); ++presses) {
+    Input::Current().FeedKey(Key::Enter, true);
+    App().Step();
+    Input::Current().FeedKey(Key::Enter, false);
+    App().Step(1);
+  }
+  EXPECT_FALSE(greeting.IsPending());
 }
 
 TEST_F(LoginBonusTest, TodaysStampStaysWhenTheScreenIsTurned) {

@@ -115,6 +115,19 @@ TEST_F(StampCardTest, AFullCardBringsItsRewardsOnce) {
   Leave(Stamp(3));
 }
 
+TEST_F(StampCardTest, TheKeyThatTouchesALanternAlsoGoesOn) {
+  Leave(Stamp(1));
+  const Task<> second = Stamp(2);
+  Me.WaitFor("itemNameText");
+  for (int i = 0; i < 5 && second.IsPending(); ++i) {
+    Input::Current().FeedKey(Key::E, true);
+    Me.Step();
+    Input::Current().FeedKey(Key::E, false);
+    Me.Step(1);
+  }
+  EXPECT_FALSE(second.IsPending());
+}
+
 TEST_F(StampCardTest, TheCardIsLeafedThrough) {
   Leave(Stamp(1));
   OpenCard();

@@ -303,6 +303,11 @@ object vfx
       EXPECT_LT(screenPoint(*caption, 4 * Line).Y, height) << "the caption is not in the picture";
     }
   }
+  Mio.StandAt({6, 0, -1}, 180);
+  Mio.Step(.5);
+  const auto* caption = aquarium->Owner()->GetInChildren<FishCaptionPresenter>(true);
+  const SceneObject* sheet = caption->GetInChildren<WorldCanvas>(true)->Owner();
+  EXPECT_EQ(sheet->TransformPoint({0, Line, 0}), sheet->Position()) << "it was left hanging there";
 }
 
 TEST(AquariumUtilsTest, PointsArePushedTowardsTheSurface) {

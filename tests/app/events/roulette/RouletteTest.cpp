@@ -10,6 +10,7 @@
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/text/UserLanguage.h"
 #include "city/relay/Relay.h"
+#include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
@@ -107,6 +108,13 @@ TEST_F(RouletteTest, AllSeeTheWheelTurnAndReadTheSameTheme) {
   mio.WaitUntilReady(Menu);
   EXPECT_EQ(Theme(mio), theme);
   ExpectAllGivenBack(mio);
+}
+
+TEST_F(RouletteTest, TheKeyThatTurnsTheWheelAlsoClosesItsTheme) {
+  Visitor& mio = Arrive();
+  Spin(mio);
+  mio.In([] { Input::Current().FeedKey(Key::F, true); });
+  mio.WaitUntilGone("okButton", 2);
 }
 
 TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesOn) {

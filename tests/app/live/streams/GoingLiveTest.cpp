@@ -86,6 +86,12 @@ TEST_F(GoingLiveTest, TheSwitchShowsWhatTheCitySays) {
   GoLive();
   EXPECT_TRUE(ShowsLive() && IsLive());
   EXPECT_EQ(Yuna.TextOf("LiveToggle/timerText").substr(0, 7), "00:00:0");
+  // As while she chooses a photo for somebody.
+  Yuna.GetApp().SetPaused(true);
+  Yuna.Step(30);
+  Yuna.GetApp().SetPaused(false);
+  Yuna.Step(1);
+  EXPECT_EQ(Yuna.TextOf("LiveToggle/timerText").substr(0, 7), "00:00:3");
 
   Town().Script().Once("/liver/stream/end", CityScript::Status(200, R"({"responseCode":15201})"));
   Yuna.Tap(Switch);

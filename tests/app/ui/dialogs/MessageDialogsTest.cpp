@@ -1,12 +1,20 @@
+#include <filesystem>
+#include <fstream>
+#include <set>
+
 #include "app/media/MediaTexts.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/MultiButtonDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/dialogs/TextDialog.h"
 #include "app/ui/dialogs/TextInputDialog.h"
 #include "app/ui/sound/Se.h"
+#include "engine/assets/AssetFolder.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
@@ -31,6 +39,110 @@ TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
   EXPECT_TRUE(answer.Result().SelectOK);
   EXPECT_EQ(Sounds, (std::vector<std::string>{Se::Popup, Se::Ok}));
   EXPECT_SOON(*this, Find("okButton") == nullptr);
+}
+
+TEST_F(MessageDialogsTest, TheKeysAnswerWhatNeitherSpendsNorDeletes) {
+  const OkCancelDialog::Argument notice{.Message = "Closed today"};
+  const OkCancelDialog::Argument question{.DialogType = OkCancelDialog::OK_Cancel, .Message = "Sit?"};
+  OkCancelDialog::Argument dear = question;
+  dear.OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red;
+  const struct {
+    const OkCancelDialog::Argument& Shown;
+    Key Pressed;
+    bool IsAnswered;
+  } cases[] = {{notice, Key::Enter, true},
+               {question, Key::Enter, true},
+               {question, Key::F, true},
+               {question, Key::W, false},
+               {dear, Key::Enter, false}};
+  for (const auto& [shown, key, isAnswered] : cases) {
+    const auto press = [&] {
+      Input::Current().FeedKey(key, true);
+      Step();
+      Input::Current().FeedKey(key, false);
+      Step(0.4);
+    };
+    const auto answer = OkCancelDialog::OpenAsync(shown);
+    press();
+    EXPECT_TRUE(answer.IsPending()) << "nobody has read it yet";
+    Step(0.2);
+    press();
+    EXPECT_EQ(!answer.IsPending() && answer.Result().SelectOK, isAnswered) << shown.Message;
+    Dialogs().CloseDialogAll();
+    AwaitRest(*this);
+  }
+}
+
+TEST_F(MessageDialogsTest, WhoWritesOnAnswersNothing) {
+  const auto answer = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel});
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Step();
+    Input::Current().FeedKey(key, false);
+    Step(0.3);
+  };
+  for (const Key key : {Key::F, Key::R, Key::I, Key::E, Key::N, Key::D, Key::Enter}) press(key);
+  EXPECT_TRUE(answer.IsPending()) << "the line was meant for the chat";
+  Step(0.3);
+  press(Key::Enter);
+  EXPECT_FALSE(answer.IsPending());
+}
+
+TEST_F(MessageDialogsTest, TheEnterKeyIsForWhatIsFramed) {
+  const auto answer = CarefulQuestion::AskAsync({.Message = "Delete it?"});
+  const auto press = [&](Key key) {
+    Step(0.6);
+    Input::Current().FeedKey(key, true);
+    Step();
+    Input::Current().FeedKey(key, false);
+    Step(0.4);
+  };
+  for (const Key key : {Key::Enter, Key::E}) press(key);
+  EXPECT_TRUE(answer.IsPending()) << "no button has been chosen";
+  auto* ok = Find<Button>("okButton");
+  while (EventSystem::Current().Selected() != ok->Owner()) press(Key::Tab);
+  press(Key::Enter);
+  EXPECT_TRUE(!answer.IsPending() && answer.Result().SelectOK);
+
+  AwaitRest(*this);
+  const auto other = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel});
+  auto* cancel = Find<Button>("cancelButton");
+  while (EventSystem::Current().Selected() != cancel->Owner()) press(Key::Tab);
+  cancel->SetInteractable(false);
+  press(Key::Enter);
+  EXPECT_TRUE(other.IsPending()) << "a no that can't be said is no yes";
+}
+
+// A new one says so by `enter=true`, or stands here: because it spends or gives something away,
+// acts on somebody else, or offers two ways on.
+TEST_F(MessageDialogsTest, EachQuestionTellsTheEnterKeyItsWayOn) {
+  const std::set<std::string> without = {"AvatarShopConfirmDialog",
+                                         "ElShopConfirmDialog",
+                                         "FlowerStandMessageConfirmDialog",
+                                         "Halloween2023EventMoveItemSelectConfirmDialog",
+                                         "KaraokeConfirmVoteDialog",
+                                         "KaraokeVoteDialog",
+                                         "NewsDetailDialog",
+                                         "PresentConfirmationDialog",
+                                         "ShopDetailsController",
+                                         "TransferSelectConfirmDialog",
+                                         "VerticalButtonDialog"};
+  int questions = 0;
+  for (const auto& file : std::filesystem::directory_iterator(AssetFolder() + "/templates/Dialog")) {
+    std::ifstream lines(file.path());
+    int controls = 0, ways = 0;
+    bool isMarked = false;
+    for (std::string line; std::getline(lines, line);) {
+      const auto says = [&](const char* word) { return line.find(word) != std::string::npos; };
+      controls += says("button ") || says("input ") || says("toggle ");
+      ways += says("style=primary") || says("style=secondary");
+      isMarked |= says("enter=true");
+    }
+    if (controls != 2 || ways != 2) continue;
+    ++questions;
+    EXPECT_NE(isMarked, without.contains(file.path().stem())) << file.path();
+  }
+  EXPECT_GT(questions, 20);
 }
 
 TEST_F(MessageDialogsTest, NobodySaysYesToANotice) {

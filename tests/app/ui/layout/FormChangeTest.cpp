@@ -148,6 +148,7 @@ TEST_F(FormChangeTest, WhateverATemplateSaysFollowsATurn) {
                {"icon", "icon a icon=close", "icon a"},
                {"sprite", "image a sprite=imgProfileDefault@2x.png", "image a"},
                {"back", "button a back=true", "button a"},
+               {"enter", "button a enter=true", "button a"},
                {"active", "panel a active=false", "panel a"}};
   std::set<std::string_view> shown;
   for (const auto& [key, upright, lying] : lines) {

@@ -200,9 +200,12 @@ TEST_F(PavilionTest, TheTurtleIsFreedWithTheKeysAlone) {
   listen();
   for (const char* thing : {"toolbox_1", "worker_1"}) {
     StandAtThing(mio, thing);
+    mio.Step(.5);
     talk(.3);
     EXPECT_TRUE(mio.Find("notePanel")) << thing;
     listen();
+    talk(.3);
+    EXPECT_FALSE(mio.Find("notePanel")) << thing << ": a press too many";
   }
   StandAtThing(mio, "pointSwitch_1");
   for (int i = 0; i < 30; ++i) talk();

@@ -25,7 +25,7 @@ namespace {
 
 using namespace ExpoTour;
 
-constexpr std::int32_t AtThePier = 13001, OnTheRoof = 10401, BeforeTheTalk = 41,
+constexpr std::int32_t AtThePier = 13001, OnTheRoof = 10401, BeforeTheTap = 31, BeforeTheTalk = 41,
                        BeforeTheStamp = 81, TheLastWords = 121;
 constexpr Vector3 NearProfessor{-1, 0, -34};
 
@@ -53,6 +53,15 @@ class ExpoTutorialTest : public testing::Test {
     Mio.Await([=] {
       return NetworkClientExpo::Current().RequestSaveExpoTutorialProgress(text, place, {});
     });
+  }
+
+  SceneObject* Professor() {
+    return Mio.GetApp().Scenes().FindFirst<ExpoTutorialDoctorNPCController>()->Owner();
+  }
+  void StandBeforeProfessor() {
+    Mio.StandAt(Professor()->Position() + Professor()->Forward() * 1.7f,
+                Professor()->Rotation().ToEuler().Y + 180);
+    AwaitRest(Mio);
   }
 
   Outing Out;
@@ -115,7 +124,8 @@ TEST_F(ExpoTutorialTest, WhoCameThroughTheGateTakesItWithTheProfessorAndGetsTheB
   AwaitTour();
   Listen(Mio);
   Listen(Mio);
-  AskProfessor(Mio);
+  StandBeforeProfessor();
+  Mio.TapInWorld(Professor()->FindDescendant("balloon")->Position());
   Listen(Mio);
   Mio.WaitFor("itemNameText", 5);
 }
@@ -165,13 +175,22 @@ TEST_F(ExpoTutorialTest, TheProfessorDoesNotStandInTheWayToTheFirstStamp) {
   Listen(Mio);
   Listen(Mio);
   AwaitRest(Mio);
-  const Vector3 professor =
-      Mio.GetApp().Scenes().FindFirst<ExpoTutorialDoctorNPCController>()->Owner()->Position();
+  const Vector3 professor = Professor()->Position();
   const Vector3 eye =
       MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner()->Position().WithY(0);
   const Vector3 view = (Mio.Position().WithY(0) - eye).Normalized();
   const Vector3 beside = professor.WithY(0) - eye;
   EXPECT_GT((beside - view * Vector3::Dot(beside, view)).Length(), 0.7f);
+}
+
+// Whoever walks straight up to him covers him.
+TEST_F(ExpoTutorialTest, ATapOnTheProfessorGoesThroughOnesOwnBody) {
+  SaveAt(BeforeTheTap);
+  Begin();
+  Mio.WaitForText("博士をタップ");
+  StandBeforeProfessor();
+  Mio.TapInWorld(Professor()->Position() + Vector3{0, 0.9f, 0});
+  Mio.WaitForText("よく来てくれた");
 }
 
 TEST_F(ExpoTutorialTest, AnErrorLeadsHome) {

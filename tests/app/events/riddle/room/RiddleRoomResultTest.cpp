@@ -6,6 +6,7 @@
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
 #include "app/masterdata/controllers/MasterRiddleRoomTipController.h"
 #include "app/ui/layout/UiLayers.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/PlaceTest.h"
 
@@ -53,6 +54,21 @@ TEST_F(RiddleRoomResultTest, TheFirstSolutionLeadsToTheRewardsAndOut) {
   EXPECT_EQ(RiddleRoomRewardDialog::RewardsOf(Event()).size(), 2);
   // It leads on as the button does.
   Mio.PressBack();
+  ExpectWayOut();
+}
+
+TEST_F(RiddleRoomResultTest, TheEnterKeyLeadsFromTheSolutionOut) {
+  auto* result = Create<RiddleRoomSuccessResult>();
+  result->Init(Event(), false);
+  result->ShowAsync().Forget();
+  for (const char* button : {"confirmBtn", "closeButton"}) {
+    Mio.WaitUntilReady(button);
+    Mio.Step(1);
+    for (const bool isDown : {true, false}) {
+      Mio.In([=] { Input::Current().FeedKey(Key::Enter, isDown); });
+      Mio.Step(.1);
+    }
+  }
   ExpectWayOut();
 }
 
