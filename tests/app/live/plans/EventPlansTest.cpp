@@ -160,17 +160,23 @@ TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
   const auto isRead = [](std::int64_t id) {
     return PrefsX::GetBool(Constants::GetLandingEventReadFlagKey(id));
   };
-  for (const int id : {1, 2}) PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(id), false);
+  for (const int id : {1, 2, 3}) PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(id), false);
   SharedScreen<LandingEventsParam>::Open(
-      {{{.Id = 1, .Title = "ひとつめ"}, {.Id = 2, .Title = "ふたつめ"}}});
+      {{{.Id = 1, .Title = "ひとつめ"}, {.Id = 3, .Title = "つぎ"}, {.Id = 2, .Title = "ふたつめ"}}});
   mio.WaitForText("ひとつめ");
   AwaitRest(mio);
   ExpectGoodLayout("an announcement");
   EXPECT_FALSE(mio.CanPress("LandingEventDialog(Clone)/backButton"));
   EXPECT_TRUE(isRead(1) && !isRead(2));
 
-  // The back key leads on too.
+  // The keys lead on too.
   mio.PressBack();
+  mio.WaitForText("つぎ");
+  mio.Step(1);
+  for (const bool isDown : {true, false}) {
+    mio.In([&] { Input::Current().FeedKey(Key::Enter, isDown); });
+    mio.Step();
+  }
   mio.WaitForText("ふたつめ");
   mio.Step(1);
   EXPECT_TRUE(isRead(2));
