@@ -8,6 +8,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -37,6 +38,11 @@ void AgeConfirmationDialog::Initialize() {
   _okButton->AddClickWithAnimation([this] { Register(); }, Se::Ok);
   _termOfServiceButton->OnClick.AddListener([] { InAppBrowser::Show(Texts::UrlTermsofservice()); });
   _privacyButton->OnClick.AddListener([] { InAppBrowser::Show(Texts::UrlPrivacyPolicy()); });
+}
+
+// While the wheels are open the enter key is for them: it would register the date from before.
+void AgeConfirmationDialog::OnEachFrame() {
+  Get<YesKey>()->SetEnabled(!_input);
 }
 
 bool AgeConfirmationDialog::GoBackByKey() {

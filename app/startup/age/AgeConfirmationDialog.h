@@ -22,6 +22,7 @@ class AgeConfirmationDialog : public BaseDialog<AgeConfirmationDialog> {
 
  protected:
   void Initialize();
+  void OnEachFrame() override;
   // It only puts the wheels away.
   bool GoBackByKey() override;
 

@@ -5,8 +5,10 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tween.h"
+#include "engine/ui/WayOn.h"
 
 namespace Zorvan {
 
@@ -44,6 +46,8 @@ void DOBInputController::OnCreate() {
   LocalizedText::Show(_deleteButton->Label(), Texts::ErasureText);
   LocalizedText::Show(_finishButton->Label(), Texts::CompletionText);
   UserLanguage().Subscribe(this, [this] { PlaceWheels(); });
+  _finishButton->Owner()->Add<WayOn>();
+  Owner()->Add<YesKey>();
 }
 
 void DOBInputController::OnFirstFrame() {

@@ -78,6 +78,25 @@ TEST_F(BirthDateTest, TheKeyboardAloneCanEnterIt) {
   EXPECT_SOON(*this, TextOf("ageText") == "1985年11月2日");
 }
 
+TEST_F(BirthDateTest, TheEnterKeyIsForTheWheelsWhileTheyAreOpen) {
+  const auto enter = [&] {
+    Step(1);
+    Input::Current().FeedKey(Key::Enter, true);
+    Input::Current().FeedKey(Key::Enter, false);
+    Step(1);
+  };
+  OpenWheels();
+  enter();
+  EXPECT_EQ(TextOf("ageText"), "1996年1月1日");
+  OpenWheels();
+  Turn("monthPanel", 1);
+  enter();
+  EXPECT_EQ(TextOf("ageText"), "1996年2月1日");
+  EXPECT_TRUE(Answer.IsPending());
+  enter();
+  EXPECT_FALSE(Answer.IsPending());
+}
+
 TEST_F(BirthDateTest, AClickTurnsToTheNumberUnderThePointer) {
   const auto click = [&](const char* wheel, float onwards) {
     TapAt(RectTransform::Of(Find(wheel))->ToScreen({0, -104 * onwards}));
