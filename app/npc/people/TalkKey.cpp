@@ -19,7 +19,6 @@ namespace Zorvan {
 
 namespace {
 
-// After a press in a talk. Whoever presses once too often at its end does not begin it again.
 constexpr double RestSeconds = 0.7;
 const AppStatic<double> RestsUntil;
 
@@ -31,14 +30,20 @@ double TalkTime() {
 
 bool TalkKey::WentDown() { return WorldKeyWentDown(Key::E); }
 
+bool TalkKey::Begins() {
+  return WentDown() && !PlayerHold::IsAny() && TalkTime() >= *RestsUntil;
+}
+
+void TalkKey::GoesOn() { *RestsUntil = TalkTime() + RestSeconds; }
+
 void TalkKey::Press(Button& next) {
   if (!WentDown()) return;
-  *RestsUntil = TalkTime() + RestSeconds;
+  GoesOn();
   if (TakesTaps(*next.Owner())) next.Click();
 }
 
 void TalkKey::OnEachFrame() {
-  if (!WentDown() || PlayerHold::IsAny() || TalkTime() < *RestsUntil) return;
+  if (!Begins()) return;
   const MainSystem* system = MainSystem::Instance();
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
   if (!player || system->ViewManager->TakesWorldTaps()) return;

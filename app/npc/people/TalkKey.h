@@ -12,6 +12,10 @@ class TalkKey : public Component {
  public:
   // Not in a text, and not under a dialog.
   static bool WentDown();
+  // The same where it would begin something: not right after it has gone on with something. Whoever
+  // presses once too often at the end does not begin again.
+  static bool Begins();
+  static void GoesOn();
   // Presses the button that goes on, as a finger would: not where something lies over it.
   static void Press(Button& next);
 

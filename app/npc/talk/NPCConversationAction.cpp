@@ -26,9 +26,9 @@ Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const
   const Ref<NPCHeadFukidashi> invitation = context.Npc().HeadFukidashi;
   if (invitation) invitation->Disappear();
   context.ShowHighLight(false);
-  const AtEnd again([&context, invitation] {
+  const AtEnd again([context = context.shared_from_this(), invitation] {
     if (invitation) invitation->Appear();
-    context.ShowHighLight(true);
+    context->ShowHighLight(true);
   });
   co_await context.RotateToPlayerCharacterAsync(token);
   co_await panel->SetupAsync(*npc, token);

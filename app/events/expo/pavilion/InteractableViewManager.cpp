@@ -21,8 +21,6 @@ namespace {
 
 constexpr float TapMetres = 20;
 constexpr std::size_t MostTapped = 10;
-// After the key that goes on. Whoever presses once too often at the end does not begin again.
-constexpr double KeyRestSeconds = 0.7;
 
 std::vector<PanelView*> OpenPanels() {
   std::vector<PanelView*> panels = App::Current().Scenes().FindAll<PanelView>(true);
@@ -77,14 +75,13 @@ void InteractableViewManager::OnEachFrame() {
   if (!TalkKey::WentDown()) return;
   std::vector<PanelView*> panels = OpenPanels();
   std::erase_if(panels, [](const PanelView* panel) { return !panel->IsInSight(); });
-  const double now = App::Current().Time().UnscaledTime();
   if (!panels.empty()) {
-    _restsUntil = now + KeyRestSeconds;
+    TalkKey::GoesOn();
     return panels.back()->GoOn();
   }
-  if (now < _restsUntil) return;
+  if (!TalkKey::Begins()) return;
   const Ref<CharacterBase> player = MyPlayerCharacter();
-  if (!player || player->IsObjectInteracting() || PlayerHold::IsAny()) return;
+  if (!player || player->IsObjectInteracting()) return;
   if (InteractableViewObject* nearest = FindNearest()) TryBeginInteract(*nearest);
 }
 

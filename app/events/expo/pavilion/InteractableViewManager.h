@@ -26,8 +26,6 @@ class InteractableViewManager : public Component, protected MainServices {
  private:
   void Clicked(Vector2 screenPoint);
   InteractableViewObject* FindNearest() const;
-
-  double _restsUntil = 0;
 };
 
 }  // namespace Zorvan
