@@ -1,24 +1,13 @@
-#include <malloc.h>
-#include <sanitizer/allocator_interface.h>
-
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
+#include "tests/support/BytesInUse.h"
 #include "tour/ProfileSteps.h"
 
 namespace Zorvan {
 namespace {
 
 constexpr std::int32_t Mirror = 6006;
-
-// What the program holds on the heap.
-std::size_t BytesInUse() {
-#if __has_feature(address_sanitizer)
-  return __sanitizer_get_current_allocated_bytes();
-#else
-  return mallinfo2().uordblks;
-#endif
-}
 
 void OpenShop(Visitor& visitor) {
   TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuShopButton/button"});

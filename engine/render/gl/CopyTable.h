@@ -29,10 +29,15 @@ class CopyTable {
     return *entry.Made;
   }
 
-  // Between two pictures.
-  void Sweep() {
-    std::erase_if(_entries, [](const auto& entry) { return entry.second.Owner.expired(); });
-    if (++_picture % PicturesBetweenLooks == 0) DropIdle();
+  // Between two pictures. Gives the bytes of the copies that have gone.
+  std::size_t Sweep() {
+    std::size_t freed = 0;
+    std::erase_if(_entries, [&freed](const auto& entry) {
+      const bool isGone = entry.second.Owner.expired();
+      if (isGone) freed += entry.second.Made->Bytes();
+      return isGone;
+    });
+    return ++_picture % PicturesBetweenLooks == 0 ? freed + DropIdle() : freed;
   }
 
  private:
@@ -48,23 +53,24 @@ class CopyTable {
     std::uint64_t LastPicture = 0;
   };
 
-  void DropIdle() {
+  std::size_t DropIdle() {
     std::size_t bytes = 0;
     std::vector<std::pair<std::uint64_t, const void*>> idle;
     for (const auto& [original, entry] : _entries) {
       bytes += entry.Made->Bytes();
       if (entry.LastPicture + IdlePictures < _picture) idle.emplace_back(entry.LastPicture, original);
     }
-    if (bytes <= _mostBytes) return;
+    if (bytes <= _mostBytes) return 0;
     std::ranges::sort(idle);
-    std::size_t tooMany = std::min(bytes - _mostBytes, MostBytesAtOnce);
+    const std::size_t tooMany = std::min(bytes - _mostBytes, MostBytesAtOnce);
+    std::size_t freed = 0;
     for (const auto& [picture, original] : idle) {
+      if (freed >= tooMany) break;
       const auto entry = _entries.find(original);
-      const std::size_t freed = entry->second.Made->Bytes();
+      freed += entry->second.Made->Bytes();
       _entries.erase(entry);
-      if (freed >= tooMany) return;
-      tooMany -= freed;
     }
+    return freed;
   }
 
   const std::size_t _mostBytes;

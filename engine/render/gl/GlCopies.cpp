@@ -191,16 +191,15 @@ std::shared_ptr<GlTarget> GlCopies::Scratch(int width, int height, GlTarget::Kin
   return _scratch.emplace_back(std::make_shared<GlTarget>(width, height, kind)).Target;
 }
 
-void GlCopies::Sweep() {
+std::size_t GlCopies::Sweep() {
   ++_picture;
   _streamed.clear();
-  _meshes.Sweep();
-  _textures.Sweep();
-  _targets.Sweep();
-  _shadowMaps.Sweep();
+  const std::size_t freed =
+      _meshes.Sweep() + _textures.Sweep() + _targets.Sweep() + _shadowMaps.Sweep();
   for (ScratchTarget& scratch : _scratch) ++scratch.IdlePictures;
   std::erase_if(_scratch,
                 [](const auto& scratch) { return scratch.IdlePictures > MostIdlePictures; });
+  return freed;
 }
 
 }  // namespace Zorvan

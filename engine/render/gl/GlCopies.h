@@ -45,8 +45,8 @@ class GlCopies {
 
   // A target to work in; it is free for the next one to ask once it is let go of.
   std::shared_ptr<GlTarget> Scratch(int width, int height, GlTarget::Kind kind);
-  // Between pictures.
-  void Sweep();
+  // Between pictures. Gives the bytes of what has gone.
+  std::size_t Sweep();
   // Takes over the next pictures of the films that were just seen, while nobody waits for the GPU.
   void StreamAhead();
 

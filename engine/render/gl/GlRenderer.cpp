@@ -37,10 +37,31 @@ Frame FrameOf(const ShadowCasters& casters) {
 GlRenderer::GlRenderer() : _isSoftware(IsContextSoftware()), _tools(_isSoftware) {}
 
 void GlRenderer::Read(const std::shared_ptr<RenderTexture>& target, std::span<Color32> pixels) {
-  _tools.Copies.Sweep();
+  _deletedBytes += _tools.Copies.Sweep();
   const GlTarget& drawn = Update(target);
+  if (_isSoftware) RelieveDriver();
   drawn.Bind();
   glReadPixels(0, 0, drawn.Width, drawn.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+}
+
+// The software driver collects draws in batches and keeps all that one has used, such as textures
+// that are deleted, until it needs the batch's place again. A crowded district takes many places.
+// Empty batches behind a picture that is still being filled take them all, or most: so a few times.
+void GlRenderer::RelieveDriver() {
+  constexpr std::size_t MuchDeleted = 16 << 20;
+  constexpr int Times = 3, PicturesBetween = 30, MostBatches = 64;
+  if (_picturesOfRelief == 0) {
+    if (_deletedBytes <= MuchDeleted) return;
+    _deletedBytes = 0;
+    _picturesOfRelief = Times * PicturesBetween;
+  }
+  if (--_picturesOfRelief % PicturesBetween != 0) return;
+  for (int i = 0; i < MostBatches; ++i) {
+    std::unique_ptr<GlTarget>& blank = _blanks[i % std::size(_blanks)];
+    if (!blank) blank = std::make_unique<GlTarget>(1, 1, GlTarget::Kind::Color);
+    blank->Bind();
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
 }
 
 void GlRenderer::Prepare(const std::shared_ptr<RenderTexture>& target) {

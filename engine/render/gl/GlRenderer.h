@@ -27,9 +27,13 @@ class GlRenderer {
   void UpdateShownTargets(const Frame& frame);
   void Draw(const Frame& frame, const GlTarget& into, bool clears, StillLayer* still);
   const GlTarget& ShadowMapOf(const std::shared_ptr<const ShadowCasters>& casters);
+  void RelieveDriver();
 
   bool _isSoftware;
   GlTools _tools;
+  std::size_t _deletedBytes = 0;
+  int _picturesOfRelief = 0;
+  std::unique_ptr<GlTarget> _blanks[2];
 };
 
 }  // namespace Zorvan

@@ -81,6 +81,7 @@ void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls
   if (std::exchange(_setting, setting) != setting) {
     _ages.clear();
     _held.clear();
+    _heldFrame = nullptr;
   }
   // The parts of a sky lie over one another, so that they join the layer together or not at all.
   Ages ages;

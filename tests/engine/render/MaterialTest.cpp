@@ -2,6 +2,7 @@
 #include "engine/render/PostVolume.h"
 #include "engine/render/RenderSettings.h"
 #include "tests/engine/render/RenderTest.h"
+#include "tests/support/BytesInUse.h"
 
 namespace Zorvan {
 namespace {
@@ -199,6 +200,36 @@ TEST_F(MaterialTest, AnOutlineRunsBehindTheSignsThatHangBeforeIt) {
   sign->Owner()->SetPosition({0, 1.2f, -0.5f});
   sign->OwnMaterial()->SetMainColor(Blue.WithAlpha(0));
   EXPECT_TRUE(Shows({0, 1.2f, 0}, Green)) << "the empty corner of a picture";
+}
+
+TEST_F(MaterialTest, PicturesThatAreGoneLeaveTheMemoryToo) {
+  // So many triangles that the software driver gets each card by itself.
+  MeshData heap = Mesh::Quad()->Data();
+  const auto card = heap.Indices;
+  while (heap.Indices.size() < 10'000)
+    heap.Indices.insert(heap.Indices.end(), card.begin(), card.end());
+  heap.SubMeshes = {{0, static_cast<std::uint32_t>(heap.Indices.size())}};
+  const auto mesh = Mesh::Create(std::move(heap));
+  Card({}, 1, White);
+  Seen();
+  const std::size_t before = BytesInUse();
+  std::vector<SceneObject*> cards;
+  for (int i = 0; i < 20; ++i) {
+    MeshRenderer* shown = Show(mesh, {0, 0, 0.01f * i}, 4, White);
+    shown->OwnMaterial()->SetMainTexture(std::make_shared<Texture>(512, 512, Red.To32()));
+    cards.push_back(shown->Owner());
+  }
+  Seen();
+  for (SceneObject* gone : cards) Destroy(gone);
+  constexpr std::size_t Spare = 16 << 20;
+  float way = 0;
+  Until(
+      [&] {
+        Eye->Owner()->SetPosition({way += 0.001f, 0, -5});
+        Seen();
+        return BytesInUse() < before + Spare;
+      },
+      "the memory of the pictures", 10);
 }
 
 }  // namespace
