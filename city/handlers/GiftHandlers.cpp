@@ -220,11 +220,12 @@ GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequ
   const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
                                     Code::NOT_PHOTO_ITEM_GIFT);
   if (!gift) return {code};
-  const std::string name = NewPictureName(photo);
-  call.Db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, ?, ?)",
-              call.CharacterId, name, photo);
   const std::string giver = gift->Text("from_id");
   if (!FindCharacter(call, giver)) return {};
+  // It goes with whoever has the print.
+  const std::string name = NewPictureName(photo);
+  call.Db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, ?, ?)", giver, name,
+              photo);
   const GiftedItemInfo info{.LiverName = NameOf(call, call.CharacterId),
                             .FromUserName = NameOf(call, giver),
                             .ReceivedAt = call.Now,

@@ -4,6 +4,7 @@
 #include <sphinxbase/err.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <sstream>
 #include <stdexcept>
@@ -15,14 +16,21 @@ namespace Zorvan {
 namespace {
 
 constexpr char Grammar[] = "sentences";
+constexpr char AnySoundMark = '?';
+
 // Whatever fits no sentence is followed as a row of any sounds, each of which costs this much. More
 // of them are mistaken for a sentence when it costs more; more sentences are missed when it costs
-// less.
-constexpr double AnySound = 1e-10;
+// less. The more sentences there are, the more easily one of them fits by accident.
+double AnySoundBeside(std::size_t sentences) {
+  return std::max(1e-10, 3e-14 * std::pow(sentences, 2));
+}
+
 // What it costs once to say something before a sentence, or after it: "um", "please". When it is
 // cheap, short sentences are found within everything.
-constexpr double SomethingElse = 1e-38;
-constexpr char AnySoundMark = '?';
+double SomethingElseFor(double anySound) {
+  return std::pow(anySound, 3.8);
+}
+
 constexpr const char* Sounds[] = {"AA", "AE", "AH", "AO", "AW", "AY", "B",  "CH", "D",  "DH",
                                   "EH", "ER", "EY", "F",  "G",  "HH", "IH", "IY", "JH", "K",
                                   "L",  "M",  "N",  "NG", "OW", "OY", "P",  "R",  "S",  "SH",
@@ -59,15 +67,16 @@ class GrammarBuilder {
     }
   }
 
-  void AddAnySounds() {
+  void AddAnySounds(std::size_t sentences) {
+    const double anySound = AnySoundBeside(sentences), somethingElse = SomethingElseFor(anySound);
     for (const char* sound : Sounds) {
       const std::string name = std::string(1, AnySoundMark) + sound;
-      Add({Start, InAnySounds}, {InAnySounds}, name, sound, AnySound);
-      Add({InAnySounds}, {End}, name, sound, AnySound);
-      Add({Before}, {Before}, name, sound, AnySound);
-      Add({After}, {After}, name, sound, AnySound);
-      Add({Start}, {Before}, name, sound, SomethingElse);
-      Add({After}, {End}, name, sound, SomethingElse);
+      Add({Start, InAnySounds}, {InAnySounds}, name, sound, anySound);
+      Add({InAnySounds}, {End}, name, sound, anySound);
+      Add({Before}, {Before}, name, sound, anySound);
+      Add({After}, {After}, name, sound, anySound);
+      Add({Start}, {Before}, name, sound, somethingElse);
+      Add({After}, {End}, name, sound, somethingElse);
     }
   }
 
@@ -94,6 +103,19 @@ class GrammarBuilder {
   fsg_model_t* _model;
   int _next = FirstOwn;
 };
+
+// Somebody who says much more than a sentence has asked for something else.
+bool IsMostOfIt(ps_decoder_t* decoder) {
+  int inSentence = 0, beside = 0;
+  for (ps_seg_t* part = ps_seg_iter(decoder); part; part = ps_seg_next(part)) {
+    int first = 0, last = 0;
+    ps_seg_frames(part, &first, &last);
+    const std::string_view name = ps_seg_word(part);
+    const bool isPause = name.starts_with('<') || name.starts_with('[');
+    if (!isPause) (name.starts_with(AnySoundMark) ? beside : inSentence) += last - first + 1;
+  }
+  return beside < inSentence;
+}
 
 bool IsSaid(const std::vector<WordSounds>& sentence, const std::vector<std::string>& heard) {
   return std::ranges::equal(sentence, heard, [](const WordSounds& word, const std::string& name) {
@@ -123,7 +145,7 @@ void SentenceDecoder::SetKnown(const std::vector<std::vector<WordSounds>>& known
   for (const auto& sentence : known) states += static_cast<int>(sentence.size());
   GrammarBuilder grammar(_decoder, states);
   for (const auto& sentence : known) grammar.AddSentence(sentence);
-  grammar.AddAnySounds();
+  grammar.AddAnySounds(known.size());
   ps_set_fsg(_decoder, Grammar, grammar.Model());
   fsg_model_free(grammar.Model());
   ps_set_search(_decoder, Grammar);
@@ -142,7 +164,7 @@ int SentenceDecoder::Find(std::span<const std::int16_t> sound,
   for (std::string word; rest >> word;) {
     if (word[0] != AnySoundMark) heard.push_back(word);
   }
-  if (heard.empty()) return -1;
+  if (heard.empty() || !IsMostOfIt(_decoder)) return -1;
   const auto said =
       std::ranges::find_if(known, [&](const auto& sentence) { return IsSaid(sentence, heard); });
   return said == known.end() ? -1 : static_cast<int>(said - known.begin());

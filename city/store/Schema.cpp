@@ -586,6 +586,10 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "place TEXT NOT NULL, chat TEXT NOT NULL);"
     "CREATE INDEX reports_of_user ON reports (user_id);"
     "CREATE INDEX reports_by_user ON reports (by_user_id)",
+    // The photo on a print was the performer's, and went with them.
+    "UPDATE pictures SET character_id = prints.character_id FROM (SELECT character_id, CASE WHEN "
+    "json_valid(gift_info) THEN json_extract(gift_info, '$.photoUrl') END AS photo FROM items "
+    "WHERE gift_info IS NOT NULL) AS prints WHERE name = photo",
 };
 
 }  // namespace

@@ -1,8 +1,10 @@
 #include "city/talk/Knowledge.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "city/talk/MainWords.h"
+#include "city/talk/WaysToSay.h"
 
 namespace Zorvan {
 
@@ -18,6 +20,19 @@ std::string QueryFor(std::string_view question) {
   return quoted + "\"";
 }
 
+// "Hi" is no hill. Longer English words may go on: "paint" is in "painted".
+bool Mentions(std::string_view text, std::string_view word) {
+  const auto isLetter = [&](std::size_t at) {
+    return at < text.size() && std::isalnum(static_cast<unsigned char>(text[at]));
+  };
+  const bool isEnglish = std::isalnum(static_cast<unsigned char>(word.front()));
+  for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1)) {
+    const bool isWhole = word.size() > 3 || !isLetter(at + word.size());
+    if (!isEnglish || (!isLetter(at - 1) && isWhole)) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 Knowledge::Knowledge(const List<KnownTopic>& topics, SpeakerVoice voice) : Voice(std::move(voice)) {
@@ -29,9 +44,10 @@ Knowledge::Knowledge(const List<KnownTopic>& topics, SpeakerVoice voice) : Voice
     }
     if (topic.Question.IsEmpty() || _answers.empty()) continue;
     _questions.Add({topic.Question, topic.Spoken});
-    _places.try_emplace(topic.Question.Str(), static_cast<int>(_answers.size()) - 1);
+    _places.try_emplace(Plainly(topic.Question.Str()), static_cast<int>(_answers.size()) - 1);
     _answers.back().Text += " " + Plainly(topic.Question.Str());
   }
+  _questions = WithWaysToSay(std::move(_questions));
   // The marks of voiced letters matter, so the tokeniser must leave whatever is not ASCII alone.
   _index.Script("CREATE VIRTUAL TABLE known USING fts5(pairs, tokenize = 'ascii')");
   for (int i = 0; i < std::ssize(_answers); ++i) {
@@ -44,7 +60,8 @@ Knowledge::Knowledge(const List<KnownTopic>& topics, SpeakerVoice voice) : Voice
 int Knowledge::AnswerTo(std::string_view asked) const {
   const std::string_view question = BeginningOf(asked);
   // "What can I do here?" has no main word.
-  if (const auto known = _places.find(question); known != _places.end()) return known->second;
+  const auto written = _places.find(Plainly(question));
+  if (written != _places.end()) return written->second;
   const std::vector<std::string> words = MainWords(question);
   const std::string query = QueryFor(question);
   if (words.empty() || query.empty()) return HonestWordFor(question);
@@ -54,7 +71,7 @@ int Knowledge::AnswerTo(std::string_view asked) const {
     const int place = row.Int("rowid") - 1;
     const std::string& known = _answers[place].Text;
     const bool hasAll = std::ranges::all_of(
-        words, [&](const std::string& word) { return known.find(word) != known.npos; });
+        words, [&](const std::string& word) { return Mentions(known, word); });
     if (hasAll) return place;
   }
   return HonestWordFor(question);

@@ -39,7 +39,7 @@ class Knowledge {
 
   List<Sentence> _questions;
   std::vector<Known> _answers;
-  // By each question, as it is written.
+  // By each question, written plainly.
   std::map<std::string, int, std::less<>> _places;
   std::vector<int> _honestWords;
   // Of one column; a row has the number of its answer.

@@ -4,6 +4,7 @@
 #include <cctype>
 
 #include "city/talk/MainWords.h"
+#include "city/talk/WaysToSay.h"
 
 namespace Zorvan {
 
@@ -32,6 +33,10 @@ bool HasWord(std::string_view text, std::string_view word) {
   return false;
 }
 
+bool HasAnyOf(std::string_view text, const std::vector<std::string>& words) {
+  return std::ranges::any_of(words, [&](const auto& word) { return HasWord(text, word); });
+}
+
 }  // namespace
 
 Riddle::Riddle(const List<RiddleTopic>& topics, std::vector<std::vector<std::string>> solution,
@@ -40,18 +45,26 @@ Riddle::Riddle(const List<RiddleTopic>& topics, std::vector<std::vector<std::str
   for (auto& words : _solution) {
     for (std::string& word : words) word = Plainly(word);
   }
+  // Near the solution only what the file says is heard, or one would be taken for its half.
+  List<Sentence> near;
   for (const RiddleTopic& topic : topics) {
-    if (!topic.Question.IsEmpty()) _questions.Add({topic.Question, topic.Spoken});
+    const std::string plain = Plainly(topic.Question.Str());
+    const bool isNear = std::ranges::any_of(
+        _solution, [&](const auto& words) { return HasAnyOf(plain, words); });
+    if (!plain.empty()) (isNear ? near : _questions).Add({topic.Question, topic.Spoken});
+    if (topic.About == EnumRiddleTopic::HINT) _callsForHelp.insert(plain);
     if (topic.Answer.IsEmpty() || topic.About == EnumRiddleTopic::FACT) continue;
     auto& lines = topic.About == EnumRiddleTopic::HINT ? _hints : _praise;
     lines[LanguageOf(topic.Answer.Str())].push_back({topic.Answer, topic.Read});
   }
+  _questions = WithWaysToSay(std::move(_questions));
+  for (const Sentence& question : near) _questions.Add(question);
 }
 
 bool Riddle::IsSolution(std::string_view question) const {
   const std::string plain = Plainly(question);
   return !_solution.empty() && std::ranges::all_of(_solution, [&](const auto& words) {
-    return std::ranges::any_of(words, [&](const auto& word) { return HasWord(plain, word); });
+    return HasAnyOf(plain, words);
   });
 }
 
@@ -59,7 +72,8 @@ Riddle::Reply Riddle::Answer(std::string_view asked, float used) const {
   const std::string_view question = BeginningOf(asked);
   const int language = LanguageOf(question);
   if (IsSolution(question)) return {_praise[language].at(0), true};
-  if (const Sentence* fact = _facts.Answer(_facts.AnswerTo(question))) return {*fact};
+  const Sentence* fact = _facts.Answer(_facts.AnswerTo(question));
+  if (fact && !_callsForHelp.contains(Plainly(question))) return {*fact};
   const std::vector<Sentence>& hints = _hints[language];
   const auto warmth = static_cast<std::size_t>(std::clamp(used, 0.f, 1.f) * hints.size());
   return {hints.at(std::min(warmth, hints.size() - 1))};

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <optional>
+#include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -47,6 +49,8 @@ class Riddle {
   List<Sentence> _questions;
   std::vector<std::vector<std::string>> _solution;
   Knowledge _facts;
+  // The questions that want a hint, written plainly.
+  std::set<std::string> _callsForHelp;
   // In Japanese, then in English.
   std::vector<Sentence> _hints[2], _praise[2];
 };

@@ -249,6 +249,18 @@ TEST(CityContentTest, NobodyArrivesInAPortal) {
   }
 }
 
+TEST(CityContentTest, WhoGoesToASpotInTheStreetsArrivesNearIt) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const AllMasterdata& tables = content->Master();
+  for (const MasterMiniMapObject& spot : tables.MasterMiniMapObjects) {
+    const MasterSpawnPoint* point = FindId(tables.MasterSpawnPoints, *spot.SpawnPointId);
+    const MasterArea* area = FindId(tables.MasterAreas, point->GroupId);
+    // Indoors is a place of its own.
+    if (area->Type != EnumAreaType::CITY || area->WorldId.ToInt32() != spot.CityId) continue;
+    EXPECT_LT(std::hypot(spot.X - point->X, spot.Z - point->Z), 20'000) << spot.Name.View();
+  }
+}
+
 TEST(CityContentTest, AppsReadTheDownload) {
   TestCity city;
   const auto download = city.NewClient().Ask(SystemApi::SystemMasterdataGetPost);

@@ -151,6 +151,9 @@ TEST(CityDatabaseTest, ADatabaseOfAnEarlierVersionOpensWithNothingLost) {
         EXPECT_EQ(db.Number("SELECT presents_sent FROM characters WHERE character_id = 'mio'"), 1);
         EXPECT_EQ(db.Number("SELECT sum(answers) FROM expo_totals WHERE future = 3"), 1);
         EXPECT_EQ(db.Number("SELECT sum(balance) FROM accounts WHERE id < 3"), 1000);
+        EXPECT_EQ(db.Number("SELECT count(*) FROM pictures WHERE (name = 'photo.png') = "
+                            "(character_id = 'mio')"),
+                  2);
       });
     }
     // A backup of the accounts has no sound in it.
@@ -261,6 +264,22 @@ TEST(CityDatabaseTest, SavingGoesOnWhenItIsPossibleAgain) {
   for (int i = 0; i < 50 && std::filesystem::file_size(path) < 8192; ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
   EXPECT_GE(std::filesystem::file_size(path), 8192u);
+}
+
+TEST(CityDatabaseTest, TheLogStaysSmallWhileSomebodyWritesAllTheTime) {
+  const TemporaryFolder folder;
+  const std::string path = folder / "city.db";
+  OperatorLog log;
+  Database db(path);
+  const std::jthread checkpoints = BeginCheckpoints(path, log);
+  db.Script("CREATE TABLE sounds (bytes BLOB); INSERT INTO sounds VALUES (zeroblob(80000000))");
+  const auto size = [&] { return std::filesystem::file_size(path + "-wal"); };
+  EXPECT_GE(size(), 80'000'000u);
+  for (int i = 0; i < 5000 && size() >= 80'000'000; ++i) {
+    db.Run("INSERT INTO sounds VALUES ('a word')");
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_LT(size(), 10'000'000u);
 }
 
 TEST(CityDatabaseTest, WhatNobodyAsksForAgainGoesAndTheRestStays) {

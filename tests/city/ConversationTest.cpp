@@ -56,6 +56,7 @@ TEST_F(ConversationTest, AnAnswerHasWhatTheQuestionIsAbout) {
       // Much of these is known, but not what they ask.
       {Gardener, "広場の噴水は誰が作ったの？", "ごめんなさい、それは知らない"},
       {Gardener, "美術館の入場料はいくら？", "ごめんなさい、それは知らない"},
+      {Guide, "Is there a car?", "I am sorry, I don't know that"},
       {Gardener, "Who built the art gallery?", "I am sorry, I don't know that"},
       {Gardener, "What is the capital of France?", "I am sorry, I don't know that"},
       {Gardener, "\" OR known MATCH \"*", "I am sorry, I don't know that"},
@@ -79,6 +80,8 @@ TEST_F(ConversationTest, WhatHasNoMainWordIsAnsweredAsItStandsInTheFile) {
       {Boatman, "Yes, please.", "This river begins"},
       {Gardener, "What can I do here?", "You can take a walk"},
       {Guide, "Where am I?", "This is the gallery"},
+      {Guide, "where am i", "This is the gallery"},
+      {Gardener, "Hi there", "Hello!"},
   };
   for (const auto& each : cases) {
     const auto knowledge = City.Town.Content().KnowledgeOf(each.Npc);
@@ -115,7 +118,9 @@ TEST_F(ConversationTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
             "Where is the art gallery?");
   EXPECT_EQ(Heard(Gardener, Say("はすだと おもいます", {"woman", 2})), "蓮だと思います。");
   EXPECT_EQ(Heard(Gardener, Say("I don't know", {"man", 1})), "I don't know.");
+  EXPECT_EQ(Heard(Gardener, Say("からおけわ どこ", {"woman", 2})), "カラオケはどこですか？");
   EXPECT_EQ(Heard(Gardener, Say("seventeen elephants crossed the bridge", {})), "");
+  EXPECT_EQ(Heard(Gardener, Say("do you speak Spanish", {"woman", 2})), "") << "who are you?";
 
   const std::string url = Ask(Gardener, "美術館はどこですか？").AnswerAudioUrl;
   for (int time = 0; time < 2; ++time) {

@@ -332,6 +332,35 @@ TEST_F(PlacesTest, WhoWalksStraightOnInTheSongHouseStandsBeforeItsClerk) {
   Unload(place);
 }
 
+TEST_F(PlacesTest, WhoReadsWhoIsInASongRoomIsSeen) {
+  constexpr float NarrowestGap = .5f, Clear = .25f;
+  for (const MasterKaraokeTerminal& terminal : Tables.MasterKaraokeTerminals) {
+    SCOPED_TRACE(terminal.Id);
+    const int group = Row(Tables.MasterAreas, terminal.AreaId).AreaAssetGroupId;
+    const int scene = IdsOfGroup(Tables.MasterAreaAssets, group).at(0);
+    const auto place = Load(Row(Tables.MasterAreaAssets, scene).AssetId);
+    const Vector3 front =
+        Quaternion::FromEuler({0, terminal.RotationY.value_or(0) / 1000.f, 0}) * Vector3::Forward();
+    EXPECT_TRUE(Physics::Raycast({PlaceOf(terminal).WithY(1), -front}, NarrowestGap))
+        << "one slips behind it, and the camera sees the wall";
+
+    const Vector3 head = PlaceOf(terminal).WithY(1.2f) + front * .9f;
+    const Vector3 toCamera = (front * 3.9f).WithY(.45f);
+    int inBetween = 0;
+    for (const MeshRenderer* part : place->AllInChildren<MeshRenderer>()) {
+      const Matrix4 space = part->Owner()->LocalToWorld();
+      for (const Vector3 corner : part->GetMesh()->Data().Positions) {
+        const Vector3 there = space.MultiplyPoint(corner) - head;
+        const float share = Vector3::Dot(there, toCamera) / toCamera.SqrLength();
+        const Vector3 nearest = toCamera * std::clamp(share, 0.f, 1.f);
+        inBetween += Vector3::Distance(there, nearest) < Clear;
+      }
+    }
+    EXPECT_EQ(inBetween, 0);
+    Unload(place);
+  }
+}
+
 TEST_F(PlacesTest, DuskLiesBetweenDayAndNight) {
   const std::tuple<int, const char*, Mood> hours[] = {
       {16, "day", Mood::Day()},     {17, "day", Mood::Dusk()},  {18, "night", Mood::Dusk()},

@@ -352,7 +352,17 @@ TEST_F(PlayerTest, APhotoComesBackToTheGiver) {
   const ItemDetails print = Mio.Inventory().Items().back();
   EXPECT_EQ(print.MasterItemId, 7012);
   EXPECT_EQ(print.GiftedItemInfo->LiverName, "りく");
-  EXPECT_EQ(City.Town.Handle({.Url = print.GiftedItemInfo->PhotoUrl}).Body, png);
+  const auto photo = [&] { return City.Town.Handle({.Url = print.GiftedItemInfo->PhotoUrl}); };
+  EXPECT_EQ(photo().Body, png);
+  const auto leave = [&](const Player& player) {
+    City.Town.Edit([&](Database& db) {
+      db.Run("DELETE FROM accounts WHERE user_id = ?", player.UserId);
+    });
+  };
+  leave(Riku);
+  EXPECT_EQ(photo().Body, png);
+  leave(Mio);
+  EXPECT_EQ(photo().Status, 404) << "nobody has the print";
 }
 
 TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {

@@ -1,3 +1,5 @@
+#include <array>
+
 #include "app/api/ops/riddleroom/RiddleRoomApi.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/speech/SpeechService.h"
@@ -59,6 +61,10 @@ TEST_F(RiddleRoomTest, TheHostJudgesWhatIsSaid) {
       {Attic, "娘さんの子どもがお昼寝中だから", "ホーホー、正解！", true},
       {Attic, "The old man doesn't want the newborn to wake up.", "Hoo hoo, you solved it!", true},
       {Attic, "Babysitters sleep", "Here is a hint.", false},
+      {Attic, "Does he have a cat?", "No, there is no cat here.", false},
+      {Attic, "ネコを飼っていますか？", "いいや、ネコはいないよ。", false},
+      {Attic, "I give up.", "Here is a hint.", false},
+      {Attic, "こんにちは", "ホーホー、こんにちは。", false},
       {Cabin, "ここは海の底かな", "いいや。海ではないよ。", false},
       {Cabin, "もしかして、金魚鉢？", "ホーホー、正解！", true},
       {Cabin, "IT'S A FISH TANK!", "Hoo hoo, you solved it!", true},
@@ -84,7 +90,10 @@ TEST_F(RiddleRoomTest, EverythingThatTheCityHearsIsAnsweredAsTheFileSays) {
     for (const Sentence& question : riddle->Questions()) {
       const Riddle::Reply reply = riddle->Answer(question.Text.Str(), 0);
       const std::string& text = question.Text.Str();
-      const bool asksForHint = text.find("ヒント") != text.npos || text.find("hint") != text.npos;
+      const bool asksForHint = std::ranges::any_of(
+          std::array{"ヒント", "hint", "わかりません", "わからない", "助けて", "降参", "help", "Help",
+                     "give up"},
+          [&](const char* words) { return text.find(words) != text.npos; });
       const std::string& answer = reply.Says.Text.Str();
       const bool isHint = answer.starts_with("ヒント") || answer.starts_with("Here is a hint");
       EXPECT_EQ(isHint, asksForHint) << text << " → " << answer;
@@ -157,11 +166,15 @@ TEST_F(RiddleRoomTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
   EXPECT_EQ(heard("とけーわ こわれて いますか", {"woman", 2}), "時計はこわれていますか？");
   EXPECT_EQ(heard("because a baby is sleeping", {"man", 1}), "Because a baby is sleeping.");
   EXPECT_EQ(heard("seventeen elephants crossed the bridge", {}), "");
+  EXPECT_EQ(heard("why is there wool on the bell", {"man", 1}), "Why is there wool on the bell?")
+      << "it is one of the clues";
+  EXPECT_EQ(heard("わかりません", {"woman", 2}), "わかりません。") << "it gave the answer away";
   EXPECT_EQ(heard("あかちゃんが ねてるから", {"woman", 2}), "赤ちゃんが寝てるから。");
   EXPECT_EQ(heard("あかちゃんが ねてるから かな", {"man", 1}), "赤ちゃんが寝てるからかな？");
   EXPECT_EQ(heard("あかちゃんが いるから", {"woman", 2}), "赤ちゃんがいますか？")
       << "only half of the solution";
   EXPECT_EQ(heard("みずうみ ですか", {"woman", 2}, Cabin), "湖ですか？") << "it sounds like a tank";
+  EXPECT_EQ(heard("is it a dream", {"man", 1}, Cabin), "Are we in a dream?") << "it was the answer";
 
   const auto answer = AskHost(Attic, "時計はこわれていますか？");
   const auto sound = DecodeBase64(answer.AudioUrl.Str());

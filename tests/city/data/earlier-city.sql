@@ -247,6 +247,8 @@ CREATE TABLE draw_queue (lottery_id INTEGER NOT NULL, character_id TEXT NOT NULL
 INSERT INTO accounts (id, user_id, character_id, balance, last_seen) VALUES (1, '1000000001', 'mio', 700, 1774000000000), (2, '1000000002', 'riku', 300, 1774000000000);
 INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) VALUES ('mio', 1, 'mio', 'みお', 1760000000000), ('riku', 2, 'riku', 'りく', 1760000000000);
 INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, created_at) VALUES ('riku', 'mio', 'p1', 7201, '', '', 1773000000000), ('riku', '', 'p2', 7201, '', '', 1773000000000);
+INSERT INTO items (item_id, character_id, master_item_id, gift_info, created_at) VALUES ('print', 'mio', 7012, '{"liverName":"りく","photoUrl":"photo.png"}', 1773000000000);
+INSERT INTO pictures (character_id, name, bytes) VALUES ('riku', 'photo.png', X'FF'), ('riku', 'icon.png', X'FF');
 INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, shows_score, privacy, uploaded_at) VALUES ('first', 's1', 'mio', 1, 1, 1, 1773000000000), ('second', 's2', 'mio', 2, 1, 1, 1773000000000);
 INSERT INTO karaoke_recordings VALUES ('first', '[1]', X'4F676701', NULL), ('second', '[2]', X'4F676702', '{}');
 INSERT INTO karaoke_views VALUES ('v1', 'first', 'riku', 1, 1773000000000), ('v2', 'first', 'riku', 0, 1773000000000), ('v3', 'first', 'riku', 1, 1773500000000);
