@@ -27,7 +27,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Koyomi = 137, GateStamp = 130;
+constexpr std::int32_t Koyomi = 137, GateStamp = 130, AtTheWorkshop = 13003;
 constexpr std::int32_t ExpoCard = 2, FirstPage = 11, Pages = 6;
 
 void GetTheBinder(Tour& tour, Visitor& mio) {
@@ -73,7 +73,6 @@ void GoToTheProfessor(Visitor& mio) {
 }
 
 void TalkToTheProfessor(Tour& tour, Visitor& mio) {
-  GoToTheProfessor(mio);
   mio.TapInWorld(mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner()->Position() +
                  Vector3{0, 0.9f, 0});
   tour.WaitFor("doctorSpeech/finishMessageButton");
@@ -126,7 +125,9 @@ void StampReport(Tour& tour) {
   tour.Out().SetTime(DateTime(2026, 4, 4, 12, 0, 0));
   mio.GoTo(AtThePier);
   GetTheBinder(tour, mio);
-  GoToTheProfessor(mio);
+  // Who comes by the map can talk to him without another step.
+  mio.GoTo(AtTheWorkshop);
+  AwaitRest(mio);
   tour.Show("professor-zenmai");
   TalkToTheProfessor(tour, mio);
   tour.Show("he-knows-the-binder");
@@ -136,6 +137,7 @@ void StampReport(Tour& tour) {
   Shoot(tour, mio, {-27, 0, 1}, 90);
   Shoot(tour, mio, {0, 0, 22}, 180);
   Collect(tour, mio);
+  GoToTheProfessor(mio);
   TalkToTheProfessor(tour, mio);
   tour.Show("all-stamps");
   MakeTheNewspaper(tour, mio);
@@ -154,6 +156,7 @@ void StampReport(Tour& tour) {
 
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
   Turn(mio);
+  GoToTheProfessor(mio);
   TalkToTheProfessor(tour, mio);
   ListenUntil(mio, "editReportButton");
   tour.Show("back-again-turned");

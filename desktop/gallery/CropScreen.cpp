@@ -1,5 +1,6 @@
 #include "desktop/gallery/CropScreen.h"
 
+#include "app/ui/gestures/YesKey.h"
 #include "engine/input/Input.h"
 
 namespace Zorvan {
@@ -7,6 +8,7 @@ namespace Zorvan {
 void CropScreen::OnCreate() {
   _closeButton->OnClick.AddListener([this] { OnLeave(nullptr); });
   _okButton->OnClick.AddListener([this] { OnLeave(_frame->Cut()); });
+  Owner()->Add<YesKey>();
   _zoomSlider->SetRange(1, CropFrame::MaxZoom);
   _zoomSlider->OnValueChanged.AddListener([this](float zoom) { _frame->SetZoom(zoom); });
   _frame->OnZoomed.AddListener([this](float zoom) { _zoomSlider->SetValueWithoutNotify(zoom); });

@@ -99,7 +99,13 @@ char32_t FoldCase(char32_t character) {
 
 std::vector<std::size_t> LineBreaks(std::string_view text) {
   thread_local BreakIterator iterator;
-  return Breaks(iterator, UBRK_LINE, "ja@lb=strict", text);
+  std::vector<std::size_t> breaks = Breaks(iterator, UBRK_LINE, "ja@lb=strict", text);
+  // Hashtags and mentions keep their sign.
+  std::erase_if(breaks, [&](std::size_t at) {
+    const std::string_view before = text.substr(0, at);
+    return before.ends_with('#') || before.ends_with("＃") || before.ends_with('@');
+  });
+  return breaks;
 }
 
 std::vector<std::size_t> WordBreaks(std::string_view text) {

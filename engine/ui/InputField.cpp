@@ -315,7 +315,11 @@ void InputField::OnTyping(const std::vector<TypingEvent>& typing) {
         break;
       case TypingEvent::Kind::Key:
         // Until it is done, a composition keeps the keys to itself.
-        if (_composition.empty()) event.Control ? PressControlKey(event) : PressKey(event);
+        if (!_composition.empty()) {
+          Input::Current().Take(event.Key);
+          break;
+        }
+        event.Control ? PressControlKey(event) : PressKey(event);
         break;
     }
   }
@@ -354,8 +358,10 @@ void InputField::PressKey(const TypingEvent& event) {
       Erase(start, hasSelection ? end : beside(1));
       break;
     case Key::Enter:
-      if (_lines == LineType::MultiNewline) return Insert("\n");
+      // Nothing to say to what has come over the field: the key is for that.
+      if (_text.empty() && !TakesTaps(*Owner())) break;
       Input::Current().Take(Key::Enter);
+      if (_lines == LineType::MultiNewline) return Insert("\n");
       OnSubmit.Invoke(std::string(_text));
       Deactivate(EndEditReason::KeyboardDone);
       break;

@@ -115,6 +115,8 @@ struct Window::State {
     }
     Handle = SDL_CreateWindow(options.Title.c_str(), area.x, area.y, area.w, area.h, flags);
     if (!Handle) throw std::runtime_error(SDL_GetError());
+    // The one below waits for it: raised over it, the app would seem to hang.
+    if (below) SDL_SetWindowModalFor(Handle, below);
     SDL_SetWindowMinimumSize(Handle, LeastSide, LeastSide);
     ShowIcon(Handle);
     Shape.emplace(Handle);

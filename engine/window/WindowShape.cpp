@@ -84,11 +84,16 @@ void WindowShape::ResizeAboutMiddle(SDL_Point size) {
   SDL_SetWindowSize(_window, size.x, size.y);
   SDL_Rect room{};
   if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &room) != 0) return;
-  const auto within = [](int wanted, int size, int from, int length) {
-    return std::max(std::min(wanted, from + length - size), from);
+  int top = 0, left = 0, bottom = 0, right = 0;
+  SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+  const auto within = [](int wanted, int size, int from, int to) {
+    return std::max(std::min(wanted, to - size), from);
   };
-  SDL_SetWindowPosition(_window, within(place.x + (before.x - size.x) / 2, size.x, room.x, room.w),
-                        within(place.y + (before.y - size.y) / 2, size.y, room.y, room.h));
+  SDL_SetWindowPosition(_window,
+                        within(place.x + (before.x - size.x) / 2, size.x, room.x + left,
+                               room.x + room.w - right),
+                        within(place.y + (before.y - size.y) / 2, size.y, room.y + top,
+                               room.y + room.h - bottom));
 }
 
 }  // namespace Zorvan

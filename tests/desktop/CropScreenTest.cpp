@@ -1,6 +1,7 @@
 #include "desktop/gallery/CropScreen.h"
 #include "engine/assets/Template.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/AppTest.h"
 
@@ -62,6 +63,14 @@ TEST_F(CropScreenTest, ClosingChoosesNothing) {
   Press("closeButton");
   EXPECT_TRUE(IsLeft);
   EXPECT_FALSE(Part);
+}
+
+TEST_F(CropScreenTest, TheEnterKeyTakesThePart) {
+  Open(false);
+  Step(1);
+  Input::Current().FeedKey(Key::Enter, true);
+  Step();
+  EXPECT_TRUE(Part);
 }
 
 }  // namespace

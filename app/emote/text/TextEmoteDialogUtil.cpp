@@ -67,8 +67,8 @@ Answer OpenTextEmoteNotHeardAsync() {
 }
 
 Answer OpenTextEmoteDestructionConfirmAsync(const std::string& text) {
-  return Ask(Texts::TextEmoteDestructionTitleText(),
-             Texts::TextEmoteDestructionMessageText({Plain(text)}), Texts::DestroyText());
+  return AskCarefully(Texts::TextEmoteDestructionTitleText(),
+                      Texts::TextEmoteDestructionMessageText({Plain(text)}), Texts::DestroyText());
 }
 
 Answer OpenTextEmoteOverwriteConfirmAsync(const Text2EmoteDetail& data, const std::string& text) {

@@ -8,6 +8,7 @@
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/RowText.h"
+#include "app/ui/dialogs/CarefulQuestion.h"
 
 namespace Zorvan {
 
@@ -48,9 +49,8 @@ Task<VerticalButtonDialog::Result> LiveRoomRegisterDialogUtil::OpenRoomUseRegist
 Task<OkCancelDialog::Result> LiveRoomRegisterDialogUtil::OpenRoomUseFinishConfirmDialog(
     Current currentLiveRoom) {
   const LiverPlace place(currentLiveRoom);
-  return OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = Texts::StopFacilityUseTitleText(),
+  return CarefulQuestion::AskAsync(
+      {.Title = Texts::StopFacilityUseTitleText(),
        .Message = Texts::StopFacilityUseText(
            {NameOf(place.GetWorld()), place.GetAreaName(),
             LiveSettingUtil::ToText(LiveSettingUtil::ToCityTime(GetExpireAt(currentLiveRoom)))}),

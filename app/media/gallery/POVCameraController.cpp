@@ -1,6 +1,7 @@
 #include "app/media/gallery/POVCameraController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/media/gallery/GalleryArtWork.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr float DEFAULT_BLANK_SPACE = 1;
 // How much of the wall shows with the work once the camera has stepped up.
 constexpr float FRAME = 1.16f;
-// From its lower edge to that of the plate with its name.
+// From the lower edge of a work on the wall to that of the plate with its name.
 constexpr float PlateMetres = 0.7f;
 
 float PinchSpeedAt(float distance) {
@@ -41,10 +42,10 @@ void POVCameraController::SetLookAtTarget(SceneObject* lookAt) {
   _virtualCamera->LookAt = lookAt;
   GalleryArtWork* work = Target();
   if (!work) return;
-  LookFrom(work->POVCameraTarget, work->DistanceToCamera, 2 * work->Width() + DEFAULT_BLANK_SPACE);
   const Vector2 axis = work->POVCameraAxis;
-  if (axis.X > 0) _aim->Horizontal = axis.X;
   _aim->Vertical = axis.Y > 0 ? axis.Y : 0;
+  LookFrom(work->POVCameraTarget, work->DistanceToCamera, WidestSpan());
+  if (axis.X > 0) _aim->Horizontal = axis.X;
 
   _cameraVolume = work->POVCameraConfineVolume;
   if (_cameraVolume) _cameraVolume->SetEnable(true);
@@ -54,7 +55,11 @@ void POVCameraController::SetLookAtTarget(SceneObject* lookAt) {
 
 void POVCameraController::OnEndOfUpdate() {
   if (!IsActivated() || !Target()) return;
+  _followZoom->Width = WidestSpan();
   FitToScreen();
+  // A window that has been turned shows the whole work again.
+  const float filled = FilledSpan();
+  _isSteppingUp |= std::exchange(_filledSpan, filled) != filled;
   const Input& input = Input::Current();
   _isSteppingUp &=
       std::ranges::none_of(input.Touches(), &Touch::IsDown) && input.Scroll() == Vector2();
@@ -63,12 +68,24 @@ void POVCameraController::OnEndOfUpdate() {
   KeepWithin(_cameraVolume ? _cameraVolume->BoxCollider() : nullptr);
 }
 
+// What is looked down at lies on a stand, whose plate is near the floor.
+float POVCameraController::PlateBelow() const {
+  return _aim->Vertical > 0 ? 0 : PlateMetres;
+}
+
+float POVCameraController::FilledSpan() const {
+  const float tall = Target()->Height() + PlateBelow();
+  return std::max(Target()->Width(), tall * Manager->MainCamera()->Aspect()) * FRAME;
+}
+
+float POVCameraController::WidestSpan() const {
+  return std::max(2 * Target()->Width() + DEFAULT_BLANK_SPACE, FilledSpan());
+}
+
 void POVCameraController::StepUp() {
-  const float aspect = Manager->MainCamera()->Aspect(), distance = Target()->DistanceToCamera;
-  const float wide = Target()->Width(), tall = (Target()->Height() + PlateMetres) * aspect;
   // A window that lies has just enough room for both, one below the other.
-  const float up = tall > wide ? -PlateMetres / 2 : 0;
-  const float forward = distance * (1 - std::max(wide, tall) * FRAME / _followZoom->Width);
+  const float up = FilledSpan() > Target()->Width() * FRAME ? -PlateBelow() / 2 : 0;
+  const float forward = Target()->DistanceToCamera * (1 - FilledSpan() / _followZoom->Width);
   const float share = std::min(1.f, static_cast<float>(App::Current().Time().Delta()) * 4);
   Vector3& offset = _cameraOffset->Offset;
   offset += Vector3{0, up - offset.Y, forward - offset.Z} * share;

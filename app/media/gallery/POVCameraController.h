@@ -24,8 +24,15 @@ class POVCameraController : public CloseUpCameraController {
  private:
   // Until the work fills the picture, or the user takes over.
   void StepUp();
+  float PlateBelow() const;
+  // From side to side of the screen, when the work and its plate fill it.
+  float FilledSpan() const;
+  // The same from where the camera begins.
+  float WidestSpan() const;
 
   Ref<POVCameraConfineVolume> _cameraVolume;
+  // In the last frame.
+  float _filledSpan = 0;
   bool _isSteppingUp = false;
 };
 

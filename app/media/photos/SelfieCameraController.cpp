@@ -53,22 +53,24 @@ float FreeShare(Vector3 head, Vector3 place) {
   return (line ? line->Distance - RoomMetres : free) / whole;
 }
 
+void TurnTo(CharacterBase& player, Quaternion heading) {
+  player.Owner()->SetRotation(heading);
+  // Otherwise they would turn back to where they were heading. An emote keeps the speed at which it
+  // began.
+  const Ref<DefaultAvatarController> steps = player.AvatarController();
+  steps->SetMagnitudeAndRot(steps->IsEnabled() ? steps->GetSpeedParam() : 0, heading);
+}
+
 // Whoever looks at a wall or a sign would be hidden by it: they turn to the nearest side from which
 // the camera sees them.
 void TurnToFreeSide(CharacterBase& player) {
   constexpr float StepDegrees = 20;
-  SceneObject& body = *player.Owner();
   const Vector3 head = player.CameraLookTarget()->Position();
   for (float turn = 0; turn <= 180; turn += StepDegrees) {
     for (const float side : {turn, -turn}) {
-      const Quaternion heading = body.Rotation() * Quaternion::FromEuler({0, side, 0});
+      const Quaternion heading = player.Owner()->Rotation() * Quaternion::FromEuler({0, side, 0});
       if (FreeShare(head, head + heading * Vector3::Forward() * DefaultDistance) < 1) continue;
-      if (turn == 0) return;
-      body.SetRotation(heading);
-      // Otherwise they would turn back to where they were heading. An emote keeps the speed at
-      // which it began.
-      const Ref<DefaultAvatarController> steps = player.AvatarController();
-      return steps->SetMagnitudeAndRot(steps->IsEnabled() ? steps->GetSpeedParam() : 0, heading);
+      return turn == 0 ? void() : TurnTo(player, heading);
     }
   }
 }
@@ -213,6 +215,7 @@ float SelfieCameraController::FindFreeDistance() {
 void SelfieCameraController::OnEachFrame() {
   constexpr float TowardsFace = 12, Back = 4, Sudden = 0.5f, PatienceSeconds = 0.3f;
   if (!IsActivated()) return;
+  FaceCameraAfterSteps();
   float& distance = _framing->CameraDistance;
   const auto seconds = static_cast<float>(App::Current().Time().Delta());
   const float before = std::exchange(_freeDistance, FindFreeDistance());
@@ -232,6 +235,17 @@ Task<> SelfieCameraController::ResetRotationAsync() {
 
 void SelfieCameraController::FaceCamera() {
   if (const Ref<CharacterBase> player = Player()) player->AvatarController()->FaceCamera();
+}
+
+// The keys still walk. A pose or a seat turns the player itself.
+void SelfieCameraController::FaceCameraAfterSteps() {
+  const Ref<CharacterBase> player = Player();
+  const Ref<MotionController> motions = player ? player->MotionController() : nullptr;
+  if (!motions || !motions->IsStand()) return;
+  const bool isWalking = player->AvatarController()->GetSpeedParam() > 0;
+  if (!std::exchange(_isWalking, isWalking) || isWalking) return;
+  // The main camera may still be on its way here.
+  TurnTo(*player, Quaternion::LookRotation(-_selfieCamera->Owner()->Forward().WithY(0)));
 }
 
 // --- Fingers.

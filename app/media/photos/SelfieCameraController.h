@@ -39,11 +39,13 @@ class SelfieCameraController : public CustomViewCameraController {
   float FindFreeDistance();
   Task<> ResetRotationAsync();
   void FaceCamera();
+  void FaceCameraAfterSteps();
   // Of a finger, in units of a canvas.
   void Swipe(Vector2 delta);
   void Zoom(float delta);
 
   CameraMode _cameraMode = CameraMode::Dolly;
+  bool _isWalking = false;
   // As the user wants it.
   float _distance = 0;
   // In the last frame, and how long something that has just come into the way is let pass.

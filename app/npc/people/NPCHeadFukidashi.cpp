@@ -9,6 +9,7 @@
 #include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "app/world/livers/SignageLiverIcon.h"
 #include "engine/assets/Template.h"
 #include "engine/core/SceneObject.h"
@@ -116,7 +117,10 @@ void NPCHeadFukidashi::KeepRoomFor(const Camera& viewer) {
     _head->SetLocalScale(Vector3::One() * share);
   }
   const Vector3 ahead = eye.Forward().WithY(0).Normalized();
-  const Vector3 place = Owner()->Position() + Vector3::Up() * height - ahead * BeforeHat;
+  const Vector3 middle = Owner()->Position() + Vector3::Up() * height - ahead * BeforeHat;
+  const RectTransform& balloon = *RectTransform::Of(_messageText->Owner()->Parent());
+  const float width = balloon.Size().X * balloon.Owner()->WorldScale().X;
+  const Vector3 place = middle + eye.Right() * LabelRow::WayIntoWindow(viewer, middle, width);
   if (Vector3::Distance(_head->Position(), place) > 0.005f) _head->SetPosition(place);
   _canvas->SortingOrder = _order + (metres < ReadableMetres ? 1 : 0);
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <optional>
 #include <vector>
 
 #include "app/avatar/character/Characters.h"
@@ -18,6 +20,7 @@ namespace {
 
 constexpr float BodyWidth = 0.6f, ShoulderRadius = 0.25f, ChestHeight = 1;
 constexpr float LargestStep = 0.3f;
+constexpr float CameraDistance = 4;
 constexpr float Rings[] = {0.8f, 1.5f, 2.2f};
 // On either side first: in front of the camera the nearer one of two hides the other.
 constexpr float Directions[] = {90, 270, 45, 315, 135, 225, 0, 180};
@@ -61,25 +64,41 @@ bool IsFree(Vector3 point, const std::vector<Vector3>& taken) {
          });
 }
 
-// Leaves as many to others; the place itself when there are no more.
-TransformPoint FreeOneAround(const TransformPoint& place, const std::vector<Vector3>& taken,
-                             std::ptrdiff_t left) {
+// One of them would hide the other from the camera, and fill their screen.
+bool IsInLine(const TransformPoint& place, const std::vector<Vector3>& others) {
+  return std::ranges::any_of(others, [&](const Vector3& other) {
+    const Vector3 way = place.Rotation.Inverse() * (other - place.Position);
+    return std::abs(way.X) < BodyWidth && std::abs(way.Z) < CameraDistance;
+  });
+}
+
+// Leaves as many to others; none when there are no more.
+std::optional<TransformPoint> OneAround(const TransformPoint& place,
+                                        const std::function<bool(Vector3)>& fits,
+                                        std::ptrdiff_t left = 0) {
   for (const float radius : Rings) {
     for (const float angle : Directions) {
       const Vector3 aside = Quaternion::FromAxisAngle({0, 1, 0}, angle) * Vector3{0, 0, radius};
       const Vector3 point = place.Position + place.Rotation * aside;
-      if (IsFree(point, taken) && CanBeReached(place.Position, point) && left-- == 0)
-        return {point, place.Rotation};
+      if (fits(point) && CanBeReached(place.Position, point) && left-- == 0)
+        return TransformPoint(point, place.Rotation);
     }
   }
-  return place;
+  return std::nullopt;
 }
 
 }  // namespace
 
 TransformPoint FreePlace::Near(const TransformPoint& place) {
-  const std::vector<Vector3> taken = PlacesOfMembers();
-  return IsFree(place.Position, taken) ? place : FreeOneAround(place, taken, 0);
+  const auto isFree = [taken = PlacesOfMembers()](Vector3 point) { return IsFree(point, taken); };
+  return isFree(place.Position) ? place : OneAround(place, isFree).value_or(place);
+}
+
+TransformPoint FreePlace::ForNewcomer(const TransformPoint& place) {
+  const auto isInView = [&, taken = PlacesOfMembers()](Vector3 point) {
+    return IsFree(point, taken) && !IsInLine({point, place.Rotation}, taken);
+  };
+  return isInView(place.Position) ? place : OneAround(place, isInView).value_or(Near(place));
 }
 
 // Ids rise, so whoever has a lower one came before.
@@ -91,9 +110,9 @@ void FreePlace::StepAside(NetworkAvatarModel& player) {
            Vector3::Distance(other->Owner()->Position(), body.Position()) < BodyWidth;
   });
   if (before == 0) return;
-  const TransformPoint free =
-      FreeOneAround({body.Position(), body.Rotation()}, PlacesOfMembers(), before - 1);
-  body.SetPosition(free.Position);
+  const auto isFree = [taken = PlacesOfMembers()](Vector3 point) { return IsFree(point, taken); };
+  const auto free = OneAround({body.Position(), body.Rotation()}, isFree, before - 1);
+  if (free) body.SetPosition(free->Position);
 }
 
 void FreePlace::Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place) {

@@ -11,6 +11,8 @@ class NetworkAvatarModel;
 namespace FreePlace {
 
 TransformPoint Near(const TransformPoint& place);
+// Also where nobody stands between somebody else and the camera behind them, if there is room.
+TransformPoint ForNewcomer(const TransformPoint& place);
 // Those who arrive in the same second have all found the same place free: for one who has just done
 // so, and knows the others by now.
 void StepAside(NetworkAvatarModel& player);

@@ -20,6 +20,7 @@
 #include "engine/core/Wait.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
 
@@ -27,7 +28,7 @@ namespace {
 
 constexpr float ReachMetres = 10;
 // Later ones make no double tap.
-constexpr double SecondTapSeconds = 0.25;
+constexpr double SecondTapSeconds = EventSystem::DoubleClickSeconds;
 constexpr int SingleTapMask = ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask |
                               ZorvanLayers::NPCMask | ZorvanLayers::RoomFloorMask;
 

@@ -60,6 +60,12 @@ void BotExecutor::OnSpawned() {
   Model._characterId = SignedIn::Character().ID;
 }
 
+// A newcomer looks for a free place before the first picture; until then others would be where they
+// once came in.
+void RemoteExecutor::OnSpawned() {
+  Model.Owner()->SetPosition(Model._transform.Value().Position);
+}
+
 void RemoteExecutor::OnRender() {
   if (const auto span = Model._transform.Interpolate()) {
     OnSyncAvatarTransform.Publish(NetworkTransform::Between(span->From, span->To, span->Fraction));

@@ -53,6 +53,7 @@ class RemoteExecutor : public ModelExecutor {
   // Once a frame: where the member is to be shown.
   Subject<NetworkTransform> OnSyncAvatarTransform;
 
+  void OnSpawned() override;
   void OnRender() override;
 };
 

@@ -382,16 +382,29 @@ Task<> CustomizeRoomController::SaveAsync(std::string roomName) {
 
 Task<> CustomizeRoomController::SaveAsNewLayoutAsync(std::string layoutName) {
   RequireRoom();
+  const std::vector<RoomInfo> before = RoomDataManager()->RoomInfoList();
+  const auto attribute = std::exchange(_roomDetail->Attribute, Zorvan::RoomAttribute::Layout);
   _roomDetail->Name = layoutName;
-  _roomDetail->Attribute = Zorvan::RoomAttribute::Layout;
   UpdateRoomDetail();
-  co_await SaveOrRemoveLostAsync(CreateNewRoomAsync());
+  if (!co_await WithoutCancel(SaveOrRemoveLostAsync(CreateNewRoomAsync()))) {
+    _roomDetail->Attribute = attribute;
+    throw Canceled();
+  }
+  // It is the one that is edited now, and overwritten by the next save.
+  for (const RoomInfo& room : RoomDataManager()->RoomInfoList()) {
+    if (std::ranges::count(before, room.CustomRoomId, &RoomInfo::CustomRoomId) == 0)
+      _roomDetail->RoomId = room.CustomRoomId;
+  }
 }
 
 Task<> CustomizeRoomController::SaveAsActiveAsync() {
   RequireRoom();
-  _roomDetail->RoomId = RoomDataManager()->ActiveRoomId;
-  co_await SaveAsync();
+  const std::string roomId = std::exchange(_roomDetail->RoomId, RoomDataManager()->ActiveRoomId);
+  if (!co_await WithoutCancel(SaveAsync())) {
+    _roomDetail->RoomId = roomId;
+    throw Canceled();
+  }
+  _roomDetail->Attribute = Zorvan::RoomAttribute::Active;
 }
 
 }  // namespace Zorvan

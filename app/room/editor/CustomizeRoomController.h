@@ -87,7 +87,7 @@ class CustomizeRoomController : public ILightIntensityController,
   }
   void NextLightIntensity() override;
 
-  // Over the room that it came from.
+  // Over the room that it came from, or was last saved as.
   Task<> SaveAsync();
   Task<> SaveAsync(std::string roomName);
   Task<> SaveAsNewLayoutAsync(std::string layoutName);

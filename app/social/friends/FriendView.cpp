@@ -4,7 +4,6 @@
 #include "app/social/SocialTexts.h"
 #include "app/social/search/NewFriendDialog.h"
 #include "app/text/LocalizedText.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/views/ViewManager.h"
 
 namespace Zorvan {
@@ -16,11 +15,8 @@ void FriendView::OnCreate() {
 }
 
 void FriendView::LookAgainIfOpen() {
-  const Ref<MainSystem> main = MainSystem::Instance();
-  auto* list = main->ViewManager->GetMainView<FriendView>();
-  // The search and the profiles end with a look of their own, and nobody is interrupted there.
-  if (!list || main->Dialog->IsOpenDialog()) return;
-  list->_friendScrollController->LookAgainAsync().Forget();
+  auto* list = MainSystem::Instance()->ViewManager->GetMainView<FriendView>();
+  if (list) list->_friendScrollController->LookAgainAsync().Forget();
 }
 
 Task<> FriendView::InitAsync(CancelToken) {
@@ -29,7 +25,8 @@ Task<> FriendView::InitAsync(CancelToken) {
 
 Task<> FriendView::SearchAsync() {
   co_await NewFriendDialog::OpenAsync();
-  if (_friendScrollController) _friendScrollController->SetItemData(false);
+  // A request that was sent there counts on a tab that may not be open.
+  if (_friendScrollController) co_await _friendScrollController->LookAgainAsync();
 }
 
 }  // namespace Zorvan

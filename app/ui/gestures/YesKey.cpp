@@ -5,6 +5,7 @@
 #include "app/ui/gestures/WorldKey.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
@@ -29,19 +30,25 @@ void YesKey::OnEnabled() {
 void YesKey::OnEachFrame() {
   Input& input = Input::Current();
   if (input.Typing().empty()) return;
-  const bool isRead = Now() - std::exchange(_readFrom, Now()) >= ReadingSeconds;
+  const double readFrom = std::exchange(_readFrom, Now());
   const bool isOfWorld = input.WentDown(Key::E) || input.WentDown(Key::F);
   if (!isOfWorld && !input.WentDown(Key::Enter)) return;
   const SceneObject* selected = EventSystem::Current().Selected();
-  if (selected && selected->Get<InputField>()) return;
+  // A field below the form has left the enter key to it.
+  if (selected && selected->Get<InputField>() && (isOfWorld || TakesTaps(*selected))) return;
   // Where one writes it is a letter.
   if (isOfWorld && GetInChildren<InputField>()) return;
   Button* button = FindWayOn();
   if (!button || !TakesTaps(*button->Owner())) return;
+  const bool isCleaning = input.WentDown(Key::E);
   for (const Key key : {Key::Enter, Key::E, Key::F}) input.Take(key);
-  if (!isRead) return;
-  RestWorldKeys();
-  button->Click();
+  if (Now() - readFrom >= ReadingSeconds) {
+    RestWorldKeys();
+    button->Click();
+  } else if (!isCleaning) {
+    // Whoever presses the others again and again wants to go on.
+    _readFrom = readFrom;
+  }
 }
 
 Button* YesKey::FindWayOn() const {

@@ -36,6 +36,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ButtonOver.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GridLayoutGroup.h"
 #include "engine/ui/IKeyboardStops.h"
@@ -81,6 +82,8 @@ void GlobalUIManager::BuildControlCanvas() {
   _controlCanvas = Canvas::Create("ControlCanvas", UiLayers::Controls, Owner());
   SceneObject* world = CreateFilling("WorldTouchArea", _controlCanvas->Owner());
   _controlPanelClickListener = world->Add<PointerClickListener>();
+  // Hands at a mouse are slower than thumbs.
+  _controlPanelClickListener->DoubleClickDeltaTime = EventSystem::DoubleClickSeconds;
   world->Add<WorldTouchArea>();
 
   SceneObject* safeArea = CreateFilling("SafeArea", _controlCanvas->Owner());

@@ -65,7 +65,7 @@ Task<> AreaControlSceneBase::EnterSessionAsync(TransformPoint spawnPoint, Cancel
   LiveSessionManager::Instance()->Chat().ForgetLines();
   const LiveServiceReply reply = co_await JoinSessionAsync(token);
   if (!reply.Result.IsSuccess()) throw Canceled();
-  co_await SpawnNetworkAvatarAsync(reply.SessionManager, spawnPoint, token);
+  co_await SpawnNetworkAvatarAsync(reply.SessionManager, FreePlace::ForNewcomer(spawnPoint), token);
 }
 
 Task<LiveServiceReply> AreaControlSceneBase::JoinSessionAsync(CancelToken) {

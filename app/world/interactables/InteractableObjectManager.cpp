@@ -154,18 +154,21 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
   }
 }
 
-// A line runs round a whole sofa, also round the place that is out of reach.
+// A line runs round a whole sofa, also round a place that is taken or out of reach.
 std::optional<float> InteractableObjectManager::DistanceToPlaceBeside(
     const InteractableObject& object, const Ray& ray) const {
   if (object.ReadyState.Value() != InteractableReadyState::Ready) return std::nullopt;
   for (const Ref<InteractableObject>& other : _objects) {
-    if (!other || other->ReadyState.Value() != InteractableReadyState::Waiting ||
+    if (!other || other->ReadyState.Value() == InteractableReadyState::Ready ||
         other->Outlines().empty() || other->Outlines() != object.Outlines()) {
       continue;
     }
     const auto* target = other->InteractColliders().front()->Get<Collider>();
-    const auto distance = target ? target->WorldBounds().Raycast(ray) : std::nullopt;
-    if (distance) return distance;
+    if (!target) continue;
+    const Bounds place = target->WorldBounds();
+    // Whoever sits there is within it, and a tap on them is theirs.
+    const float depth = other->User() ? place.Size().Length() : 0;
+    if (const auto distance = place.Raycast(ray)) return *distance + depth;
   }
   return std::nullopt;
 }

@@ -88,7 +88,7 @@ void Bats(Kit& kit) {
 void Corners(Kit& kit) {
   for (const float side : {-1.f, 1.f}) {
     Maple(kit, {side * 7.6f, 0, -.9f}, 1.05f);
-    Maple(kit, {side * 13, 0, 22.6f}, 1.25f);
+    Maple(kit, {side * 13.2f, 0, 23}, .95f);
     PumpkinPile(kit, {side * 4.9f, 0, -1}, 180 - side * 30);
     CrookedLamp(kit, {side * 4.7f, 0, 22.4f}, 180);
     Fence(kit, {{side * 11.8f, 0, North}, {side * 15.4f, 0, North}});

@@ -69,8 +69,8 @@ void Kerbside(Kit& kit, float side) {
   Garland(kit, {side * 27, 6, South}, {side * 30, 6, -12}, .8f, Hanging::Flags, 22);
   Garland(kit, {side * 36, 6, South}, {side * 31, 6, -12}, .8f, Hanging::Flags, 22);
   for (const float x : {13.f, 32.f}) StreetLamp(kit, {side * x, 0, -14.4}, 90);
-  Tree(kit, {side * 27.5f, 0, -21.6}, .85f);
-  Tree(kit, {side * 12, 0, -21.6}, .85f);
+  Tree(kit, {side * 28.8f, 0, -21.6}, .85f);
+  Tree(kit, {side * 15.6f, 0, -21.6}, .85f);
   Car(kit, {side * 10, RoadLevel, Middle - side * 1.8f}, side * 90, Candy(side > 0 ? 2 : 0));
   TrafficLight(kit, {side * 4, 0, Middle + side * 3.5f}, side * -90);
 }

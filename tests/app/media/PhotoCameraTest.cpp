@@ -218,6 +218,11 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
   Use("selfieButton/button");
   Mio.Step(1);
   EXPECT_LT(seesFace(), -0.99f);
+  for (const bool isDown : {true, false}) {
+    Mio.In([&] { Input::Current().FeedKey(Key::Right, isDown); });
+    Mio.Step(0.5);
+  }
+  EXPECT_LT(seesFace(), -0.99f) << "also after a step aside";
   const float distance = framing()->CameraDistance;
   Mio.Pinch(2);
   EXPECT_LT(framing()->CameraDistance, distance);
@@ -250,6 +255,29 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
   Mio.Step(1);
   EXPECT_EQ(MainSystem::Instance()->CharacterCameraManager->Mode(),
             CharacterCameraMode::ThirdPerson);
+}
+
+TEST_F(PhotoCameraTest, WhoWalksIntoASelfieOrOutOfItStillShowsTheFaceInTheNext) {
+  const auto walk = [&](bool isDown) {
+    Mio.In([&] { Input::Current().FeedKey(Key::Right, isDown); });
+    Mio.Step(0.5);
+  };
+  const auto expectFace = [&] {
+    Mio.Step(1);
+    const Vector3 view = Camera::Main()->Owner()->Forward().WithY(0).Normalized();
+    EXPECT_LT(Vector3::Dot(view, Mio.Player()->Owner()->Forward()), -0.99f);
+  };
+  OpenCamera();
+  walk(true);
+  Mio.Tap("selfieButton/button");
+  Mio.Step(0.4);
+  walk(false);
+  expectFace();
+  walk(true);
+  Use("selfieButton/button");
+  walk(false);
+  Use("selfieButton/button");
+  expectFace();
 }
 
 TEST_F(PhotoCameraTest, WhoLooksAtAWallTurnsRoundForASelfie) {

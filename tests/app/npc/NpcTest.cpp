@@ -585,6 +585,22 @@ TEST_F(TalkersTest, WhoIsHiddenByOthersIsAskedByTheBalloon) {
   mio.WaitFor("recordButton");
 }
 
+TEST_F(TalkersTest, TheBalloonOfWhoStandsAtTheWindowsEdgeIsWhole) {
+  LeaveQuestions(10, std::nullopt);
+  Visitor& mio = Arrive();
+  const Vector3 speaker = Npc(1)->Owner()->Position();
+  mio.StandAt(speaker + Vector3{1.44f, 0, -1});
+  AwaitRest(mio);
+  SceneObject* balloon = Npc(1)->HeadFukidashi->Owner()->FindDescendant("balloon");
+  const auto leftEdge = [&](float middle) {
+    const float half = RectTransform::Of(balloon)->Size().X * balloon->WorldScale().X / 2;
+    const Vector3 edge{middle - half, balloon->Position().Y, balloon->Position().Z};
+    return mio.In([&] { return Camera::Main()->WorldToViewportPoint(edge).X; });
+  };
+  EXPECT_LT(leftEdge(speaker.X), 0) << "there is room enough";
+  EXPECT_GT(leftEdge(balloon->Position().X), 0);
+}
+
 TEST_F(TalkersTest, ATalkDoesNotLieOverAScreenThatWasOpenedMeanwhile) {
   LeaveQuestions(10, std::nullopt);
   Visitor& mio = Arrive();

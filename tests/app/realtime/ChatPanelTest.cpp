@@ -125,6 +125,17 @@ TEST_F(ChatPanelTest, EscapeShutsWhatHasComeOverTheChatAndOneTypesOn) {
   mio.WaitForText("やあみんな");
 }
 
+TEST_F(ChatPanelTest, TheEnterKeyShutsWhatHasComeOverAnEmptyLineAndOneTypesOn) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  Comment(mio, BannedWord());
+  mio.WaitForText("禁止ワード");
+  mio.Step(0.6);
+  PressEnter(mio);
+  mio.WaitUntilGone("okButton");
+  EXPECT_TRUE(mio.Find<InputField>("chatInput")->IsEditing());
+}
+
 TEST_F(ChatPanelTest, WhoIsHereIsListedByName) {
   Visitor& mio = Arrive();
   for (const char* name : {"Tom", "さくら", "anna"}) Arrive({.Name = name});

@@ -703,6 +703,23 @@ TEST_F(MembersTest, NorInsideThoseWhoComeInTheSameSecond) {
   }
 }
 
+TEST_F(MembersTest, NorBetweenSomebodyAndTheirCamera) {
+  Visitor& mio = Arrive();
+  const Vector3 ahead = mio.Player()->Owner()->Rotation() * Vector3{0, 0, 1};
+  mio.StandAt(mio.Position() + ahead * 1.5f);
+  mio.Step(1);
+  const Vector3 way = Arrive({.Name = "リク"}).Position() - mio.Position();
+  EXPECT_GT((way - ahead * Vector3::Dot(way, ahead)).Length(), 0.5f);
+}
+
+TEST_F(MembersTest, APlaceIsFreeAgainOnceItsFirstVisitorHasGoneAside) {
+  Visitor& mio = Arrive();
+  const Vector3 place = mio.Position();
+  mio.StandAt(place + Vector3{1.5f, 0, 0});
+  mio.Step(1);
+  EXPECT_LT(Vector3::Distance(Arrive({.Name = "リク"}).Position(), place), 0.1f);
+}
+
 TEST_F(MembersTest, NobodyArrivesInsideAThing) {
   Visitor& mio = Arrive();
   mio.In([&] {

@@ -391,6 +391,39 @@ TEST_F(FriendListTest, TheSearchFindsOthersAndMarksFriends) {
   EXPECT_EQ(Count(), "フレンド 2/1000");
 }
 
+TEST_F(FriendListTest, TheTabsCountWhatTheSearchHasChanged) {
+  AskedBy("ハル");
+  Out.AddResident("ミオ");
+  OpenFriendList(Me);
+  EXPECT_EQ(Me.TextOf("approvalBadge"), "1");
+  Use("newFriendButton");
+  for (const char* name : {"ハル", "ミオ"}) {
+    SearchFor(Me, name);
+    Use("buttonProfile");
+    Use("registFriendButton");
+    Use("okButton");
+  }
+  Use("NewFriendDialog(Clone)/closeButton");
+  EXPECT_EQ(Count(), "フレンド 1/1000");
+  EXPECT_EQ(Me.TextOf("requestBadge"), "1");
+  EXPECT_FALSE(Me.Find("approvalBadge"));
+}
+
+TEST_F(FriendListTest, TheTabsCountWhatComesWhileAProfileIsRead) {
+  Friend("ハル");
+  OpenFriendList(Me);
+  Use("buttonSelfPanel");
+  AskedBy("リク");
+  Me.In([] {
+    Platform::Current().Device().Push->Receive(
+        {.Data = {{"kind", "FriendRequest"}, {"name", "リク"}}});
+  });
+  AwaitRest(Me);
+  Use("UserDialog(Clone)/closeButton");
+  ASSERT_TRUE(Me.Find("approvalBadge"));
+  EXPECT_EQ(Me.TextOf("approvalBadge"), "1");
+}
+
 }  // namespace
 
 }  // namespace Zorvan

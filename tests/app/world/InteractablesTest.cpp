@@ -50,6 +50,15 @@ class InteractablesTest : public RoomTest {
   static InteractableSeat& Seat(Visitor& visitor) {
     return Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f});
   }
+  // The other place of a bench.
+  static InteractableSeat* Beside(Visitor& visitor, const InteractableSeat& place) {
+    return visitor.In([&]() -> InteractableSeat* {
+      for (InteractableSeat* seat : App::Current().Scenes().FindAll<InteractableSeat>()) {
+        if (seat != &place && seat->Outlines() == place.Outlines()) return seat;
+      }
+      return nullptr;
+    });
+  }
   static void PressKey(Visitor& visitor, Key key) {
     for (const bool isDown : {true, false}) {
       visitor.In([&] { Input::Current().FeedKey(key, isDown); });
@@ -241,9 +250,16 @@ TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
   EXPECT_FALSE(Seat(mio).Outlines()[0]->IsEnabled());
   Approach(mio, Seat(mio));
   EXPECT_TRUE(Seat(mio).Outlines()[0]->IsEnabled());
-  mio.TapInWorld(Seat(mio).InteractColliders()[0]->Get<Collider>()->WorldBounds().Center);
+  const Vector3 middle = Seat(mio).InteractColliders()[0]->Get<Collider>()->WorldBounds().Center;
+  mio.TapInWorld(middle);
   mio.Step(1);
   EXPECT_FALSE(mio.IsTextShown("座りますか？"));
+  // As slowly as many double-click a mouse.
+  mio.TapInWorld(middle);
+  mio.Step(0.25);
+  mio.TapInWorld(middle);
+  mio.WaitForText("座りますか？");
+  mio.Tap("cancelButton");
 
   Use(mio, Seat(mio));
   mio.Step(2);
@@ -271,6 +287,43 @@ TEST_F(InteractablesTest, ATapOnTheFarEndOfASofaIsForThePlaceInReach) {
   mio.WaitForText("座りますか？");
   mio.Tap("okButton");
   EXPECT_SOON(mio, near.ReadyState.Value() == LocalInteracting);
+}
+
+TEST_F(InteractablesTest, ATapBesideWhoSitsOnABenchIsForThePlaceNextToThem) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  Approach(riku, Seat(riku));
+  Use(riku, Seat(riku));
+  Approach(mio, Seat(mio));
+  EXPECT_SOON(mio, Seat(mio).ReadyState.Value() == RemoteInteracting);
+  InteractableSeat* free = Beside(mio, Seat(mio));
+  ASSERT_TRUE(free);
+  EXPECT_SOON(mio, free->ReadyState.Value() == Ready);
+  // Their body is in the middle.
+  const Bounds taken = Seat(mio).InteractColliders()[0]->Get<Collider>()->WorldBounds();
+  const Vector3 away = taken.Center - free->Owner()->Position();
+  const Vector3 end = taken.ClosestPoint(taken.Center + Vector3{away.X, 0, away.Z});
+  mio.TapInWorld(end);
+  mio.TapInWorld(end);
+  mio.WaitForText("座りますか？");
+}
+
+TEST_F(InteractablesTest, ATapOnWhoSitsOnABenchIsForThem) {
+  constexpr std::int32_t Conservatory = 10301;
+  constexpr Vector3 Bench{0, 0, 13.4f};
+  Visitor& mio = Arrive({}, Conservatory);
+  Visitor& riku = Arrive({.Name = "リク"}, Conservatory);
+  Use(riku, Nearest<InteractableSeat>(riku, Bench));
+  const InteractableSeat& taken = Nearest<InteractableSeat>(mio, Bench);
+  EXPECT_SOON(mio, taken.ReadyState.Value() == RemoteInteracting);
+  InteractableSeat* free = Beside(mio, taken);
+  ASSERT_TRUE(free);
+  Approach(mio, *free);
+  EXPECT_SOON(mio, free->ReadyState.Value() == Ready);
+  // Indoors this asks for their profile.
+  for (int i = 0; i < 2; ++i) mio.TapInWorld(taken.Owner()->Position().WithY(.7f));
+  mio.WaitFor("UserDialog(Clone)");
+  EXPECT_FALSE(mio.IsTextShown("座りますか？"));
 }
 
 TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {

@@ -61,6 +61,9 @@ TEST_F(TextLayoutTest, BreaksLinesBetweenKanjiAndBetweenWords) {
   EXPECT_THAT(Wrap("あいうっと", 60), ElementsAre("あい", "うっと"));
   EXPECT_THAT(Wrap("あい「う」", 60), ElementsAre("あい", "「う」"));
   EXPECT_THAT(Wrap("やっほー！", 60), ElementsAre("やっ", "ほー！"));
+  EXPECT_THAT(Wrap("歌おう #朝活", 90), ElementsAre("歌おう ", "#朝活"));
+  EXPECT_THAT(Wrap("歌おう＃朝活", 80), ElementsAre("歌おう", "＃朝活"));
+  EXPECT_THAT(Wrap("ねえ @さくら", 90), ElementsAre("ねえ ", "@さくら"));
   // Phrases stay whole, unless that took another line.
   EXPECT_THAT(Wrap("生年月日の入力", 120), ElementsAre("生年月日の", "入力"));
   EXPECT_THAT(Wrap("生年月日の入力を", 80), ElementsAre("生年月日", "の入力を"));

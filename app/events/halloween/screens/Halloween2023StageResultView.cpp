@@ -186,8 +186,9 @@ void Halloween2023StageResultView::OnEachFrame() {
   if (std::exchange(_isTouched, isTouched) != isTouched) GetShareRewardAsync().Forget();
 }
 
-void Halloween2023StageResultView::OnAppPaused(bool paused) {
-  if (!paused) ClaimAfterReturnAsync().Forget();
+// Also of a desktop's window, which goes on behind the picture.
+void Halloween2023StageResultView::OnAppFocused(bool focused) {
+  if (focused) ClaimAfterReturnAsync().Forget();
 }
 
 Task<> Halloween2023StageResultView::ClaimAfterReturnAsync() {

@@ -30,7 +30,7 @@ class Halloween2023StageResultView : public SceneViewBase, public LandscapeSuppo
   void OnCreate() override;
   Task<> InitAsync(const Params& params, CancelToken token);
   void OnEachFrame() override;
-  void OnAppPaused(bool paused) override;
+  void OnAppFocused(bool focused) override;
 
  private:
   // What has become of sharing the title. The city may answer when the screen has gone.

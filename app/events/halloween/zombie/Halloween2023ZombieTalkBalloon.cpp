@@ -1,6 +1,8 @@
 #include "app/events/halloween/zombie/Halloween2023ZombieTalkBalloon.h"
 
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/nameplates/LabelRow.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/render/Camera.h"
 
 namespace Zorvan {
@@ -11,10 +13,12 @@ constexpr float PortraitScale = 0.2f, LandscapeScale = 0.32f;
 
 }  // namespace
 
-void Halloween2023ZombieTalkBalloon::OnFirstFrame() {
+// Before it is seen: its first frame may be drawn already.
+void Halloween2023ZombieTalkBalloon::OnEnabled() {
   TargetCameraUpdate();
   SetColor();
   SetSize();
+  OnEachFrame();
 }
 
 void Halloween2023ZombieTalkBalloon::TargetCameraUpdate() {
@@ -31,7 +35,18 @@ void Halloween2023ZombieTalkBalloon::SetSize() {
 }
 
 void Halloween2023ZombieTalkBalloon::OnEachFrame() {
-  if (_targetCamera) Owner()->LookAt(_targetCamera->Owner()->Position());
+  if (!_targetCamera) return;
+  StayInSight();
+  Owner()->LookAt(_targetCamera->Owner()->Position());
+}
+
+// An upright window ends close beside the player.
+void Halloween2023ZombieTalkBalloon::StayInSight() {
+  const Vector3 head = Owner()->Parent()->TransformPoint(_place);
+  const float width = _bgImage->GetSprite()->NativeSize().X / _bgImage->PixelsPerUnit *
+                      Owner()->LocalScale().X;
+  const float aside = LabelRow::WayIntoWindow(*_targetCamera, head, width);
+  Owner()->SetPosition(head + _targetCamera->Owner()->Right() * aside);
 }
 
 void Halloween2023ZombieTalkBalloon::OnLateFrame() {

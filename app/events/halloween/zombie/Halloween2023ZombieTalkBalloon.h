@@ -18,17 +18,21 @@ class Halloween2023ZombieTalkBalloon : public Component {
   void TargetCameraUpdate();
 
  protected:
-  void OnFirstFrame() override;
+  void OnCreate() override { _place = Owner()->LocalPosition(); }
+  void OnEnabled() override;
   void OnEachFrame() override;
   void OnLateFrame() override;
 
  private:
   void SetColor();
   void SetSize();
+  void StayInSight();
 
   ELEMENT(SpriteRenderer, _bgImage);
   ELEMENT(WorldText, _text);
   Ref<Camera> _targetCamera;
+  // Over the head.
+  Vector3 _place;
 };
 
 }  // namespace Zorvan

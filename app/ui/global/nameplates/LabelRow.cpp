@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <numbers>
 #include <utility>
 #include <vector>
 
@@ -42,6 +41,11 @@ struct WatchedScreen {
   std::function<bool()> IsInView;
 };
 const AppStatic<std::vector<WatchedScreen>> screens;
+
+// Of the picture, a metre ahead.
+float HalfHeightAhead(const Camera& camera) {
+  return std::tan(camera.FieldOfView / 2 * Math::ToRadians);
+}
 
 // None behind the eye: another camera may see the box.
 std::optional<Rect> SeenFrom(const SceneObject& eye, const Bounds& box) {
@@ -101,6 +105,14 @@ void LabelRow::KeepFaceClear(const Camera& camera, Vector3 foot, bool alsoOfName
   if (alsoOfNames) takenPlaces->push_back(face);
 }
 
+float LabelRow::WayIntoWindow(const Camera& camera, Vector3 head, float width) {
+  const Vector3 seen = camera.Owner()->InverseTransformPoint(head);
+  const float edge = Window * HalfHeightAhead(camera) * camera.Aspect() * seen.Z;
+  const float beyond = std::abs(seen.X) + width / 2 - edge;
+  const float most = seen.Z > 0 ? std::min(std::abs(seen.X), width / 2) : 0;
+  return -std::copysign(std::clamp(beyond, 0.f, most), seen.X);
+}
+
 void LabelRow::ClearAll() {
   takenPlaces->clear();
   seenFaces->clear();
@@ -134,7 +146,7 @@ std::optional<Vector3> LabelRow::FindForTalk(const Camera& camera, Vector3 foot,
   const Vector3 seen = camera.Owner()->InverseTransformPoint(foot);
   if (seen.Z <= 0) return foot;
   const Vector2 speaker = Vector2{seen.X, seen.Y} / seen.Z, seenSize = size / seen.Z;
-  const float top = Window * std::tan(camera.FieldOfView * std::numbers::pi_v<float> / 360);
+  const float top = Window * HalfHeightAhead(camera);
   const Vector2 edge{top * camera.Aspect(), top};
   if (std::abs(speaker.X) > edge.X + seenSize.X / 2) return foot;
 

@@ -25,6 +25,9 @@ class LabelRow {
   // For what somebody says: within the window, above the names and over nobody's face, also before
   // a screen. The newest asks first, behind the names; older talk may find no room.
   std::optional<Vector3> FindForTalk(const Camera& camera, Vector3 foot, Vector2 size);
+  // How far to the right a balloon over this head has to hang to be whole in the window, which it
+  // leaves together with the head.
+  static float WayIntoWindow(const Camera& camera, Vector3 head, float width);
   // Before the names take their rows anew.
   static void ClearAll();
 

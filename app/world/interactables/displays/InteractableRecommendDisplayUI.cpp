@@ -8,6 +8,7 @@
 #include "app/ui/sound/Se.h"
 #include "app/world/WorldTexts.h"
 #include "engine/core/App.h"
+#include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
 
@@ -23,6 +24,7 @@ void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsDa
       current == _recommendsData.end() ? 0 : static_cast<int>(current - _recommendsData.begin());
   _offsetIndex = 0;
   _hintText->SetText(Texts::RecommendDisplayHintText());
+  DoubleClickDeltaTime = EventSystem::DoubleClickSeconds;
   OnDoubleClickedObservable().Subscribe(this,
                                         [this](const PointerEvent&) { OnEnded.Publish(true); });
   const auto turnBy = [this](Button& button, void (InteractableRecommendDisplayUI::*swipe)()) {

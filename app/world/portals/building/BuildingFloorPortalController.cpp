@@ -1,5 +1,6 @@
 #include "app/world/portals/building/BuildingFloorPortalController.h"
 
+#include "app/text/UserLanguage.h"
 #include "app/world/livers/LiveBuildingInfoDialog.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/PortalTextUtil.h"
@@ -10,7 +11,9 @@ namespace Zorvan {
 void BuildingFloorPortalController::OnVisible() {
   Renderer()->SetActive(true);
   Get<SphereCollider>()->Radius = Data->FloorPortalRadius();
-  _portalGraphics->SetPortalLabel(PortalTextUtil::InsertLineBreak(Data->portalText()));
+  UserLanguage().Subscribe(this, [this] {
+    _portalGraphics->SetPortalLabel(PortalTextUtil::InsertLineBreak(Data->portalText()));
+  });
   _portalGraphics->SetState(PortalPresenter::PortalState::Open);
   _portalGraphics->SetLiveMarkEnabled(Data->isStreamRoomEnter() && Data->buildingRoom.IsStreaming);
   SetupUserNameText();

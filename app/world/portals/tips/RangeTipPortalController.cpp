@@ -3,6 +3,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/world/portals/tips/RangeTipPriorityHandler.h"
 #include "app/world/portals/tips/RangeTipsDialog.h"
 #include "engine/core/AtEnd.h"
@@ -37,7 +38,10 @@ Task<> RangeTipPortalController::EnterAsync(Ref<CharacterBase> character) {
 
   // Those that were entered in the same frame are all there by then.
   co_await NextFrame(LifeToken());
-  while (!turns->IsPriority(priority)) co_await Delay(1, LifeToken());
+  // Over a notice that has just come they would take it along, unread.
+  const Ref<DialogManager> dialogs = MainSystem::Instance()->Dialog;
+  while (!turns->IsPriority(priority) || dialogs->HasOpenedDialog())
+    co_await Delay(1, LifeToken());
   if (!MasterRangeTipExtensions::CheckRangeTipRead(*Data->MasterRangeTip) && Data->IsVisible()) {
     co_await OpenRangeTipsDialog();
   }

@@ -175,6 +175,10 @@ TEST_F(GoingLiveTest, AMenuThatIsOpenAtFiveKnowsThatThePlaceIsGone) {
   LiverInfoView::OpenAsync().Forget();
   Yuna.WaitFor("mapButton");
   Do("liveRoomUseButton");
+  Yuna.Step(1);
+  Yuna.In([] { Input::Current().FeedKey(Key::Enter, true); });
+  Yuna.Step(1);
+  EXPECT_TRUE(Yuna.CanPress("okButton")) << "no key gives a place up";
   Out.SetCityHour(5);
   Yuna.Step(1);
   EXPECT_FALSE(Yuna.Find("mapButton")) << "at five, not with the next heartbeat";

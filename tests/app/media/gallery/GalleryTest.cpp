@@ -119,6 +119,33 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   Mio.WaitUntilGone("exitPOVButton");
 }
 
+TEST_F(ArtGalleryTest, AWideWindowShowsAWorkWithItsFrame) {
+  const Vector2 window{1280, 720};
+  const auto expectAllOf = [&](const std::string& work) {
+    Mio.WaitFor("exitPOVButton");
+    AwaitRest(Mio);
+    const SceneObject* picture = InWorld(Mio, work + "/displayitems_mesh");
+    for (const Vector3 corner : {Vector3{-0.55f, 0.55f, 0}, {0.55f, -0.55f, 0}}) {
+      const Vector3 seen = Camera::Main()->WorldToScreenPoint(picture->TransformPoint(corner));
+      EXPECT_TRUE(seen.X > 0 && seen.X < window.X && seen.Y > 0 && seen.Y < window.Y)
+          << work << " at " << seen.X << ", " << seen.Y;
+    }
+    Mio.PressBack();
+    Mio.WaitUntilGone("exitPOVButton");
+  };
+  Mio.WalkTo({-2.8f, 0, -6.4f});
+  Mio.In([] { Input::Current().FeedKey(Key::E, true); });
+  Mio.Tap("okButton");
+  Mio.WaitFor("exitPOVButton");
+  AwaitRest(Mio);
+  Mio.TapAt({300, 300});
+  Screen::Current().Resize(1280, 720);
+  Mio.Step(2);
+  expectAllOf("star_chart");
+  Mio.WalkTo({-6.4f, 0, -3.7f});
+  expectAllOf("girl_with_lantern");
+}
+
 TEST_F(ArtGalleryTest, WhoTakesPhotosIsNotLedToAPicture) {
   Mio.Tap("CameraButton/button");
   Mio.WaitFor("captureButton");

@@ -352,6 +352,27 @@ TEST_F(RoomEditorTest, ALayoutIsSavedLoadedUsedAndDeleted) {
   EXPECT_EQ(RoomOf(Mio).Interiors.size(), 1u);
 }
 
+TEST_F(RoomEditorTest, OverwritingMeansTheLayoutThatWasSavedLast) {
+  Open();
+  SaveAsNew("draft");
+  Empty();
+  Overwrite();
+  Leave();
+  EXPECT_EQ(RoomOf(Mio).Interiors.size(), Furnished + 0u);
+
+  Open();
+  LoadNewest();
+  EXPECT_EQ(Room().CountInterior(), 0);
+  Mio.Tap("saveBtn");
+  Mio.Tap("saveActiveButton");
+  Answer(Texts::LayoutSavedText());
+  Editor.Add("desk");
+  Editor.Tap("decideButton");
+  Overwrite();
+  Leave();
+  EXPECT_EQ(RoomOf(Mio).Interiors.size(), 1u);
+}
+
 TEST_F(RoomEditorTest, AFailedLoadCostsNoFurniture) {
   Open();
   const Task<> load = Room().LoadRoomAsync("no such room");

@@ -88,6 +88,45 @@ TEST_F(MessageDialogsTest, WhoWritesOnAnswersNothing) {
   EXPECT_FALSE(answer.IsPending());
 }
 
+TEST_F(MessageDialogsTest, ANewLineInWhatOneWritesAnswersNothing) {
+  const auto letter = TextInputDialog::OpenAsync({.MaxLength = 0});
+  AwaitRest(*this);
+  auto* field = App::Current().Scenes().FindFirst<InputField>();
+  field->SetLines(LineType::MultiNewline);
+  field->Activate();
+  Input::Current().FeedText("Dear Mio,");
+  const auto notice = OkCancelDialog::OpenAsync({.Message = "Closed today"});
+  const auto press = [this] {
+    Step(1);
+    Input::Current().FeedKey(Key::Enter, true);
+    Step();
+    Input::Current().FeedKey(Key::Enter, false);
+  };
+  press();
+  EXPECT_EQ(field->GetText(), "Dear Mio,\n");
+  Input::Current().FeedComposition("まち");
+  press();
+  EXPECT_TRUE(notice.IsPending());
+}
+
+TEST_F(MessageDialogsTest, WhoPressesEnterAgainAndAgainGetsOn) {
+  const auto question = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel},
+                                                  {.DialogType = EDialogType::Leave});
+  Step(1);
+  const auto notice = OkCancelDialog::OpenAsync({.Message = "Closed today"});
+  Step();
+  const auto press = [&] {
+    Input::Current().FeedKey(Key::Enter, true);
+    Step();
+    Input::Current().FeedKey(Key::Enter, false);
+    Step(0.3);
+  };
+  for (int i = 0; i < 3; ++i) press();
+  EXPECT_FALSE(notice.IsPending());
+  press();
+  EXPECT_TRUE(question.IsPending()) << "what lay below has to be read first";
+}
+
 TEST_F(MessageDialogsTest, TheEnterKeyIsForWhatIsFramed) {
   const auto answer = CarefulQuestion::AskAsync({.Message = "Delete it?"});
   const auto press = [&](Key key) {
@@ -119,14 +158,12 @@ TEST_F(MessageDialogsTest, EachQuestionTellsTheEnterKeyItsWayOn) {
   const std::set<std::string> without = {"AvatarShopConfirmDialog",
                                          "ElShopConfirmDialog",
                                          "FlowerStandMessageConfirmDialog",
-                                         "Halloween2023EventMoveItemSelectConfirmDialog",
                                          "KaraokeConfirmVoteDialog",
                                          "KaraokeVoteDialog",
                                          "NewsDetailDialog",
                                          "PresentConfirmationDialog",
                                          "ShopDetailsController",
-                                         "TransferSelectConfirmDialog",
-                                         "VerticalButtonDialog"};
+                                         "TransferSelectConfirmDialog"};
   int questions = 0;
   for (const auto& file : std::filesystem::directory_iterator(AssetFolder() + "/templates/Dialog")) {
     std::ifstream lines(file.path());
@@ -134,6 +171,8 @@ TEST_F(MessageDialogsTest, EachQuestionTellsTheEnterKeyItsWayOn) {
     bool isMarked = false;
     for (std::string line; std::getline(lines, line);) {
       const auto says = [&](const char* word) { return line.find(word) != std::string::npos; };
+      // What lies around a form closes it.
+      if (says("touchArea")) continue;
       controls += says("button ") || says("input ") || says("toggle ");
       ways += says("style=primary") || says("style=secondary");
       isMarked |= says("enter=true");

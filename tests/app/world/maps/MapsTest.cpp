@@ -170,6 +170,22 @@ TEST_F(MapsTest, ASpotIsReachedByItsMarkerAlsoAfterATurnOfTheScreen) {
   EXPECT_FALSE(IsDialogOpen() || Navigation().isInNavigation() || Navigation().isMinimapOpen);
 }
 
+TEST_F(MapsTest, NothingCoversATargetThatLiesBehindThePlayer) {
+  Visitor& mio = Arrive();
+  OpenMiniMap(mio);
+  mio.Tap("spot1/iconButton");
+  mio.Tap("guideButton");
+  for (const float metres : {15, 25, 35}) {
+    mio.StandAt({20 - metres, 0, 0}, 270);
+    AwaitRest(mio);
+    ExpectAt(OnMiniMap(mio, "naviTargetIcon"), {0, -metres});
+    const auto place = [&](const char* name) {
+      return RectTransform::Of(mio.Find(name))->WorldRect();
+    };
+    EXPECT_FALSE(place("finishNaviButton").Overlaps(place("naviTargetIcon"))) << metres;
+  }
+}
+
 TEST_F(MapsTest, TheWayToAnotherWorldEndsBehindItsGate) {
   Visitor& mio = Arrive();
   OpenMiniMap(mio);
@@ -195,7 +211,9 @@ TEST_F(MapsTest, ASpotsDialogWarpsUnlessItsAreaIsClosed) {
   mio.Tap("spot2/iconButton");
   mio.WaitForText("目印に移動しますか？");
   EXPECT_EQ(mio.Find("bannerImage"), nullptr);
-  mio.Tap("moveButton");
+  // The enter key goes too, once one has had time to read.
+  mio.Step(1);
+  mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   mio.WaitForArrival();
   EXPECT_EQ(AreaId(), OtherPlace);
 }

@@ -111,6 +111,9 @@ TEST_F(PerformerPortalTest, ThroughTheTowerToAStudioAndOutAgain) {
   EXPECT_TRUE(PartOf<BuildingPortalController>("liveMark")->IsActive());
   EnterFirstFloor(mio);
   EXPECT_EQ(RoomNumber(), 100);
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_EQ(LabelOf<BuildingFloorPortalController>(), "ユナ");
+  UserLanguage().Set(SystemLanguage::Japanese);
   EXPECT_EQ(LabelOf<BuildingFloorPortalController>(), "ユナの配信エリア");
   EXPECT_TRUE(PartOf<BuildingFloorPortalController>("liveMark")->IsActive());
   yuna.Await([] { return NetworkClientLiver::Current().RequestLiveStreamEndAsync(); });
@@ -177,9 +180,18 @@ TEST_F(PerformerPortalTest, ALiveRoomsEntranceLearnsEveryMinuteWhoIsInside) {
   EXPECT_FALSE(mio.Player()->IsPaused());
 
   SetDay(12);
-  GoLive({.LiveRoomId = 1});
+  GoLive({.LiveRoomId = 1}).Await([] {
+    return NetworkClientLiver::Current().RequestLiverPortalSetAsync(
+        "朝まで歌おう！いろはにほへとちりぬるをわかよたれそつ");
+  });
   mio.Step(61);
   EXPECT_EQ(LabelOf<Portal>("userNameText"), "ユナ");
+  // Her name stands free below the longest one that a stream can have.
+  const auto edgeOf = [](const char* label, int side) {
+    const SceneObject* part = PartOf<Portal>(label);
+    return part->Position().Y + side * part->Get<WorldText>()->Size().Y / 2;
+  };
+  EXPECT_GT(edgeOf("portalLabel", -1), edgeOf("userNameText", 1));
   EXPECT_TRUE(PartOf<Portal>("liveMark")->IsActive());
   StepInto(mio, Entrance);
   mio.WaitForArrival();

@@ -1,4 +1,5 @@
 #include "app/masterdata/tables/TipTables.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/portals/tips/RangeTipPortalController.h"
 #include "app/world/portals/tips/RangeTipPriorityHandler.h"
 #include "engine/device/Device.h"
@@ -100,6 +101,17 @@ TEST_F(RangeTipTest, TipsTakeTurnsAndAreReadOnce) {
   ReadToTheEnd(mio);
   mio.GoTo(TestPlace);
   EXPECT_TRUE(All<RangeTipPortalController>().empty());
+}
+
+TEST_F(RangeTipTest, ANoticeThatComesAtTheSameMomentIsReadFirst) {
+  Visitor& mio = ArriveUnread();
+  mio.In([] { OkCancelDialog::OpenAsync({.Message = "You have arrived."}).Forget(); });
+  mio.StandAt(SecondBox);
+  mio.Step(2);
+  EXPECT_TRUE(mio.IsTextShown("You have arrived.") && !mio.IsTextShown("first"));
+  mio.Tap("okButton");
+  EXPECT_SOON(mio, mio.IsTextShown("first"));
+  ReadToTheEnd(mio);
 }
 
 TEST_F(RangeTipTest, ATipThatEndsWhileItWaitsGivesUpItsTurn) {

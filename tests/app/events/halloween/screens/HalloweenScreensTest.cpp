@@ -194,6 +194,15 @@ TEST_F(HalloweenScreensTest, ACleanerIsChosenInTwoSteps) {
   Me.Step(1);
   EXPECT_FALSE(HasDialog());
   EXPECT_EQ(Asked("/halloween2023/game/useItem"), 1u);
+
+  // The round goes on meanwhile: the enter key is quicker.
+  Me.Tap("itemSelectButton");
+  Me.Tap("selectButton");
+  Me.WaitFor("yesButton");
+  Me.Step(1);
+  Me.In([] { Input::Current().FeedKey(Key::Enter, true); });
+  Me.Step(1);
+  EXPECT_EQ(Asked("/halloween2023/game/useItem"), 2u);
 }
 
 TEST_F(HalloweenScreensTest, TheTitleListMarksTheOwnTitle) {
@@ -292,6 +301,19 @@ TEST_F(HalloweenScreensTest, NobodyPlaysAgainWithoutTheRewardForSharing) {
   Me.In([&] { Me.Find<Button>("retryButton")->Click(); });
   Me.WaitForText("クリーンエネルギー");
   EXPECT_EQ(Asked("/halloween2023/game/notifySnsShared"), 1u);
+}
+
+TEST_F(HalloweenScreensTest, WhoComesBackFromThePictureGetsTheReward) {
+  Finish(10);
+  Me.WaitForText("クリーンエネルギー");
+  Me.PressBack();
+  AwaitRest(Me);
+  ShareTitle(1);
+  Me.In([] {
+    App::Current().SetFocused(false);
+    App::Current().SetFocused(true);
+  });
+  Me.WaitForText("クリーンエネルギー");
 }
 
 TEST_F(HalloweenScreensTest, MissingRowsLeaveTheScreensWhole) {

@@ -6,6 +6,8 @@
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/events/halloween/zombie/ZombieFactory.h"
 #include "app/events/halloween/zombie/ZombieSpawnPoint.h"
+#include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/WorldText.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/PlaceTest.h"
@@ -167,6 +169,8 @@ TEST_F(ZombieTest, APurifiedOneGetsItsColoursBackSaysSomethingAndFadesAway) {
   Mio.StandAt({0, 0, 3});
   Mio.Until([&] { return zombie->GetInChildren<WorldText>(); }, "its words", 3);
   EXPECT_FALSE(zombie->GetInChildren<WorldText>()->GetText().empty());
+  EXPECT_LT(zombie->GetInChildren<SpriteRenderer>()->WorldBounds().Size().Length(), 3)
+      << "a flash over the whole picture";
   EXPECT_EQ(skin()->GetFloat("_MapRatio"), 0);
   Mio.Until([&] { return skin()->GetFloat("_MapRatio") == 1; }, "its colours", 5);
   EXPECT_FALSE(zombie->Target());
@@ -176,6 +180,22 @@ TEST_F(ZombieTest, APurifiedOneGetsItsColoursBackSaysSomethingAndFadesAway) {
   EXPECT_NEAR(Mio.GetApp().Time().GameTime() - now, 5, .2);
   EXPECT_EQ(skin()->GetFloat("_ClipDither"), 1);
   EXPECT_EQ(skin()->GetFloat("_FadeRatio"), 0);
+}
+
+TEST_F(ZombieTest, ItsWordsAreWholeInAnUprightWindow) {
+  const Ref<ZombieController> zombie = Wake(1);
+  Mio.In([&] { zombie->ReceiveAttack(); });
+  Mio.StandAt({.8f, 0, .3f}, 0);
+  Mio.Step(1);
+  Mio.In([&] { zombie->Die(false); });
+  Mio.Until([&] { return zombie->GetInChildren<SpriteRenderer>(); }, "its words", 3);
+  const Vector3 middle = zombie->GetInChildren<SpriteRenderer>()->Owner()->Position();
+  Mio.In([&] {
+    const Camera& camera = *Camera::Main();
+    const float left = camera.WorldToViewportPoint(middle - camera.Owner()->Right() * .6f).X;
+    EXPECT_GE(left, 0);
+    EXPECT_LT(left, .3f) << "it was not at the edge";
+  });
 }
 
 TEST_F(ZombieTest, OneThatIsLetGoGoesOn) {
