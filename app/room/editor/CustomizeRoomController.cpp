@@ -384,10 +384,11 @@ Task<> CustomizeRoomController::SaveAsNewLayoutAsync(std::string layoutName) {
   RequireRoom();
   const std::vector<RoomInfo> before = RoomDataManager()->RoomInfoList();
   const auto attribute = std::exchange(_roomDetail->Attribute, Zorvan::RoomAttribute::Layout);
-  _roomDetail->Name = layoutName;
+  const auto name = std::exchange(_roomDetail->Name, layoutName);
   UpdateRoomDetail();
   if (!co_await WithoutCancel(SaveOrRemoveLostAsync(CreateNewRoomAsync()))) {
     _roomDetail->Attribute = attribute;
+    _roomDetail->Name = name;
     throw Canceled();
   }
   // It is the one that is edited now, and overwritten by the next save.
