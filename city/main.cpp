@@ -63,8 +63,6 @@ void Serve(const CommandLine& line) {
   while (sigtimedwait(&signals, nullptr, &pause) < 0) {
     city.KeepRelay();
     city.Log().TellWhatCameAgain();
-    // Only tests read them, and large uploads would fill the memory.
-    city.Script().ForgetRequests();
   }
 }
 

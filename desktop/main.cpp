@@ -129,8 +129,11 @@ int Run(const CommandLine& line) {
   OneStart start(phone);
   start.WaitForFirst();
   if (!start.IsFirst()) {
-    std::puts(start.RaiseFirst() ? "The app is running already." : "The app is starting already.");
-    return 0;
+    const bool isRunning = start.RaiseFirst();
+    if (!start.OutlivesFirst()) {
+      std::puts(isRunning ? "The app is running already." : "The app is starting already.");
+      return 0;
+    }
   }
   std::optional<LocalCity> own;
   if (!city) own.emplace(data + "/city", SeasonsOf(line));

@@ -284,10 +284,17 @@ CharacterExternalLinkUnsetResponse RemoveLink(Call& call,
   return {};
 }
 
+// Also as the app writes it below a name, and in the wide digits of Japanese keyboards.
+std::string UserIdIn(std::string_view folded) {
+  constexpr std::string_view Label = "id:";
+  if (folded.starts_with(Label)) folded.remove_prefix(Label.size());
+  return std::string(Utf8::Trim(folded));
+}
+
 CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequest& request) {
   CharacterSearchByNameResponse response;
   response.Result.Edit();
-  const std::string keyword(Utf8::Trim(request.Keyword));
+  const std::string keyword = Utf8::Fold(Utf8::Trim(request.Keyword));
   if (keyword.empty()) return response;
   const Paging page = Paging::OfSearch(request.Offset.value_or(0), request.Limit.value_or(0));
   for (const DatabaseRow& row :
@@ -295,7 +302,7 @@ CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequ
                    "(SELECT user_id FROM accounts WHERE id = account_id) AS user_id FROM characters "
                    "WHERE has_folded(name, ?1) OR account_id = (SELECT id FROM accounts WHERE user_id = ?2) "
                    "ORDER BY name LIMIT ?3 OFFSET ?4",
-                   Utf8::Fold(keyword), keyword, page.Limit, page.Offset)) {
+                   keyword, UserIdIn(keyword), page.Limit, page.Offset)) {
     response.Result.Add({row.Text("user_id"), row.Text("character_id"), row.Text("name"),
                          PictureUrl(call, row.Text("icon"))});
   }

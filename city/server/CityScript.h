@@ -55,7 +55,7 @@ class CityScript {
  private:
   static constexpr std::size_t KeptRequests = 1000;
   // Of their bodies: a server that runs for long must not fill the memory with uploads.
-  static constexpr std::size_t KeptBytes = 64 << 20;
+  static constexpr std::size_t KeptBytes = 16 << 20;
 
   mutable std::mutex _mutex;
   std::map<std::string, std::deque<Answer>, std::less<>> _once;

@@ -3,10 +3,23 @@
 #include "app/masterdata/ChosenLanguage.h"
 #include "desktop/browser/WebPageScreen.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Wait.h"
 #include "engine/http/Url.h"
 #include "engine/window/SideWindow.h"
 
 namespace Zorvan {
+
+namespace {
+
+// The page may take its time; until then the window has been drawn. Its first frame comes late
+// where it takes long to make.
+Task<> OpenSoonAsync(Ref<WebPageScreen> page, std::string url) {
+  co_await NextFrame();
+  co_await Delay(0.1);
+  if (page) page->Open(url);
+}
+
+}  // namespace
 
 std::optional<std::string> BrowserWindow::operator()(const std::string& url) const {
   std::optional<std::string> link;
@@ -23,7 +36,7 @@ std::optional<std::string> BrowserWindow::operator()(const std::string& url) con
     link = std::move(answer);
     window.Close();
   };
-  page->Open(url);
+  OpenSoonAsync(Ref<WebPageScreen>(page), url).Forget();
   window.Run();
   return link;
 }

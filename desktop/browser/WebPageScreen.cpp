@@ -18,6 +18,7 @@ constexpr int MostRedirects = 10;
 constexpr float PageWidth = 952;
 
 // The window has no texts of the app's.
+constexpr const char* Loading = "読み込み中… · Loading…";
 constexpr const char* NoPage = "ページを開けません · The page can't be opened";
 constexpr const char* Again = "もう一度 · Try again";
 constexpr const char* NoAnswer =
@@ -26,11 +27,21 @@ constexpr const char* NoAnswer =
 }  // namespace
 
 void WebPageScreen::OnCreate() {
-  _closeButton->OnClick.AddListener([this] { OnLeave(std::nullopt); });
+  _closeButton->OnClick.AddListener([this] { Leave(std::nullopt); });
+  _lock->SetActive(false);
+  AddText(TextRole::Body)->SetPlainText(Loading);
 }
 
 void WebPageScreen::OnEachFrame() {
-  if (Input::Current().WentDown(Key::Escape)) OnLeave(std::nullopt);
+  if (Input::Current().WentDown(Key::Escape)) return Leave(std::nullopt);
+  // Whoever presses something does not wait for one more.
+  const bool isPressed = Input::Current().FingersDown() > 0;
+  if (std::exchange(_isSeen, true) && !isPressed && !_pictures.empty()) LoadPicture();
+}
+
+void WebPageScreen::Leave(std::optional<std::string> link) {
+  _pictures.clear();
+  OnLeave(std::move(link));
 }
 
 void WebPageScreen::Load(HttpRequest request, int redirects) {
@@ -39,7 +50,7 @@ void WebPageScreen::Load(HttpRequest request, int redirects) {
   if (location && redirects < MostRedirects) {
     const Url target = Url::Parse(request.Url).Resolve(*location);
     const bool isPage = target.Scheme == "http" || target.Scheme == "https";
-    return isPage ? Load({.Url = target.ToString()}, redirects + 1) : OnLeave(*location);
+    return isPage ? Load({.Url = target.ToString()}, redirects + 1) : Leave(*location);
   }
   if (!response.IsSuccess() && !_fields.empty()) return KeepForm();
   _url = request.Url;
@@ -63,7 +74,8 @@ void WebPageScreen::Show(const WebPage& page) {
   _action = page.Action;
   _inputs.clear();
   _fields.clear();
-  _picturesLeft = MostPictures;
+  _pictures.clear();
+  _isSeen = false;
   _content->DestroyChildren();
   for (const WebPage::Part& part : page.Parts) Add(part);
   const auto first =
@@ -124,7 +136,7 @@ InputField* WebPageScreen::AddField(const WebPage::Part& part) {
   field->SetText(part.Value);
   field->OnEndEdit.AddListener([this, field](const std::string&, EndEditReason reason) {
     if (reason == EndEditReason::KeyboardDone) GoOn(field);
-    if (reason == EndEditReason::KeyboardCancel) OnLeave(std::nullopt);
+    if (reason == EndEditReason::KeyboardCancel) Leave(std::nullopt);
   });
   _fields.emplace_back(field);
   return field;
@@ -140,10 +152,20 @@ void WebPageScreen::GoOn(const InputField* from) {
 // Only the page's own: each is waited for, and a stranger's page may name anything.
 void WebPageScreen::AddPicture(const std::string& address) {
   const Url page = Url::Parse(_url), url = page.Resolve(address);
-  if (url.Scheme != page.Scheme || url.Authority != page.Authority || _picturesLeft-- <= 0) return;
-  auto picture = Texture::Decode(Fetch({.Url = url.ToString()}).Body);
-  if (!IsUsable(picture)) return;
+  const bool isOwn = url.Scheme == page.Scheme && url.Authority == page.Authority;
+  if (!isOwn || std::ssize(_pictures) == MostPictures) return;
   SceneObject* object = CreateUi("picture", _content);
+  object->SetActive(false);
+  _pictures.push_back({object, url.ToString()});
+}
+
+void WebPageScreen::LoadPicture() {
+  const Picture next = _pictures.front();
+  _pictures.erase(_pictures.begin());
+  auto picture = Texture::Decode(Fetch({.Url = next.Url}).Body);
+  if (!IsUsable(picture)) return;
+  SceneObject* object = next.Object;
+  object->SetActive(true);
   object->Add<LayoutElement>()->PreferredHeight = PageWidth * picture->Height() / picture->Width();
   auto* image = object->Add<RawImage>();
   image->SetCorners(28);

@@ -31,11 +31,13 @@ class WebPageScreen : public Component {
   void OnEachFrame() override;
 
  private:
+  void Leave(std::optional<std::string> link);
   void Load(HttpRequest request, int redirects = 0);
   void KeepForm();
   void Show(const WebPage& page);
   void Add(const WebPage::Part& part);
   void AddPicture(const std::string& address);
+  void LoadPicture();
   Text* AddText(TextRole role);
   InputField* AddField(const WebPage::Part& part);
   // From one field to the next that is empty; from the last it sends the form.
@@ -49,7 +51,13 @@ class WebPageScreen : public Component {
 
   std::string _url;
   std::string _action;
-  int _picturesLeft = 0;
+  struct Picture {
+    Ref<SceneObject> Object;
+    std::string Url;
+  };
+  // They come once the words have been seen.
+  std::vector<Picture> _pictures;
+  bool _isSeen = false;
   Ref<Text> _failure;
   std::vector<Ref<InputField>> _fields;
   // What the form sends: each input's name, and its value at that time.

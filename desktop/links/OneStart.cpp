@@ -29,12 +29,18 @@ void OneStart::Claim() {
 
 OneStart::~OneStart() { close(_file); }
 
+void OneStart::ClaimLater() {
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  Claim();
+}
+
 void OneStart::WaitForFirst() {
-  constexpr std::chrono::milliseconds Pace(50), Longest(10'000);
-  for (auto waited = Pace; !_isFirst && !IsListening() && waited < Longest; waited += Pace) {
-    std::this_thread::sleep_for(Pace);
-    Claim();
-  }
+  for (int tries = 0; !_isFirst && !IsListening() && tries < 200; ++tries) ClaimLater();
+}
+
+bool OneStart::OutlivesFirst() {
+  for (int tries = 0; !_isFirst && tries < 40; ++tries) ClaimLater();
+  return _isFirst;
 }
 
 void OneStart::ListenAt(const LinkInbox& inbox) const {

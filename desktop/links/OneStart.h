@@ -19,6 +19,8 @@ class OneStart {
   bool IsFirst() const { return _isFirst; }
   // For some seconds at most: until the first app listens, or has ended, and this one is the first.
   void WaitForFirst();
+  // Killed, the first one still holds its folder for a moment: true when it has let go of it.
+  bool OutlivesFirst();
   // Tells later starts where this app listens.
   void ListenAt(const LinkInbox& inbox) const;
   // Its window has closed.
@@ -28,6 +30,7 @@ class OneStart {
 
  private:
   void Claim();
+  void ClaimLater();
   bool IsListening() const;
 
   int _file = -1;

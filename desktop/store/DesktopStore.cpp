@@ -67,16 +67,16 @@ void DesktopStore::Buy(const StoreProduct& product, Done done) {
       // A full disk keeps no order, so there is none.
       return done(PurchaseResult::Failed);
     }
-    _waiting[orderId] = {done, _now + PatienceSeconds};
+    _waiting[orderId] = {.Tell = done};
   });
 }
 
 void DesktopStore::Update(double now) {
-  _now = now;
   _orders->Update(now);
   for (auto each = _waiting.begin(); each != _waiting.end();) {
     const bool isDropped = !_orders->IsOpen(each->first);
-    if (!isDropped && now < each->second.Until) {
+    if (!each->second.Until) each->second.Until = now + PatienceSeconds;
+    if (!isDropped && now < *each->second.Until) {
       ++each;
       continue;
     }

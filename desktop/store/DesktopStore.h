@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "desktop/store/StoreOrders.h"
 #include "engine/device/DevicePurchases.h"
@@ -31,7 +32,8 @@ class DesktopStore : public DevicePurchases {
 
   struct Waiting {
     Done Tell;
-    double Until;
+    // From the first turn after the user's answer, however long that took.
+    std::optional<double> Until = std::nullopt;
   };
 
   // What has become of an order; `late` tells those who no longer wait for it.
@@ -39,7 +41,6 @@ class DesktopStore : public DevicePurchases {
 
   std::unique_ptr<StoreOrders> _orders;
   Ask _ask;
-  double _now = 0;
   std::map<std::string, Waiting> _waiting;
 };
 

@@ -94,10 +94,10 @@ void AudioVoice::Move(double frames) {
 void CutVoice::Mix(std::span<float> samples) {
   std::vector<float> block(samples.size()), scratch;
   _voice.AddTo(block, scratch);
-  const auto left = [this] { return std::max(0.f, static_cast<float>(_framesLeft) / Frames); };
+  const auto left = [this] { return std::max(0.f, _framesLeft / _frames); };
   const StereoGains from = _gains.Times(left());
   const std::size_t frames = samples.size() / AudioMixer::Channels;
-  _framesLeft -= static_cast<int>(frames);
+  _framesLeft -= static_cast<float>(frames);
   AddBlock(samples, block, from, _gains.Times(left()));
   _voice.Move(static_cast<double>(frames));
 }

@@ -42,12 +42,13 @@ struct StereoGains {
   StereoGains Times(float factor) const { return {Left * factor, Right * factor, Fold}; }
 };
 
-// What was cut off, for the moment in which it dies away.
+// What was cut off, for the moment in which it dies away. What loops, such as music, takes longer.
 class CutVoice {
  public:
-  static constexpr int Frames = AudioMixer::Rate / 40;
-
-  CutVoice(AudioVoice voice, StereoGains gains) : _voice(std::move(voice)), _gains(gains) {}
+  CutVoice(AudioVoice voice, StereoGains gains)
+      : _voice(std::move(voice)),
+        _gains(gains),
+        _frames(AudioMixer::Rate * (_voice.IsLooping ? 0.3f : 0.025f)) {}
 
   void Mix(std::span<float> samples);
   bool IsOver() const { return _framesLeft <= 0 || !_voice.IsPlaying; }
@@ -55,7 +56,8 @@ class CutVoice {
  private:
   AudioVoice _voice;
   StereoGains _gains;
-  int _framesLeft = Frames;
+  float _frames;
+  float _framesLeft = _frames;
 };
 
 // What the sound device's thread sees of a source; guarded by the mixer's mutex.

@@ -74,11 +74,14 @@ void OrbitBody::LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 targe
   XAxis = Math::DeltaAngle(0, XAxis + turn);
 }
 
-// The smallest one after which nothing is in between.
+// The smallest one after which nothing is in between but a railing, where many a post stands.
 std::optional<float> OrbitBody::FreeTurn(Vector3 feet, Vector3 target) const {
   for (float turn = AsideStepDegrees; turn <= MostAsideDegrees; turn += AsideStepDegrees) {
     for (const float side : {turn, -turn}) {
-      if (!FreeWay(target, PlaceOnRing(feet, XAxis + side), RoomMetres)) return side;
+      const Vector3 place = PlaceOnRing(feet, XAxis + side);
+      if (!FreeWay(target, place, RoomMetres) ||
+          !FreeWay(target + Vector3{0, OverMetres, 0}, place, RoomMetres))
+        return side;
     }
   }
   return std::nullopt;

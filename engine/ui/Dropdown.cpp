@@ -7,9 +7,11 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutPass.h"
+#include "engine/ui/ScrollIntoView.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
@@ -27,6 +29,28 @@ class KeysOfList : public Component, public ITypingHandler {
  private:
   Ref<Dropdown> _dropdown;
 };
+
+// Around the open list. It is no button, which the tab key would go to first.
+class HidesList : public Component, public IPointerDownHandler, public IPointerClickHandler {
+ public:
+  explicit HidesList(Dropdown* dropdown) : _dropdown(dropdown) {}
+  // After a drag the list is still open, and needs its keys.
+  void OnPointerDown(PointerEvent&) override {
+    EventSystem::Current().SetSelected(_dropdown->Owner());
+  }
+  void OnPointerClick(PointerEvent&) override { _dropdown->Hide(); }
+
+ private:
+  Ref<Dropdown> _dropdown;
+};
+
+void StyleRow(Button* row, bool isMarked) {
+  const Theme& theme = Theme::Current();
+  Theme::Style(row, isMarked ? ButtonStyle::Secondary : ButtonStyle::Quiet);
+  row->Get<Image>()->SetCorners(theme.CornerSmall);
+  row->Label()->SetAlignment(HorizontalAlignment::Left);
+  if (!isMarked) row->Label()->SetColor(theme.Ink);
+}
 
 }  // namespace
 
@@ -70,12 +94,32 @@ void Dropdown::OnPointerClick(PointerEvent& event) {
 }
 
 void Dropdown::OnTyping(const std::vector<TypingEvent>& typing) {
-  const bool isEscape = std::ranges::any_of(typing, [](const TypingEvent& event) {
-    return event.What == TypingEvent::Kind::Key && event.Key == Key::Escape;
-  });
-  if (!isEscape || !IsShown()) return;
-  Input::Current().Take(Key::Escape);
+  for (const TypingEvent& event : typing) {
+    if (IsShown() && event.What == TypingEvent::Kind::Key) UseKey(event.Key);
+  }
+}
+
+void Dropdown::UseKey(Key key) {
+  if (key == Key::Up || key == Key::Down) return Mark(key == Key::Up ? -1 : 1);
+  const bool picks = key == Key::Enter || key == Key::Space;
+  if (!picks && key != Key::Escape) return;
+  Input::Current().Take(key);
   Hide();
+  if (picks) SetValue(_marked);
+}
+
+// The arrow keys go on from the row that the tab key has reached.
+void Dropdown::Mark(int step) {
+  const std::vector<Button*> rows = _list->AllInChildren<Button>();
+  const auto selected = std::ranges::find_if(rows, [](const Button* row) {
+    return row->Owner() == EventSystem::Current().Selected();
+  });
+  const int from = selected == rows.end() ? _marked : static_cast<int>(selected - rows.begin());
+  StyleRow(rows[_marked], false);
+  _marked = std::clamp(from + step, 0, static_cast<int>(rows.size()) - 1);
+  StyleRow(rows[_marked], true);
+  ScrollIntoView(*rows[_marked]->Owner(), rows[_marked]->Get<RectTransform>()->WorldRect());
+  EventSystem::Current().SetSelected(Owner());
 }
 
 // The list lies over everything on the canvas; a touch beside it closes it.
@@ -90,10 +134,7 @@ void Dropdown::Show() {
   list->Add<LayoutElement>()->IgnoreLayout = true;
   RectTransform::Of(list)->Stretch();
   list->Add<Graphic>();
-  auto* outside = list->Add<Button>();
-  outside->GivesWay = false;
-  outside->OnClick.AddListener(Callback<void()>(this, &Dropdown::Hide));
-  list->Add<KeysOfList>(this);
+  list->Add<HidesList>(this);
 
   const auto* own = RectTransform::Of(Owner());
   const Rect field = own->WorldRect();
@@ -124,11 +165,8 @@ void Dropdown::Show() {
     auto* button = row->Add<Button>();
     button->BuildParts();
     row->Add<KeysOfList>(this);
-    Theme::Style(button, i == _value ? ButtonStyle::Secondary : ButtonStyle::Quiet);
-    row->Get<Image>()->SetCorners(theme.CornerSmall);
     button->SetLabel(_options[i].Text);
-    button->Label()->SetAlignment(HorizontalAlignment::Left);
-    if (i != _value) button->Label()->SetColor(theme.Ink);
+    StyleRow(button, i == _value);
     // The field may be no more than its arrow.
     width = std::max(width, std::ceil(button->Label()->PreferredWidth()) + 2 * theme.Space +
                                 2 * theme.SpaceSmall);
@@ -142,6 +180,9 @@ void Dropdown::Show() {
   card->Rect()->SetAnchoredPosition(
       Vector2{std::min(low.X, room.MaxX() - width), opensDown ? low.Y - 8 : high.Y + 8} -
       room.Center());
+  _marked = _value;
+  // Laid out anew, the list has lost the row that had the keys.
+  EventSystem::Current().SetSelected(Owner());
   const int last = static_cast<int>(_options.size()) - 1;
   view->SetVerticalPosition(last > 0 ? 1 - static_cast<float>(_value) / last : 1);
 }

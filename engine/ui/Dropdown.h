@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,6 +12,7 @@ namespace Zorvan {
 
 class Sprite;
 class Text;
+enum class Key : std::uint8_t;
 
 struct DropdownOption {
   std::string Text;
@@ -40,7 +42,7 @@ class Dropdown : public Selectable, public IPointerClickHandler, public ITypingH
   void SetCaption(Text* caption);
 
   void OnPointerClick(PointerEvent& event) override;
-  // Escape closes the list, and nothing else.
+  // In the open list: the arrow keys and the enter key choose, Escape closes it and nothing else.
   void OnTyping(const std::vector<TypingEvent>& typing) override;
   void BuildParts() override;
 
@@ -56,11 +58,15 @@ class Dropdown : public Selectable, public IPointerClickHandler, public ITypingH
   };
 
   void Set(int value, bool notify);
+  void UseKey(Key key);
+  void Mark(int step);
 
   std::vector<DropdownOption> _options;
   int _value = 0;
   Ref<Text> _caption;
   Ref<SceneObject> _list;
+  // The row that the enter key would pick.
+  int _marked = 0;
   // Where the list was laid out.
   Place _shownAt;
 };

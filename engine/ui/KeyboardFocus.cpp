@@ -65,6 +65,79 @@ Row RowOf(const SceneObject& object) {
   return {list->Owner(), -std::lround(place.MaxY()), std::lround(place.X)};
 }
 
+// How much of it is out of sight, in its own units. A wheel has keys of its own.
+float HiddenHeight(const ScrollView& page) {
+  if (!page.Vertical || !page.Content() || page.Movement == ScrollMovement::Unrestricted) return 0;
+  return page.Content()->Height() - page.Viewport()->Height();
+}
+
+// The largest that could be dragged.
+ScrollView* FindPage() {
+  ScrollView* largest = nullptr;
+  float most = 0;
+  for (const CanvasItem& item : CanvasList::Current().TouchedItems()) {
+    auto* page = item.Graphic->Owner()->GetInParents<ScrollView>();
+    if (!page || !page->IsActiveAndEnabled() || HiddenHeight(*page) < 1) continue;
+    const Rect view = page->Viewport()->WorldRect();
+    const float area = view.Width * view.Height;
+    if (area <= most || !TakesTapsAt(view.Center(), *page->Owner())) continue;
+    largest = page;
+    most = area;
+  }
+  return largest;
+}
+
+// Nothing is left of the world, where the arrow keys walk. What catches the taps beside an open
+// list is not seen, and leaves it there.
+bool IsWorldCovered() {
+  const Screen& screen = Screen::Current();
+  const std::vector<CanvasItem> drawn = CanvasList::Current().DrawnItems();
+  const auto isCovered = [&](Vector2 point) {
+    return EventSystem::Current().ObjectAt(point) &&
+           std::ranges::any_of(drawn, [&](const CanvasItem& item) {
+             return item.Graphic->Rect()->WorldRect().Contains(point);
+           });
+  };
+  constexpr float Parts[] = {0.1f, 0.5f, 0.9f};
+  return std::ranges::all_of(Parts, [&](float x) {
+    return std::ranges::all_of(
+        Parts, [&](float y) { return isCovered({screen.Width() * x, screen.Height() * y}); });
+  });
+}
+
+// What share of what is seen a key moves a page on.
+float PageStepOf(Key key) {
+  switch (key) {
+    case Key::PageDown:
+      return 0.8f;
+    case Key::PageUp:
+      return -0.8f;
+    case Key::Down:
+      return 0.2f;
+    case Key::Up:
+      return -0.2f;
+    default:
+      return 0;
+  }
+}
+
+bool TurnPage(Key key) {
+  const float share = PageStepOf(key);
+  if (share == 0) return false;
+  const bool isArrow = key == Key::Down || key == Key::Up;
+  const SceneObject* selected = EventSystem::Current().Selected();
+  // A field leaves the page keys to others.
+  const bool isTaken =
+      selected && selected->Get<ITypingHandler>() && (isArrow || !selected->Get<InputField>());
+  if (isTaken || (isArrow && !IsWorldCovered())) return false;
+  ScrollView* page = FindPage();
+  if (!page) return false;
+  const float step = share * page->Viewport()->Height() / HiddenHeight(*page);
+  page->StopMovement();
+  page->SetVerticalPosition(std::clamp(page->VerticalPosition() - step, 0.f, 1.f));
+  return true;
+}
+
 }  // namespace
 
 // Lies around the focused one for as long as that is the selected one. It hides while something
@@ -113,6 +186,7 @@ bool KeyboardFocus::Handle(const TypingEvent& event) {
     Move(event.Shift ? -1 : 1);
     return true;
   }
+  if (TurnPage(event.Key)) return true;
   const bool presses = event.Key == Key::Enter || event.Key == Key::Space;
   const SceneObject* selected = EventSystem::Current().Selected();
   if (!presses || !selected || selected != _focused.Object.Get() || selected->Get<InputField>()) {

@@ -211,8 +211,8 @@ std::string Living(const Hung& work) {
   std::string text = "object " + name + " own-layer=Sensor at=" + Text(work.Middle) + " turn=0," +
                      Text(work.Yaw) + ",0\n";
   const Vector3 zone =
-      isOnStand ? Vector3{width + 2, 2, 4.4f} : Vector3{std::min(width, 2.6f), 2, 2.6f};
-  text += "  BoxCollider center=0," + Text(1 - work.Middle.Y) + (isOnStand ? ",0" : ",1.9") +
+      isOnStand ? Vector3{width + 2, 2, 4.4f} : Vector3{std::min(width, 2.6f), 2, 3.2f};
+  text += "  BoxCollider center=0," + Text(1 - work.Middle.Y) + (isOnStand ? ",0" : ",1.6") +
           " size=" + Text(zone) + " trigger=true\n";
   if (isOnStand) text += "  Outline enabled=false\n";
   text += std::string(isOnStand ? "  InteractableArtWork outline=." : "  GalleryArtWork") +

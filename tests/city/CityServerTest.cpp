@@ -114,7 +114,7 @@ TEST_F(CityServerTest, LargeBodiesDontFillTheMemory) {
   EXPECT_EQ(Fetch(inPieces).Result, HttpResult::ConnectionError);
   EXPECT_EQ(Fetch({.Url = "/", .Headers = {{"Cookie", std::string(60'000, 'a')}}}).Status, 431);
 
-  const HttpRequest upload{.Method = "POST", .Url = "/nowhere", .Body = std::string(30 << 20, 'a')};
+  const HttpRequest upload{.Method = "POST", .Url = "/nowhere", .Body = std::string(7 << 20, 'a')};
   for (int i = 0; i < 4; ++i) EXPECT_EQ(City.Town.Handle(upload).Status, 404);
   EXPECT_EQ(City.Town.Script().Requests().size(), 2u);
 }

@@ -143,6 +143,22 @@ TEST(OneStartTest, WhoStartsItAgainWhileItClosesWaitsForThat) {
   EXPECT_TRUE(next.IsFirst());
 }
 
+TEST(OneStartTest, WhoStartsItAgainRightAfterItWasKilledGetsAWindow) {
+  const TemporaryFolder folder;
+  const std::string inbox = folder.Path() + "/running";
+  std::optional<OneStart> killed(folder.Path());
+  killed->ListenAt(LinkInbox(inbox, "http://city"));
+  OneStart next(folder.Path());
+  next.WaitForFirst();
+  EXPECT_FALSE(next.IsFirst());
+  std::thread dying([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    killed.reset();
+  });
+  EXPECT_TRUE(next.OutlivesFirst());
+  dying.join();
+}
+
 TEST(LinkInboxTest, ALinkReachesTheAppOfItsCityAndNoneThatHasEnded) {
   const TemporaryFolder temporary;
   // Longer than a socket's address may be.

@@ -2,6 +2,7 @@
 
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/currency/CurrencyApi.h"
+#include "desktop/store/DesktopStore.h"
 #include "engine/platform/Platform.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/TemporaryFolder.h"
@@ -26,9 +27,10 @@ class StoreOrdersTest : public testing::Test {
   }
   std::int64_t Balance() { return Ann.Ask(CurrencyApi::CurrencyGetPost).Amount; }
   // As the desktop does, for some time.
-  void Run(StoreOrders& orders, double seconds = 30) {
+  template <class T>
+  void Run(T& store, double seconds = 30) {
     for (double passed = 0; passed < seconds; passed += 0.1) {
-      orders.Update(Now += 0.1);
+      store.Update(Now += 0.1);
       Phone.Step(0.1);
     }
   }
@@ -62,6 +64,19 @@ TEST_F(StoreOrdersTest, AnOrderCountsOnceHoweverOftenItsAnswerIsLost) {
   EXPECT_FALSE(orders->IsOpen(id));
   EXPECT_EQ(delivered, 1);
   EXPECT_EQ(Balance(), Before + 100);
+}
+
+TEST_F(StoreOrdersTest, WhoeverReadsTheStoresPageForLongHearsThatTheOrderHasArrived) {
+  DesktopStore store([](const std::function<void()>& job) { job(); }, Start(),
+                     [this](const StoreProduct&) {
+                       Now += 60;
+                       return true;
+                     });
+  Run(store, 1);
+  std::optional<PurchaseResult> told;
+  store.Buy({.Id = "city.el.100"}, [&](PurchaseResult result) { told = result; });
+  Run(store);
+  EXPECT_EQ(told, PurchaseResult::Bought);
 }
 
 TEST_F(StoreOrdersTest, AnOrderIsForTheOneWhoHasPlacedIt) {

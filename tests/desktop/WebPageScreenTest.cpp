@@ -138,9 +138,24 @@ TEST_F(WebPageScreenTest, TheGuideShowsItsPicturesInOneLanguage) {
   Step();
   EXPECT_TRUE(IsTextShown("Make friends"));
   EXPECT_FALSE(IsTextShown("フレンドになる"));
+  EXPECT_FALSE(Page->Owner()->GetInChildren<RawImage>()) << "the words had to wait for it";
+  Step(1);
   const auto pictures = Page->Owner()->AllInChildren<RawImage>();
   ASSERT_EQ(pictures.size(), 5u);
   EXPECT_NEAR(pictures[0]->Rect()->Size().X / pictures[0]->Rect()->Size().Y, 2, 0.05);
+}
+
+TEST_F(WebPageScreenTest, WhoClosesAPageWaitsForNoMorePictures) {
+  const auto line = Page->Fetch;
+  int fetched = 0;
+  Page->Fetch = [&](const HttpRequest& request) {
+    ++fetched;
+    return line(request);
+  };
+  Page->Open("http://city.test/guide?lang=en");
+  Step();
+  Press("closeButton");
+  EXPECT_EQ(fetched, 1);
 }
 
 TEST_F(WebPageScreenTest, WhatTheAppOffersToReadIsThere) {

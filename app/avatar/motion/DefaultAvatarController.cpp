@@ -25,6 +25,9 @@ void DefaultAvatarController::OnCreate() {
 }
 
 void DefaultAvatarController::OnEnabled() {
+  // Of the keys that were pressed meanwhile, only those still held turn it.
+  _targetRotation.reset();
+  RefreshDirection();
   if (_moveRunner) _moveRunner->SetEnable(true);
   _isEnableSubject.Publish(true);
 }

@@ -52,6 +52,7 @@ Task<> AreaMotionPanel::ShowInternalAsync(CancelToken token) {
     rows.push_back({controller, {this, &AreaMotionPanel::OnClickRow}});
   _emptyText->SetActive(rows.empty());
   _scroll->Refill(std::move(rows));
+  HideWithPose();
   co_await SlideInAsync(token);
 }
 

@@ -102,6 +102,7 @@ void EmotePanel::OnCreate() {
 Task<> EmotePanel::ShowInternalAsync(CancelToken token) {
   SetupEmoteScroll();
   CheckCategoryTabShowState();
+  HideWithPose();
   co_await SlideInAsync(token);
 }
 

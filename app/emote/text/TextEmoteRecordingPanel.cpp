@@ -63,6 +63,7 @@ Task<> TextEmoteRecordingPanel::StartRecordingAsync() {
   _textEmotePanel->SetShieldOn(true);
   std::shared_ptr<AudioClip> said;
   do {
+    _take.Passed.Set(0);
     ShowSign(_countdownText->Owner());
     for (int count = 3; count > 0; --count) {
       _countdownText->SetText(std::to_string(count));

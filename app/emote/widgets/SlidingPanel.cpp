@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
@@ -39,6 +41,14 @@ Task<> SlidingPanel::SlideOutAsync(CancelToken token, bool playsSound) {
     if (touches) touches->BlocksTouches = true;
   });
   co_await _slideAnimation->SlideOutAsync(token);
+}
+
+void SlidingPanel::HideWithPose() {
+  _pose.Dispose();
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
+  if (!player) return;
+  _pose = player->ObjectInteractTypeObservable().SubscribeChanges(
+      this, [this] { HideAsync().Forget(); });
 }
 
 Task<> SlidingPanel::ButtonSelectHideInternalAsync(CancelToken) {

@@ -9,6 +9,7 @@
 #include "app/social/profile/UserDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
+#include "engine/ui/WayOn.h"
 
 namespace Zorvan {
 
@@ -29,7 +30,9 @@ void KaraokeRoomParticipantDialog::Initialize(const Argument& argument) {
   _closeButton->SetLabel(Texts::CloseText());
   for (Button* button : {_closeButton.Get(), _touchArea.Get()})
     button->AddClickWithAnimation([this] { Close(); }, Se::Close);
-  _moveButton->SetActive(argument.DialogType == Kind::Front);
+  const bool leadsThere = argument.DialogType == Kind::Front;
+  if (!leadsThere) _closeButton->Owner()->Add<WayOn>();
+  _moveButton->SetActive(leadsThere);
   _moveButton->SetLabel(Texts::KaraokeMoveText());
   _moveButton->AddClickWithAnimation(
       [this, move = argument.MoveRoom] {

@@ -60,7 +60,8 @@ void KaraokeSongView::BuildTabs() {
   add(_settingToggle, "sliders", Texts::SettingButtonText, _settingRoot);
   _settingToggle->OnValueChanged.AddListener(
       [this](bool) { _karaokeSettingView->ResetScrollPosition(); });
-  _karaokeToggle->SetIsOn(true);
+  _karaokeToggle->SetIsOnWithoutNotify(true);
+  _lyricsRoot->SetActive(true);
 }
 
 // --- The songs of the room.

@@ -11,7 +11,7 @@ void KaraokeVolumeController::Init(LocalizedText::CatalogueText caption) {
 
 void KaraokeVolumeController::Init(int defaultValue, bool isOn) {
   _stepper->Init(defaultValue, 0, 100);
-  _muteToggle->SetIsOn(isOn);
+  _muteToggle->SetIsOnWithoutNotify(isOn);
   UpdateUsable();
 }
 

@@ -21,11 +21,12 @@ void PerformanceController::OnCreate() {
   if (auto* hall = scenes.FindFirst<ILiveScene>()) _musicalProgram->Bind<ILiveScene>(hall);
   if (auto* things = scenes.FindFirst<LiveGlobalObject>())
     _musicalProgram->Bind<Light>(things->MainDirectionalLight());
+  // Before the first frame, in which the music begins.
+  _audioSource->Source().SetGroup(SoundLevels::Current()[SoundKind::Shows]);
 }
 
 void PerformanceController::OnFirstFrame() {
   AudioSource& music = _audioSource->Source();
-  music.SetGroup(SoundLevels::Current()[SoundKind::Shows]);
   LiveSessionManager::Instance()->Voice().OnRecorderStateChange().Subscribe(
       this, [this, &music] { music.SetVolume(VolumeAdjustmentRate()); });
 }

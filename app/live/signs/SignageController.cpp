@@ -3,10 +3,13 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/live/signs/SignageRenderer.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
@@ -68,6 +71,11 @@ void SignageController::CreateInteractTrigger() {
   _trigger = object->Add<PlayerZone>();
   _trigger->OnEntered.Subscribe(outline, [outline] { outline->SetEnabled(true); });
   _trigger->OnExited.Subscribe(outline, [outline] { outline->SetEnabled(false); });
+}
+
+void SignageController::OnEachFrame() {
+  if (!WorldKeyWentDown(Key::F) || PlayerHold::IsAny()) return;
+  if (!MainSystem::Instance()->ViewManager->TakesWorldTaps()) OnWorldTap({});
 }
 
 void SignageController::OnWorldTap(Vector2) {

@@ -9,7 +9,7 @@ class Outline;
 class PlayerZone;
 
 // A sign in the street that shows who streams. Its headline is lit while somebody does; who stands
-// before it opens the list of performers with a tap.
+// before it opens the list of performers with a tap, or with the key F.
 class SignageController : public AreaObjectController<SignageData>, public IWorldTapTarget {
  public:
   void OnWorldTap(Vector2 screenPoint) override;
@@ -18,6 +18,7 @@ class SignageController : public AreaObjectController<SignageData>, public IWorl
   void OnCreate() override;
   SceneObject* Renderer() const override { return _graphics; }
   void OnVisible() override { BuildAsync().Forget(); }
+  void OnEachFrame() override;
 
  private:
   static constexpr float TapRadius = 2;

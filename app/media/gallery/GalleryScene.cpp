@@ -9,6 +9,7 @@
 #include "app/media/gallery/POVCameraController.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneManager.h"
+#include "engine/render/Outline.h"
 
 namespace Zorvan {
 
@@ -79,6 +80,7 @@ void GalleryScene::OnPOVCamaraDisable() {
 
 void GalleryScene::SetPOVCameraEnable(bool enable) {
   _hold = enable ? PlayerHold::Take() : PlayerHold();
+  Outline::SetAllHidden(enable);
   _POVCamera->SetLookAtTarget(enable ? _lastGalleryWork.Get() : nullptr);
   if (enable) {
     _POVCamera->RequestActivate();

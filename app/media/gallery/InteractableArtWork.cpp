@@ -73,10 +73,7 @@ Task<> InteractableArtWork::ConfirmAsync() {
                                    : Texts::WantToSeeTheShowcaseText();
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel, .Message = question}, LifeToken());
-  if (answer.SelectOK) {
-    OnTapObject.Invoke(Owner());
-    SetOutline(false);
-  }
+  if (answer.SelectOK) OnTapObject.Invoke(Owner());
   // The tap on the dialog's button is no tap on the work.
   co_await Frames(10, LifeToken());
 }

@@ -319,11 +319,12 @@ void CameraViewController::Arrange(bool isLandscape) {
 
 // On an upright screen the menus would cover them.
 void CameraViewController::PlaceSelfieButtons() {
+  const bool isLandscape = GlobalUIManager::IsScreenLandscape();
   const bool isMenuOpen =
       std::ranges::any_of(Menus(), [](UIPanel* menu) { return menu->Owner()->IsActiveSelf(); });
   const Vector2 upright{30, isMenuOpen ? MenuHeight + 24 : 372};
-  Place(_selfieCameraController->Owner(), {0, 0},
-        GlobalUIManager::IsScreenLandscape() ? Vector2{40, 40} : upright);
+  Place(_selfieCameraController->Owner(), {0, 0}, isLandscape ? Vector2{40, 40} : upright);
+  _rightButtons->SetActive(isLandscape || !isMenuOpen);
 }
 
 }  // namespace Zorvan::UI::Scene::Global

@@ -31,10 +31,12 @@ double TalkTime() {
 bool TalkKey::WentDown() { return WorldKeyWentDown(Key::E); }
 
 bool TalkKey::Begins() {
-  return WentDown() && !PlayerHold::IsAny() && TalkTime() >= *RestsUntil;
+  return WentDown() && !PlayerHold::IsAny() && !IsResting();
 }
 
 void TalkKey::GoesOn() { *RestsUntil = TalkTime() + RestSeconds; }
+
+bool TalkKey::IsResting() { return TalkTime() < *RestsUntil; }
 
 void TalkKey::Press(Button& next) {
   if (!WentDown()) return;

@@ -16,6 +16,7 @@ class TalkKey : public Component {
   // presses once too often at the end does not begin again.
   static bool Begins();
   static void GoesOn();
+  static bool IsResting();
   // Presses the button that goes on, as a finger would: not where something lies over it.
   static void Press(Button& next);
 

@@ -2,9 +2,11 @@
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/npc/people/TalkKey.h"
 #include "app/npc/screens/ConfirmAnswerDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
+#include "engine/core/Wait.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -31,10 +33,15 @@ void AnswerQuestionDialog::Initialize(const Argument& argument) {
             {.AnswerText = ConvertToHalfWidth(_answerField->GetText()), .ShareSetting = setting});
       },
       Se::Ok);
-  // The only field: one can type at once.
   _answerField->OnSubmit.AddListener([this](const std::string&) { _answerButton->Click(); });
-  _answerField->Activate();
+  LetTypeAsync().Forget();
   PlaySe(Se::Popup);
+}
+
+// It is the only field: one can type at once, but a press too many in the talk is no letter.
+Task<> AnswerQuestionDialog::LetTypeAsync() {
+  if (TalkKey::IsResting()) co_await WaitUntil([] { return !TalkKey::IsResting(); }, LifeToken());
+  _answerField->Activate();
 }
 
 }  // namespace Zorvan

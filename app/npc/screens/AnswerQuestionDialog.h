@@ -27,6 +27,8 @@ class AnswerQuestionDialog : public BaseDialog<AnswerQuestionDialog> {
   bool CanCloseByBackKey() const override { return true; }
 
  private:
+  Task<> LetTypeAsync();
+
   ELEMENT(Text, _questionText);
   ELEMENT(InputField, _answerField);
   ELEMENT(Button, _cancelButton);

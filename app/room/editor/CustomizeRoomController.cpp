@@ -23,6 +23,7 @@
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
@@ -353,6 +354,11 @@ void CustomizeRoomController::UpdateRoomDetail() {
   }
 }
 
+bool CustomizeRoomController::CanOverwrite() const {
+  return std::ranges::count(RoomDataManager()->RoomInfoList(), _roomDetail->RoomId,
+                            &RoomInfo::CustomRoomId) > 0;
+}
+
 Task<> CustomizeRoomController::SaveAsync() {
   RequireRoom();
   UpdateRoomDetail();
@@ -362,6 +368,8 @@ Task<> CustomizeRoomController::SaveAsync() {
 // Another phone may have given away what stands here. The user has read so, and can save without
 // it.
 Task<> CustomizeRoomController::SaveOrRemoveLostAsync(Task<> save) {
+  _isSaving = true;
+  const AtEnd saved([editor = shared_from_this()] { editor->_isSaving = false; });
   if (co_await WithoutCancel(save)) co_return void(_isDirty = false);
   co_await WithoutCancel(NetworkClientItem::Current().RequestItemInventory());
   const auto isLost = [](const std::string& itemId) {

@@ -87,14 +87,17 @@ class CustomizeRoomController : public ILightIntensityController,
   }
   void NextLightIntensity() override;
 
+  // Whether what SaveAsync replaces is still there: the user may have deleted that layout.
+  bool CanOverwrite() const;
   // Over the room that it came from, or was last saved as.
   Task<> SaveAsync();
   Task<> SaveAsync(std::string roomName);
   Task<> SaveAsNewLayoutAsync(std::string layoutName);
   Task<> SaveAsActiveAsync();
 
-  bool IsDirty() const { return _isDirty; }
+  bool IsDirty() const { return _isDirty || !CanOverwrite(); }
   void MarkAsDirty() { _isDirty = true; }
+  bool IsSaving() const { return _isSaving; }
   // Something is being added.
   bool IsBusy() const { return _runningAdds > 0; }
 
@@ -163,6 +166,7 @@ class CustomizeRoomController : public ILightIntensityController,
   // Until the next FormatAsync.
   CancelSource _use;
   bool _isDirty = false;
+  bool _isSaving = false;
   int _runningAdds = 0;
   Subject<Item> _addItemSubject;
   Subject<Item> _removeItemSubject;

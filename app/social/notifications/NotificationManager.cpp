@@ -19,6 +19,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
 #include "app/world/move/menu/MoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/AppStatic.h"
@@ -45,18 +46,20 @@ struct State {
 };
 const AppStatic<State> Shared;
 
-// Who is past the login would otherwise see nothing happen.
-void TellThatTheInvitationWaits() {
+// Who is past the login would otherwise see nothing happen. Many try the link that they copied.
+void TellOfInvitation(const std::string& inviter) {
   constexpr int Seconds = 6;
   SceneManager& scenes = App::Current().Scenes();
   if (scenes.FindFirst<OutsideSceneBase>()) return;
-  scenes.FindFirst<AppPushNotifyManager>()->CreateNotify(Texts::InvitationWaitsText(), nullptr,
-                                                         Seconds);
+  const bool isOwn = inviter == SignedIn::Character().ID;
+  scenes.FindFirst<AppPushNotifyManager>()->CreateNotify(
+      isOwn ? Texts::OwnInvitationText() : Texts::InvitationWaitsText(), nullptr, Seconds);
 }
 
 void InviteHandler(const std::string& url) {
   FriendInviteUtility::SetInviteFromUrl(url);
-  if (!FriendInviteUtility::InviteCharacterId().empty()) TellThatTheInvitationWaits();
+  const std::string inviter = FriendInviteUtility::InviteCharacterId();
+  if (!inviter.empty()) TellOfInvitation(inviter);
 }
 
 void RoomPublicHandler(const std::string& url) {

@@ -18,7 +18,7 @@ void MuteUserItemController::OnUpdateItemData(const MuteUserItemData& data) {
   PictureSlot::Show(_iconImage, data.Icon);
   _characterNameLabel->SetPlainText(data.CharacterName);
   _registerTimeLabel->SetText(StringExtensions::Format(
-      "{0:yyyy/MM/dd hh:mm:ss} {1}", {data.RegisteredAt, Texts::RegistrationText()}));
+      "{0:yyyy/MM/dd hh:mm:ss} {1}", {data.RegisteredAt, Texts::IsMutedText()}));
 }
 
 void MuteUserItemController::OnUnmuteClick() {

@@ -17,7 +17,7 @@ void PointerClickListener::OnPointerDown(PointerEvent& event) {
 }
 
 void PointerClickListener::OnPointerUp(PointerEvent& event) {
-  if (_pressTime < 0) return;
+  if (_pressTime < 0 || event.IsDragging) return;
   const Clock& time = App::Current().Time();
   const double now = time.UnscaledTime();
   // The finger left at some moment of this frame: a slow one makes no long press of a tap.

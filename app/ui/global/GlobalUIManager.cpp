@@ -27,6 +27,7 @@
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/sidemenu/GlobalSideMenuControls.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
+#include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/AtEnd.h"
@@ -50,9 +51,14 @@ constexpr float EmoteMenuLandscapeMargin = 550;
 // The user's screen lay before it was turned up for something.
 const AppStatic<bool> LayBefore;
 
-// A tap beside an open panel closes it; the keys have the back key for that.
-struct OnlyForFingers : Component, IKeyboardStops {
+// Lies behind an open panel, which is above all screens. A tap beside that closes it; the keys have
+// the back key for that.
+struct PanelGround : Component, IKeyboardStops {
   std::vector<Rect> KeyboardStops() override { return {}; }
+  void OnBackKey() {
+    PlaySe(Se::Cancel);
+    GlobalUIManager::Current().BackButtonPressHandle();
+  }
 };
 
 SceneObject* CreateFilling(std::string name, SceneObject* parent) {
@@ -105,7 +111,7 @@ void GlobalUIManager::BuildFrontCanvas() {
   SceneObject* front = _frontCanvas->Owner();
   _frontBackPanel = CreateFilling("frontBackPanel", front);
   ButtonOver(_frontBackPanel)->OnClick.AddListener([this] { OnClickFrontBackPanel(); });
-  _frontBackPanel->Add<OnlyForFingers>();
+  _frontBackPanel->Add<PanelGround>();
   _emoteMenuPanel = CreateFilling("EmoteMenus", front);
   _sharePanelRoot = CreateFilling("SharePanels", front);
 
@@ -124,6 +130,8 @@ void GlobalUIManager::OnCreate() {
   _frontBackPanel->SetActive(false);
   _panelGroup.PanelShowingObservable().Subscribe(
       this, [this](bool isShowing) { _frontBackPanel->SetActive(isShowing); });
+  MainSystem::Instance()->AddBackKeyCover(_frontBackPanel->Get<PanelGround>(),
+                                          &PanelGround::OnBackKey);
   // Keys and events get past an open panel, which would lie over whatever comes.
   const auto giveWay = [this] { CloseAllSharePanels(); };
   PlayerHold::OnTaken().Subscribe(this, giveWay);

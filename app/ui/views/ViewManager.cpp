@@ -301,7 +301,13 @@ bool ViewManager::EnterBackButton() {
 
 bool ViewManager::BackButtonPressHandle() {
   if (_mainStack.empty() && _additiveStack.empty()) return false;
-  ClosePeekView().Forget();
+  // Where the place has no screen of its own, the first one over it knows its way back too.
+  const Ref<ViewBase> only = HasAdditiveView() ? nullptr : _mainStack.back()->Live;
+  if (only && only->EnterBackButtonAction.HasListeners()) {
+    only->EnterBackButtonAction.Invoke();
+  } else {
+    ClosePeekView().Forget();
+  }
   return true;
 }
 

@@ -94,12 +94,6 @@ std::int32_t InteractableObjectManager::NewIdFor(const std::string& path) const 
 
 void InteractableObjectManager::Relay(InteractableObject& object) {
   const std::int32_t id = object.InteractableId;
-  // An open panel lists what the player can do upright, or seated.
-  for (auto* change : {&object.OnBeginInteract, &object.OnEndInteract}) {
-    change->Subscribe(this, [](const Ref<CharacterBase>& user) {
-      if (user && user->IsUserControl()) GlobalUIManager::Current().CloseAllSharePanels();
-    });
-  }
   object.OnBeginInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
     _onBeginInteract.Publish({user, id});
     // Somebody who sits down far away must not lock the bench that the player stands at.

@@ -9,12 +9,14 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/animation/UiAnimation.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/world/maps/FullMapView.h"
 #include "app/world/maps/MiniMapPanel.h"
 #include "app/world/maps/NavigationManager.h"
 #include "engine/core/Wait.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
 
@@ -33,6 +35,7 @@ ObservableValue<bool>& ChatAllowed() {
 
 void CityMainView::OnCreate() {
   _miniMapPanel = Template::Instantiate<MiniMapPanel>("Maps/MiniMapPanel", Owner());
+  _miniMapSight = _miniMapPanel->Owner()->GetOrAdd<CanvasGroup>();
   _cityChatPanel = Template::Instantiate<CityChatPanel>(Owner());
   ConnectPanels();
   ChatAllowed().Subscribe(this, [this](bool isAllowed) { _cityChatPanel->SetActive(isAllowed); });
@@ -59,6 +62,17 @@ void CityMainView::ConnectPanels() {
   });
   _miniMapPanel->OnOpenFullMap.AddListener(
       [this] { FullMapView::OpenFullMapView(_param->ToFullMapViewParam()); });
+}
+
+// An open map takes the chat's button away, not its key; it waits unseen behind the chat.
+void CityMainView::OnEachFrame() {
+  if (_cityChatPanel->Owner()->IsActive() &&
+      WorldKeyPresses(Key::Enter, _miniMapPanel->FoldButton())) {
+    _cityChatPanel->OpenByKey();
+  }
+  const bool isInSight = !_cityChatPanel->IsOpen();
+  _miniMapSight->Alpha = isInSight ? 1 : 0;
+  _miniMapSight->BlocksTouches = isInSight;
 }
 
 void CityMainView::HideLeftButtons() {

@@ -8,6 +8,7 @@
 
 namespace Zorvan {
 
+class CanvasGroup;
 class CityChatPanel;
 class MiniMapPanel;
 class NavigationTarget;
@@ -26,6 +27,7 @@ class CityMainView : public SceneViewBase {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
   Task<> InitAsync(const Params& params, CancelToken token);
 
  private:
@@ -38,6 +40,7 @@ class CityMainView : public SceneViewBase {
 
   OPTIONAL_ELEMENT(Image, _titleImage);
   Ref<MiniMapPanel> _miniMapPanel;
+  Ref<CanvasGroup> _miniMapSight;
   Ref<CityChatPanel> _cityChatPanel;
   Params _param;
   bool _hasMap = false;

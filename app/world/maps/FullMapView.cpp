@@ -15,6 +15,7 @@
 #include "app/text/RowText.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/sound/Se.h"
@@ -55,6 +56,7 @@ void FullMapView::OnCreate() {
   _zoomOutButton->AddClickWithAnimation([this] {
     if (!IsDestroyed()) _zoom->SetScale(MapZoom::MAP_MIN_SIZE);
   });
+  Owner()->Add<YesKey>();
   LocalizedText::Show(_startNaviButton->Label(), Texts::MoveDoText);
   LocalizedText::Show(_guideButton->Label(), Texts::ShowTheWayText);
 }

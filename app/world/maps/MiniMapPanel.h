@@ -30,6 +30,7 @@ class MiniMapPanel : public Component {
   Task<> InitializeAsync(const MasterWorld* masterWorld, const MasterMiniMap* masterMiniMap);
 
   SceneObject* OpenButton() const { return _openButton->Owner(); }
+  const Button& FoldButton() const { return *_foldButton; }
   bool IsOpen() const { return _isOpen; }
   Task<> OpenAsync();
   Task<> CloseAsync();

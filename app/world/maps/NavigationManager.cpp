@@ -12,6 +12,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/WorldTexts.h"
 #include "app/world/areas/NavigationTarget.h"
+#include "app/world/maps/spots/SpotNavigationTarget.h"
 #include "engine/core/App.h"
 
 namespace Zorvan {
@@ -44,13 +45,16 @@ void NavigationManager::OnMiniMapOpen() {
   _isCatched = false;
 }
 
-// A gate may lead into the streets of another world, where the target's place means nothing.
+// A performer is looked for from anywhere. A spot's place means nothing in the streets of another
+// world, wherever its own gate leads.
 void NavigationManager::OnEnterArea(const MasterArea& area) {
   const MasterArea* goal = navigationTarget ? navigationTarget->area() : nullptr;
-  if (!goal || goal->Id != area.Id) return;
-  const MasterWorld* around = navigationTarget->world();
-  const bool isBehindGate = around && around->Id != area.WorldId.ToInt32();
-  if (goal->Type != EnumAreaType::CITY || isBehindGate) FinishNavigationMode();
+  const MasterWorld* around = navigationTarget ? navigationTarget->world() : nullptr;
+  const bool isOutsideWorld = around && around->Id != area.WorldId.ToInt32();
+  const bool isSpotLeft = isOutsideWorld && area.Type == EnumAreaType::CITY &&
+                          std::dynamic_pointer_cast<SpotNavigationTarget>(navigationTarget);
+  const bool isThere = goal && goal->Id == area.Id && goal->Type != EnumAreaType::CITY;
+  if (isSpotLeft || isThere) FinishNavigationMode();
 }
 
 void NavigationManager::OnEnterBuildingArea(const BuildingArea& buildingArea) {

@@ -35,7 +35,7 @@ class FieldSoundsTest : public PlaceTest {
   static Level Listen() {
     constexpr int Frames = 4 * AudioMixer::Rate;
     // What was heard before dies away first.
-    std::vector<float> samples(2 * AudioMixer::Rate / 20);
+    std::vector<float> samples(2 * AudioMixer::Rate / 3);
     Platform::Current().Audio().Mix(samples);
     samples.resize(2 * Frames);
     Platform::Current().Audio().Mix(samples);

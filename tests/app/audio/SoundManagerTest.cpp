@@ -1,3 +1,6 @@
+#include <cmath>
+#include <numeric>
+
 #include "app/api/ops/character/Avatar.h"
 #include "app/audio/MusicPause.h"
 #include "app/audio/SoundManager.h"
@@ -6,6 +9,7 @@
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterAmbientController.h"
 #include "app/masterdata/controllers/MasterBgmController.h"
+#include "app/masterdata/controllers/MasterSeController.h"
 #include "app/ui/sound/Se.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
@@ -233,6 +237,31 @@ TEST_F(SoundManagerTest, EffectsAreHeardUnlessMuted) {
     Sound().PlaySe(Se::Ok);
     EXPECT_EQ(Loudest() > 0.001f, !isMuted);
   }
+}
+
+// Some come with the app and some from the city, which play by different rules.
+TEST_F(SoundManagerTest, NoEffectIsLostUnderTheMusicOrStartlesAnybody) {
+  Sound().StopBgm();
+  App().Step(1);
+  std::vector<float> played;
+  const int tap = Platform::Current().Audio().Output().Add([&](std::span<const float> block) {
+    played.insert(played.end(), block.begin(), block.end());
+  });
+  for (const MasterSe* effect : MasterDataManager::Current().Se->Data()) {
+    played.clear();
+    Sound().PlaySe(effect->Key);
+    App().Step(1);
+    constexpr std::size_t Moment = AudioMixer::Rate / 10;
+    float loudest = 0;
+    for (std::size_t from = 0; from + Moment <= played.size(); from += Moment) {
+      const std::span moment(&played[from], Moment);
+      const float power = std::inner_product(moment.begin(), moment.end(), moment.begin(), 0.f);
+      loudest = std::max(loudest, std::sqrt(power / Moment));
+    }
+    EXPECT_GT(loudest, 0.015f) << effect->Key.Str();
+    EXPECT_LT(loudest, 0.1f) << effect->Key.Str();
+  }
+  Platform::Current().Audio().Output().Remove(tap);
 }
 
 TEST_F(SoundManagerTest, MediaFollowTheirChannelWhileRegistered) {

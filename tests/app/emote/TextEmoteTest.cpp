@@ -22,6 +22,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/WorldCanvas.h"
 #include "engine/text/Plain.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "tests/app/emote/EmoteTest.h"
@@ -293,6 +294,7 @@ TEST_F(TextEmoteTest, ARecordingThatLeadsNowhereLeavesTheUserFree) {
   // A microphone that gives nothing holds nobody either.
   Platform::Current().Microphone().SetPaused(true);
   Record();
+  EXPECT_EQ(Mio.Find<Image>("recordingGauge")->FillAmount(), 0) << "The last try's time is over.";
   Mio.WaitForText("聞き取れませんでした");
   Answer("cancelButton");
   Platform::Current().Microphone().SetPaused(false);

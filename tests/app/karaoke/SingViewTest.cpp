@@ -33,6 +33,7 @@
 #include "engine/render/Camera.h"
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
+#include "engine/ui/ControlSound.h"
 #include "engine/ui/ScreenPicture.h"
 #include "engine/window/Screen.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -185,6 +186,19 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
   Mio().Until([&] { return Mio().CanPress("shareButton"); }, "the button for another time", 5);
   Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the next song", 15);
   Mio().WaitFor("nobodySings");
+}
+
+// Those of all channels would sound at once whenever somebody enters.
+TEST_F(SingViewTest, TheSettingsSoundOnlyWhenTheyArePressed) {
+  const auto sounds = std::make_shared<std::vector<std::string>>();
+  Mio().In([&] {
+    ControlSound::Current().Player = [sounds](const std::string& key, float) {
+      sounds->push_back(key);
+    };
+    SoundSettings& listening = Room().SongModel()->SongSetting()->ListeningSoundSetting;
+    listening.IsOn.Set(!listening.IsOn.Value());
+  });
+  EXPECT_THAT(*sounds, testing::IsEmpty());
 }
 
 TEST_F(SingViewTest, TheSingerSeesTheirOwnPlaceAlsoBehindMany) {

@@ -226,6 +226,12 @@ TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {
   mio.TapAt({5, 5});
   mio.Step(1);
   EXPECT_FALSE(mio.Find("KaraokeRoomParticipantDialog(Clone)")) << "a tap beside it";
+
+  terminals.back()->InteractAsync(mio.Player()).Forget();
+  mio.WaitFor("closeButton");
+  mio.Step(1);
+  mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
+  mio.WaitUntilGone("KaraokeRoomParticipantDialog(Clone)", 2);
 }
 
 TEST_F(SongHouseTest, TheBoothsDoorLeadsInAlsoWhileSomebodyElseSingsAlone) {

@@ -247,9 +247,11 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
   Use("emoteButton/button");
   Mio.WaitFor("selfCameraToggle");
   EXPECT_FALSE(Mio.Find("danceCameraToggle"));
+  EXPECT_FALSE(Mio.Find("emoteButton")) << "half of it would show above the menu";
   Mio.PressBack();
   Mio.Step(1);
   EXPECT_FALSE(Mio.Find("emotePage")) << "back closes the menu first";
+  EXPECT_TRUE(Mio.CanPress("emoteButton/button"));
   Mio.PressBack();
   Mio.WaitUntilReady("CameraButton/button");
   Mio.Step(1);
@@ -434,6 +436,10 @@ TEST_F(PhotoCameraTest, PhotosAreLookedAtSharedSavedAndDeleted) {
   Mio.Until([&] { return Rows().size() == 5; }, "the list");
   TapPhoto(0);
   EXPECT_EQ(Mio.TextOf("timeText"), "2026/03/01 09:04");
+  const auto place = [&](const char* part) {
+    return RectTransform::Of(Mio.Find(part))->WorldRect();
+  };
+  EXPECT_GE(place("showImage").Y, place("editPanel").MaxY() - 1) << "all of it shows";
   Mio.Tap("shareButton");
   Mio.Until([&] { return !Phone().Sharing->Shared.empty(); }, "the share sheet");
   const std::string shared = Phone().Sharing->Shared[0].FilePath;

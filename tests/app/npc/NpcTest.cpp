@@ -251,14 +251,20 @@ class TypedRiddleTest : public NpcTest {
  protected:
   TypedRiddleTest()
       : NpcTest([](AllMasterdata& master) {
-          Add(master, {.Script = {Row(SocialShare, {1, 60000}), Row(Restart)}});
+          Add(master, {.Script = {Row(InteractableSerifConversation, {1}),
+                                  Row(SocialShare, {1, 60000}), Row(Restart)}});
         }) {}
 };
 
 TEST_F(TypedRiddleTest, TheHandsStayOnTheKeyboard) {
   Visitor& mio = Arrive();
   Hold(mio, Key::E, 0.1);
+  mio.WaitFor("serifText");
+  mio.Step(5);
+  Hold(mio, Key::E, 0.1);
   mio.WaitFor("answerField");
+  mio.In([] { Input::Current().FeedText("e"); });  // once too often
+  mio.Step(0.7);
   AwaitRest(mio);
   mio.In([] { Input::Current().FeedText("moon.sea"); });
   Hold(mio, Key::Enter, 0.1);

@@ -381,6 +381,29 @@ TEST_F(ChatPanelTest, TheBackKeyShutsTheChatAlsoWhileNobodyTypesAndWhatLiesOverI
   mio.WaitFor("openChatButton");
 }
 
+TEST_F(ChatPanelTest, TheBackKeyFoldsTheCommentsAfterWhatLiesOverThem) {
+  Visitor& mio = Arrive({}, Indoors);
+  mio.Tap("LiveChatToggle/button");
+  mio.Tap("EmoteButton/button");
+  AwaitRest(mio);
+  mio.PressBack();
+  AwaitRest(mio);
+  EXPECT_FALSE(mio.Find("EmotePanel(Clone)"));
+  EXPECT_TRUE(mio.CanPress("chatInput"));
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap("SideMenuFriendButton/button");
+  AwaitRest(mio);
+  // Back to the menu, and out of it.
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_FALSE(mio.CanPress("chatInput"));
+    mio.PressBack();
+    AwaitRest(mio);
+  }
+  EXPECT_TRUE(mio.CanPress("chatInput"));
+  mio.PressBack();
+  mio.WaitUntilGone("chatInput");
+}
+
 TEST_F(ChatPanelTest, LinesAreTypedOneAfterAnotherUntilAnEmptyOne) {
   Visitor& mio = Arrive();
   const auto enter = [&](const std::string& line) {

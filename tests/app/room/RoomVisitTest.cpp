@@ -166,10 +166,11 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
 }
 
 TEST_F(RoomVisitTest, TheDoorLetsOutWhoMeansItAndClosesTheRoomBehindItsHost) {
-  Visitor& mio = AtHome();
+  Visitor& mio = AtHome({.Name = "さくらもちといぬとねこすき"});
   const std::string link = OpenByLink(mio);
   Visitor& riku = AtHome({.Name = "リク"});
   Follow(riku, link);
+  EXPECT_GE(riku.Find<Text>("hostRoomNameText")->Layout().FontSize(), 25) << "legible";
   const Vector3 start = riku.Position();
   WalkToTheDoor(riku);
   riku.Tap("cancelButton");

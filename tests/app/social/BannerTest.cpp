@@ -379,6 +379,18 @@ TEST_F(CityBannerTest, WhoIsAtHomeReadsWhereTheStreamIsFound) {
   EXPECT_FALSE(riku.CanPress("okButton"));
 }
 
+TEST_F(CityBannerTest, AnOldBannerSendsNobodyAtHomeToAStreamThatIsOver) {
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  WantToHearOf(Town(), riku, mio);
+  GoHome(riku);
+  GoLive(mio);
+  riku.WaitFor(Front);
+  mio.Await([] { return NetworkClientLiver::Current().RequestLiveStreamEndAsync(); });
+  riku.Tap(Front);
+  riku.WaitForText("終了しました");
+}
+
 TEST_F(CityBannerTest, AStreamThatIsOverIsNeitherToldNorShownOnTheMap) {
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Visitor& mio = Out.SignIn({.Name = "ミオ", .IsPerformer = true});
@@ -392,7 +404,7 @@ TEST_F(CityBannerTest, AStreamThatIsOverIsNeitherToldNorShownOnTheMap) {
   endStream();
   riku.Tap(Front);
   riku.Tap("okButton");
-  riku.WaitForText("準備中");
+  riku.WaitForText("終了しました");
 
   // The next one begins and ends while the message is open.
   StartStream(mio);

@@ -188,6 +188,9 @@ TEST_F(DeeplinkTest, AnInvitationPastTheLoginSaysThatItWaitsForTheNextHomecoming
   Open(mio, link);
   mio.WaitForText("招待を受け取りました");
   mio.WaitUntilGone("notifyButton");
+  Open(mio, "kelmor://open?invite=" + mio.CharacterId);
+  mio.WaitForText("これはあなたの招待リンクです");
+  Open(mio, link);
   GoHome(mio);
   EXPECT_EQ(Number("SELECT count(*) FROM friend_requests"), 1);
 }

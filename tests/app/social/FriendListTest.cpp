@@ -7,6 +7,7 @@
 #include "engine/device/DeviceNotifications.h"
 #include "engine/platform/Platform.h"
 #include "engine/text/Plain.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
 #include "tests/support/LayoutCheck.h"
@@ -289,11 +290,16 @@ TEST_F(FriendListTest, TheIdOnARowFindsItsUser) {
   OpenFriendList(Me);
   const std::string id = Me.TextOf("userId").substr(std::string("ID:").size());
   EXPECT_EQ(Me.UserId.size(), id.size());
+  // Japanese keyboards also write wide digits.
+  std::string wideId;
+  for (const char digit : id) Utf8::Append(wideId, U'０' + (digit - '0'));
   Use("newFriendButton");
-  SearchFor(Me, id);
-  const auto& rows = Me.Find<LoopList<UserScrollItemNewFollow>>("userScroll")->Rows();
-  ASSERT_EQ(rows.size(), 1u);
-  EXPECT_TRUE(rows[0].Data.IsFriend());
+  for (const std::string& entered : {id, "ID:" + id, wideId}) {
+    SearchFor(Me, entered);
+    const auto* list = Me.Find<LoopList<UserScrollItemNewFollow>>("userScroll");
+    ASSERT_TRUE(list && list->Rows().size() == 1) << entered;
+    EXPECT_TRUE(list->Rows()[0].Data.IsFriend());
+  }
   SearchFor(Me, id.substr(1));
   EXPECT_TRUE(Me.Find("userNotFoundText"));
 }

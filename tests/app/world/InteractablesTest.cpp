@@ -358,7 +358,7 @@ TEST_F(InteractablesTest, WhoGetsUpIsNoLongerOfferedWhatOneDoesSeated) {
   constexpr std::int32_t Roof = 10401;
   Visitor& mio = Arrive({}, Roof);
   Use(mio, Nearest<InteractableSeat>(mio));
-  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  mio.Until([&] { return mio.Player()->MotionController()->IsSit(); }, "the seat to be taken", 5);
   mio.Tap("areaMotionRightButton/button");
   mio.WaitForText("いま使えるエモートはありません");
   mio.Tap("closeButton");
@@ -366,6 +366,17 @@ TEST_F(InteractablesTest, WhoGetsUpIsNoLongerOfferedWhatOneDoesSeated) {
   mio.WaitFor("emotePage");
   GetUp(mio);
   mio.WaitUntilGone("emotePage", 2);
+
+  // Phrases are for every pose.
+  Use(mio, Nearest<InteractableSeat>(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  AwaitRest(mio);
+  PressKey(mio, Key::W);
+  EXPECT_TRUE(mio.Player()->IsObjectInteracting()) << "getting up takes a while";
+  mio.Press("TextEmoteButton/button");
+  mio.Until([&] { return !mio.Player()->IsObjectInteracting(); }, "getting up", 5);
+  AwaitRest(mio);
+  EXPECT_TRUE(mio.Find("addPhrase"));
 }
 
 TEST_F(InteractablesTest, WhoSitsIsOfferedNothingElse) {
@@ -447,6 +458,7 @@ TEST_F(InteractablesTest, WhoIsTakenElsewhereArrivesStandingWhateverTheyDid) {
 }
 
 TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
+  using enum InteractableReadyState;
   Visitor& mio = AtHome();
   auto& curtains = Nearest<InteractableCurtains>(mio);
   auto& window = Nearest<InteractableSlidingDoor>(mio);
@@ -454,6 +466,8 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   mio.Step(2.5);
   EXPECT_TRUE(window.IsOpen());
   for (const SceneObject* cloth : curtains.InteractColliders()) EXPECT_FALSE(cloth->IsActive());
+  EXPECT_SOON(mio, window.ReadyState.Value() == Ready);
+  EXPECT_EQ(curtains.ReadyState.Value(), Waiting) << "they must not look usable";
   // Nor does the key reach past the window, when that is to stay open.
   for (int press = 0; press < 2; ++press) {
     for (const bool isDown : {true, false}) {
@@ -467,6 +481,7 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   Use(mio, window);
   EXPECT_SOON(mio, !window.IsOpen() && !mio.Player()->IsObjectInteracting());
   EXPECT_TRUE(curtains.InteractColliders()[1]->IsActive());
+  EXPECT_SOON(mio, curtains.ReadyState.Value() == Ready);
 
   auto& lamp = Nearest<InteractableLamp>(mio, {1.4f, 0, -2.5f});
   const auto glow = [&] {
@@ -569,6 +584,22 @@ TEST_F(InteractablesTest, ThePlaceCanBeLeftFromABed) {
   mio.GoTo(TestPlace);
   EXPECT_FALSE(mio.Player()->IsObjectInteracting());
   EXPECT_EQ(mio.Failures, std::vector<std::string>());
+}
+
+TEST_F(InteractablesTest, WhoLiesInBedIsNotCutOffInASelfie) {
+  Visitor& mio = AtHome();
+  UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the bed to be granted", 5);
+  mio.Step(3);
+  mio.Tap("CameraButton/button");
+  mio.WaitFor("captureButton");
+  mio.Step(1);
+  mio.Tap("selfieButton/button");
+  mio.Step(2);
+  const Vector3 face =
+      Camera::Main()->WorldToViewportPoint(mio.Player()->HeadObjectTransform->Position());
+  EXPECT_NEAR(face.X, 0.5f, 0.2f);
+  EXPECT_NEAR(face.Y, 0.5f, 0.2f);
 }
 
 TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
@@ -675,9 +706,13 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
   Use(mio, board, 1.8f);
   mio.WaitFor("hintText");
   const std::string first = shown();
-  mio.Drag("surface", {-260 / mio.Find("surface")->GetInParents<Canvas>()->ScaleFactor(), 0});
+  const float page = 260 / mio.Find("surface")->GetInParents<Canvas>()->ScaleFactor();
+  mio.Drag("surface", {-page, 0});
   const std::string chosen = shown();
   EXPECT_NE(chosen, first);
+  for (const float way : {page, -page}) mio.Drag("surface", {way, 0}, 0.1);
+  mio.Step(0.5);
+  EXPECT_EQ(mio.Find("deciceButton"), nullptr) << "whoever turns pages quickly has not chosen yet";
   mio.Step(6);
   EXPECT_EQ(shown(), chosen);
 
@@ -700,6 +735,7 @@ TEST_F(InteractablesTest, BrowsingOutlastsAnothersTapButNotThePlace) {
     one->WaitFor("hintText");
   }
   EXPECT_NE(mio.Find("surface"), nullptr);
+  EXPECT_EQ(mio.Find("nextButton"), nullptr) << "a single performer has no pages to turn";
 
   GoHome(riku);
   EXPECT_EQ(riku.Find("surface"), nullptr);

@@ -29,7 +29,7 @@ class AudioMixerTest : public testing::Test {
   }
 
   // What was cut off before is silent then.
-  void LetDieAway() { Mix(AudioMixer::Rate / 20); }
+  void LetDieAway() { Mix(AudioMixer::Rate / 3); }
 
   AudioMixer Mixer;
   std::shared_ptr<AudioSource> Source = Mixer.CreateSource();
@@ -116,6 +116,17 @@ TEST_F(AudioMixerTest, WhatIsCutOffDiesAwayInsteadOfClicking) {
     EXPECT_EQ(rest.back(), 0);
     for (std::size_t i = 1; i < rest.size(); ++i) ASSERT_NEAR(rest[i], rest[i - 1], 0.001f) << i;
   }
+}
+
+TEST_F(AudioMixerTest, MusicThatIsCutOffFadesAndDoesNotJustStop) {
+  Source->SetClip(Constant(0.4f, 1000));
+  Source->SetLoop(true);
+  Source->Play();
+  Mix(256);
+  Source->Pause();
+  const auto rest = Mix(19200);
+  EXPECT_NEAR(rest[7200], 0.2f, 0.01f);
+  EXPECT_EQ(rest.back(), 0);
 }
 
 TEST_F(AudioMixerTest, AFadeTakesTheTimeForWhichTheSourceIsHeard) {

@@ -181,6 +181,17 @@ TEST_F(VirtualCameraTest, AnOrbitLetsAPostPassButNoWallThatItGrazes) {
   }
 }
 
+TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtARailing) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  View->Follow = At({0, -0.15f, 5});
+  orbit->ObstacleMask = -1;
+  At({-0.4f, 0, 0})->Add<BoxCollider>()->Size = {0.1f, 1.7f, 20};
+  At({0.18f, 0, 4.5f})->Add<BoxCollider>()->Size = {0.25f, 20, 0.25f};
+  Step(4);
+  EXPECT_FALSE(IsHidden());
+  EXPECT_GT(Vector3::Distance(EyePosition(), Target->Position()), 3);
+}
+
 TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
   OrbitBody* orbit = Stage<OrbitBody>();
   orbit->ObstacleMask = -1;

@@ -523,6 +523,45 @@ TEST_F(EventSystemTest, TheTabKeyBringsEachRowOfAListIntoView) {
   EXPECT_EQ(EventSystem::Current().Selected(), after->Owner());
 }
 
+TEST_F(EventSystemTest, TheKeysMoveALongTextOnUnlessSomethingLiesOverIt) {
+  auto* text = Place("text", {0, 1000, 600, 500})->Add<ScrollView>();
+  auto* small = Place("small", {0, 100, 300, 300})->Add<ScrollView>();
+  for (ScrollView* page : {text, small}) {
+    page->BuildParts();
+    Destroy(page->Content()->Get<ContentSizeFitter>());
+    page->Content()->SetSize({600, 1000});
+  }
+  Step();
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Step(2);
+  };
+  press(Key::PageDown);
+  EXPECT_NEAR(text->VerticalPosition(), 0.2f, 0.01f);
+  press(Key::PageDown);
+  EXPECT_NEAR(text->VerticalPosition(), 0, 0.01f);
+  press(Key::PageUp);
+  EXPECT_NEAR(text->VerticalPosition(), 0.8f, 0.01f);
+  EXPECT_NEAR(small->VerticalPosition(), 1, 0.01f);
+
+  SceneObject* unseen = Place("unseen", {0, 0, 1080, 1920});
+  unseen->Add<Graphic>();
+  unseen->SetSiblingIndex(0);
+  Step();
+  press(Key::Down);
+  EXPECT_NEAR(text->VerticalPosition(), 0.8f, 0.01f) << "beside it one can walk";
+  PlaceImage("ground", {0, 0, 1080, 1920})->SetSiblingIndex(0);
+  Step();
+  press(Key::Down);
+  EXPECT_NEAR(text->VerticalPosition(), 0.6f, 0.01f);
+
+  PlaceImage("dialog", {0, 900, 1000, 700});
+  Step();
+  press(Key::PageUp);
+  EXPECT_NEAR(text->VerticalPosition(), 0.6f, 0.01f);
+}
+
 TEST_F(EventSystemTest, ArrowKeysMoveTheSliderThatTheTabKeyReached) {
   auto* slider = Place("slider", {0, 900, 600, 100})->Add<Slider>();
   slider->BuildParts();

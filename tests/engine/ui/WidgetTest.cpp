@@ -248,6 +248,62 @@ TEST_F(WidgetTest, DropdownPicksFromItsList) {
   }
 }
 
+TEST_F(WidgetTest, AnOpenDropdownIsUsedByKeys) {
+  auto* dropdown = CreateWidget<Dropdown>("Dropdown", _canvas);
+  dropdown->AddOptions(std::vector<std::string>{"日本語", "English", "한국어"});
+  struct Case {
+    std::vector<Key> Keys;
+    int Value;
+  };
+  for (const Case& each : {Case{{Key::Down, Key::Enter}, 1},
+                           Case{{Key::Up, Key::Up, Key::Enter}, 0},
+                           Case{{Key::Down, Key::Escape}, 0},
+                           Case{{Key::Tab, Key::Enter}, 0},
+                           Case{{Key::Tab, Key::Tab, Key::Down, Key::Enter}, 2}}) {
+    Tap(Middle(dropdown->Owner()));
+    for (const Key key : each.Keys) {
+      ASSERT_TRUE(dropdown->IsShown());
+      Input::Current().FeedKey(key, true);
+      Step();
+      Input::Current().FeedKey(key, false);
+      Step();
+    }
+    EXPECT_FALSE(dropdown->IsShown());
+    EXPECT_EQ(dropdown->Value(), each.Value);
+  }
+}
+
+TEST_F(WidgetTest, AnOpenDropdownKeepsItsKeys) {
+  auto* dropdown = CreateWidget<Dropdown>("Dropdown", _canvas);
+  dropdown->AddOptions(std::vector<std::string>{"日本語", "English"});
+  const auto press = [this](Key key) {
+    Input::Current().FeedKey(key, true);
+    Step();
+    Input::Current().FeedKey(key, false);
+    Step();
+  };
+  Tap(Middle(dropdown->Owner()));
+  Input::Current().FeedTouch(0, TouchPhase::Began, {5, 5});
+  Step();
+  Input::Current().FeedTouch(0, TouchPhase::Moved, {5, 300});
+  Step();
+  Input::Current().FeedTouch(0, TouchPhase::Ended, {5, 300});
+  Step();
+  ASSERT_TRUE(dropdown->IsShown()) << "a drag beside it is no tap";
+  press(Key::Escape);
+  EXPECT_FALSE(dropdown->IsShown());
+
+  dropdown->Show();
+  press(Key::Tab);
+  auto* field = RectTransform::Of(dropdown->Owner());
+  field->SetAnchoredPosition(field->AnchoredPosition() + Vector2(40, 70));
+  Step();
+  Step();
+  press(Key::Down);
+  press(Key::Enter);
+  EXPECT_EQ(dropdown->Value(), 1);
+}
+
 TEST_F(WidgetTest, AnOpenDropdownFollowsItsField) {
   auto* dropdown = CreateWidget<Dropdown>("Dropdown", _canvas);
   dropdown->AddOptions(std::vector<std::string>{"日本語", "English"});

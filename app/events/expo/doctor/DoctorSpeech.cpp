@@ -49,11 +49,15 @@ void DoctorSpeech::SetLine(const std::string& key, const std::string& text) {
 }
 
 Task<> DoctorSpeech::DisplayMessageAsync(bool hasNextMessage, CancelToken token) {
+  _finishMessageButton->SetInteractable(true);
   co_await SerifUtils::SayAsync({_voiceKey, Speaker}, *_messageText, *_finishMessageButton, token);
-  if (hasNextMessage) co_await WaitForNextAsync(token);
+  if (hasNextMessage) co_return co_await WaitForNextAsync(token);
+  // Beside the visitor's answers it would be a button that does nothing.
+  _finishMessageButton->SetInteractable(false);
 }
 
 Task<> DoctorSpeech::WaitForNextAsync(CancelToken token) {
+  _finishMessageButton->SetInteractable(true);
   _arrowImage->SetActive(true);
   Tween pulse =
       Animate(this, 0.5f, 1.f, ArrowSeconds, [this](float alpha) { _arrowImage->SetAlpha(alpha); },

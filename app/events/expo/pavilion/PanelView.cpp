@@ -1,8 +1,6 @@
 #include "app/events/expo/pavilion/PanelView.h"
 
 #include "app/core/MainSystem.h"
-#include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/TakesTaps.h"
@@ -12,11 +10,7 @@ namespace Zorvan {
 class PanelView::BackKey : public Component {
  public:
   explicit BackKey(PanelView* view) : _view(view) {}
-  void OnBackKey() {
-    // The side menu and its like lie above the panel.
-    if (GlobalUIManager::Current().BackButtonPressHandle()) return PlaySe(Se::Cancel);
-    _view->GoBack();
-  }
+  void OnBackKey() { _view->GoBack(); }
 
  protected:
   void OnEachFrame() override {

@@ -52,6 +52,7 @@ Task<> VirtualCpsMessageController::DisplayMessageAsync(CpsMessage message, Canc
   _avatarNameText->SetText(name);
   _messageText->SetText("");
   _nextButton->SetActive(true);
+  _nextButton->SetInteractable(true);
   if (!_isAppeared.Value()) co_await AppearAsync(token);
   SerifUtils::SetTextForSerif(*_messageText, line);
   AddMessageLog(picture, name, line);
@@ -59,6 +60,8 @@ Task<> VirtualCpsMessageController::DisplayMessageAsync(CpsMessage message, Canc
   co_await SerifUtils::SayAsync({message.VoiceKey, message.Speaker}, *_messageText, *_nextButton,
                                 token);
   if (message.WaitForInteract) co_await _nextButton->WaitForClick(token);
+  // Beside the visitor's answers it would be a button that does nothing.
+  _nextButton->SetInteractable(false);
 }
 
 Task<> VirtualCpsMessageController::AppearAsync(CancelToken token) {

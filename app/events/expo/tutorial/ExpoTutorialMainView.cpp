@@ -15,7 +15,6 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/pictures/PictureSlot.h"
-#include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneManager.h"
 #include "engine/ui/Canvas.h"
@@ -79,9 +78,7 @@ void ExpoTutorialMainView::OnBackKey() {
   const Ref<Button> closeBinder = BinderBackButton();
   const auto* talk = App::Current().Scenes().FindFirst<ExpoTutorialConversationView>();
   const bool isInTalk = talk && !talk->CanCloseView() && !closeBinder;
-  if (GlobalUIManager::Current().BackButtonPressHandle()) {
-    PlaySe(Se::Cancel);
-  } else if (closeBinder && (isCaption || top == ViewClass::Of<StampCardView>())) {
+  if (closeBinder && (isCaption || top == ViewClass::Of<StampCardView>())) {
     closeBinder->Click();
   } else if (_isFocus || isCaption || isInTalk) {
     AskToLeaveAsync().Forget();

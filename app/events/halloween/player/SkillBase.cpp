@@ -109,10 +109,8 @@ void SkillBase::HoldCharacter() {
 
 void SkillBase::ReleaseCharacter() {
   const Ref<CharacterBase> character = PlayerCharacter();
-  if (!character || !character->MotionController()) return;
-  character->MotionController()->SetEnableCharacterControllers(true);
-  // The stick may have been held all the time.
-  character->AvatarController()->RefreshDirection();
+  if (character && character->MotionController())
+    character->MotionController()->SetEnableCharacterControllers(true);
 }
 
 }  // namespace Zorvan

@@ -100,7 +100,10 @@ void CityChatPanel::FitSheet() {
 }
 
 void CityChatPanel::OnEachFrame() {
-  if (!WorldKeyPresses(Key::Enter, *_openChatButton)) return;
+  if (WorldKeyPresses(Key::Enter, *_openChatButton)) OpenByKey();
+}
+
+void CityChatPanel::OpenByKey() {
   PlaySe(Se::Popup);
   OnClickOpenButton();
 }
@@ -133,10 +136,9 @@ IClosable::CloseResult CityChatPanel::Close() {
   return CloseResult::Closed;
 }
 
-// A shared panel may lie over the chat.
 void CityChatPanel::OnBackKey() {
   PlaySe(Se::Cancel);
-  if (!GlobalUIManager::Current().BackButtonPressHandle()) Close();
+  Close();
 }
 
 // They would shine through the sheet.

@@ -30,6 +30,7 @@ class CityChatPanel : public Component, public IClosable {
   bool IsOpen() const;
 
   void OnClickOpenButton();
+  void OpenByKey();
   void OnClickCloseButton() { Close(); }
   void OnClickAreaMemberButton() { ShowMembersAsync().Forget(); }
   CloseResult Close() override;

@@ -56,6 +56,10 @@ void LiveChatPanelController::Activate(SceneMainBase*) {
 
 void LiveChatPanelController::OnEachFrame() {
   if (WorldKeyPresses(Key::Enter, *_chatInput)) _chatInput->Activate();
+  // What lies over the comments has the back key first.
+  if (WorldKeyPresses(Key::Escape, *_chatInput)) {
+    GlobalUIManager::Current().GetGlobalControl<LiveChatToggle>()->IsOn.Set(false);
+  }
 }
 
 void LiveChatPanelController::OnToggle(bool isOn) {

@@ -21,7 +21,8 @@ void SelectSaveRoomLayoutDialog::Initialize(const Argument& argument) {
   const bool hasLayouts = argument.RoomType == RoomType::CharacterRoom;
   offer(_saveActiveButton, Texts::SaveAsActiveText, ResultType::SaveAsActive,
         hasLayouts && argument.RoomAttribute != RoomAttribute::Active);
-  offer(_overwriteButton, Texts::OverwriteAndSave2Text, ResultType::SaveOverwrite, true);
+  offer(_overwriteButton, Texts::OverwriteAndSave2Text, ResultType::SaveOverwrite,
+        argument.CanOverwrite);
   offer(_newSaveButton, Texts::SaveAsTmpLayoutText, ResultType::SaveNew, hasLayouts);
   offer(_cancelButton, Texts::CancelText, ResultType::Cancel, true);
 }

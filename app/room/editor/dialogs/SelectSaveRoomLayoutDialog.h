@@ -15,6 +15,7 @@ class SelectSaveRoomLayoutDialog : public BaseDialog<SelectSaveRoomLayoutDialog>
   struct Argument {
     Zorvan::RoomType RoomType = RoomType::CharacterRoom;
     Zorvan::RoomAttribute RoomAttribute = RoomAttribute::Active;
+    bool CanOverwrite = true;
   };
   struct Result {
     ResultType Type = ResultType::Cancel;

@@ -196,9 +196,10 @@ void MyRoomCustomizeMainView::BeginView() {
 // An action serves one press, and a scene's comes before the dialogs.
 void MyRoomCustomizeMainView::OnBackKey() {
   BeginView();
-  if (!dialogManager().HasOpenedDialog())
-    return RoomLayoutFlows::LeaveAsync(_roomController, LifeToken()).Forget();
-  dialogManager().BackButtonPressHandle();
+  if (dialogManager().HasOpenedDialog()) return void(dialogManager().BackButtonPressHandle());
+  // Who leaves before the city has answered may come home to the old room.
+  if (!_roomController->IsSaving())
+    RoomLayoutFlows::LeaveAsync(_roomController, LifeToken()).Forget();
 }
 
 Task<> MyRoomCustomizeMainView::EndViewAsync(CancelToken token) {

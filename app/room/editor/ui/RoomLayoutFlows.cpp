@@ -101,7 +101,7 @@ Task<> LoadAsync(Editor editor, CancelToken token) {
 Task<> SaveRoomAsync(Editor editor, CancelToken token) {
   using enum SelectSaveRoomLayoutDialog::ResultType;
   const auto answer = co_await SelectSaveRoomLayoutDialog::OpenAsync(
-      {editor->RoomType(), editor->RoomAttribute()}, token);
+      {editor->RoomType(), editor->RoomAttribute(), editor->CanOverwrite()}, token);
   const bool isPerformers = editor->RoomType() == RoomType::LiverCustomRoom;
   switch (answer.Type) {
     case Cancel:

@@ -29,6 +29,17 @@ constexpr float TappedScale = 1.2f;
 constexpr double FadeSeconds = 0.3;
 constexpr double RiseSeconds = 0.1;
 
+// A banner may be an hour old. Who comes too late is told so.
+Task<Box<LiverListRow>> FindStreamAsync(Box<LiverListRow> liver, CancelToken token) {
+  const LiverListResponse now = co_await NetworkClient::Current().ExecuteAsync(
+      [token] { return NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(token); });
+  const auto her = std::ranges::find(now.Livers, liver->CharacterId, &LiverListRow::CharacterId);
+  if (her != now.Livers.end()) co_return Box(*her);
+  const std::string name = Plain(liver->CharacterName);
+  OkCancelDialog::OpenAsync({.Message = Texts::StreamIsOverText({name})}).Forget();
+  co_return nullptr;
+}
+
 void ShowAtMost(int lines, Text& text, const std::string& words) {
   TextStyle style = text.Style();
   style.MaxLines = lines;
@@ -67,6 +78,8 @@ Task<> InAppNotificationItem::SetUpForLiveStartAsync(Box<LiverListRow> liver) {
 Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
   const ViewManager& views = *MainSystem::Instance()->ViewManager;
   const bool isInCity = views.GetMainView<CityMainView>() != nullptr;
+  // Here the question says that she is live.
+  if (!isInCity && !co_await FindStreamAsync(liver, MainSystem::Instance()->LifeToken())) co_return;
   const std::string name = Plain(liver->CharacterName);
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
@@ -78,15 +91,9 @@ Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
        .OkButtonInteractable = isInCity});
   auto* city = views.GetMainView<CityMainView>();
   if (!answer.SelectOK || !city) co_return;
-  // The banner may be an hour old, and the map follows her by this list. Nothing else opens until
-  // it is there.
-  const LiverListResponse now =
-      co_await NetworkClient::Current().ExecuteAsync([here = city->LifeToken()] {
-        return NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(here);
-      });
-  const auto her = std::ranges::find(now.Livers, liver->CharacterId, &LiverListRow::CharacterId);
-  if (her == now.Livers.end()) co_return OkCancelDialog::ShowAreaClosedDialog(false);
-  ShowLiverNavigationView(*her);
+  // The map follows her by this list. Nothing else opens until it is there.
+  const Box<LiverListRow> her = co_await FindStreamAsync(liver, city->LifeToken());
+  if (her) ShowLiverNavigationView(*her);
 }
 
 void InAppNotificationItem::ShowLiverNavigationView(const LiverListRow& liver) {

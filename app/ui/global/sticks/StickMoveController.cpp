@@ -73,7 +73,7 @@ void StickMoveController::OnDrag(PointerEvent& event) {
 
 void StickMoveController::OnPointerUp(PointerEvent& event) {
   if (_finger == event.Finger) Release();
-  if (_pointerListener && !event.IsDragging) _pointerListener->OnPointerUp(event);
+  if (_pointerListener) _pointerListener->OnPointerUp(event);
 }
 
 void StickMoveController::OnPointerCanceled(PointerEvent& event) {

@@ -36,8 +36,8 @@ void WorldTouchArea::OnEachFrame() {
     }
     PointerEvent release = *std::exchange(_press, std::nullopt);
     // A dialog may have come over the world meanwhile.
-    const bool isTap = touch.Phase == TouchPhase::Ended && !release.IsDragging;
-    if (isTap && !events.ObjectAt(touch.Position)) listener->OnPointerUp(release);
+    if (touch.Phase == TouchPhase::Ended && !events.ObjectAt(touch.Position))
+      listener->OnPointerUp(release);
   }
   if (Input::Current().FingersDown() == 0) _press.reset();
   Look(look);

@@ -23,7 +23,11 @@ void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsDa
   _currentIndexBase =
       current == _recommendsData.end() ? 0 : static_cast<int>(current - _recommendsData.begin());
   _offsetIndex = 0;
-  _hintText->SetText(Texts::RecommendDisplayHintText());
+  const bool hasPages = _recommendsData.size() > 1;
+  _previousButton->SetActive(hasPages);
+  _nextButton->SetActive(hasPages);
+  _hintText->SetText(hasPages ? Texts::RecommendDisplayHintText()
+                              : Texts::RecommendDisplayOneHintText());
   DoubleClickDeltaTime = EventSystem::DoubleClickSeconds;
   OnDoubleClickedObservable().Subscribe(this,
                                         [this](const PointerEvent&) { OnEnded.Publish(true); });

@@ -42,6 +42,8 @@ void InteractableCurtains::OnInitialized() {
 
 void InteractableCurtains::SetActive(bool isActive) {
   for (SceneObject* target : InteractColliders()) target->SetActive(isActive);
+  // Out of everybody's range, or their outline would go on inviting.
+  _interactableRangeTrigger->SetEnabled(isActive);
 }
 
 void InteractableCurtains::SetCurtainState() {

@@ -114,6 +114,20 @@ TEST_F(MovementTest, OnlyAPlacedCharacterKeepsItsNewHeading) {
   EXPECT_NEAR(std::abs(Heading()), 180, 0.1f);
 }
 
+TEST_F(MovementTest, OnlyAKeyThatIsStillHeldTurnsWhoMayMoveAgain) {
+  Movement().SetPosAndRot({}, Quaternion::FromEuler({0, 90, 0}));
+  for (const bool isHeld : {false, true}) {
+    Movement().SetEnabled(false);
+    Input::Current().FeedKey(Key::W, true);
+    Frames(2);
+    Input::Current().FeedKey(Key::W, isHeld);
+    Frames(2);
+    Movement().SetEnabled(true);
+    Step(0.5);
+    EXPECT_NEAR(Heading(), isHeld ? 0 : 90, 0.1f);
+  }
+}
+
 TEST_F(MovementTest, TheCapsuleFollowsAShiftedModelWhileMovementIsOff) {
   Movement().SetEnabled(false);
   Body().Owner()->SetLocalPosition({0, 0, -0.4f});

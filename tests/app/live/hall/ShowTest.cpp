@@ -97,7 +97,6 @@ TEST_F(ShowTest, TheOthersAreSilentUntilTheyAreWanted) {
 TEST_F(ShowTest, TheMusicIsAsLoudAsMediaAreAndHalfThatWhileOneSpeaks) {
   Visitor& mio = Enter();
   mio.Until([&] { return Song(mio).starts_with("first"); }, "the first song", 200);
-  mio.Step();
   const SceneObject& song = *ScheduleOf(mio).PlayableBehaviours()[0]->MusicalProgramObj();
   const AudioSource& music = song.Get<AudioEmitter>()->Source();
   MediaSoundSettings& media = SoundManager::Current().MediaSettings;

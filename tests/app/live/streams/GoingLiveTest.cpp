@@ -196,6 +196,10 @@ TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   const auto sessions = [] { return LiverSessionManager::Current().Sessions().size(); };
   mio.Until([&] { return mio.In(sessions) == 1; }, "the live marks", 30);
   mio.StandAt({1.2f, 0, 1.6f});
+  mio.Step(1);
+  mio.In([] { Input::Current().FeedKey(Key::F, true); });
+  mio.Tap("SignageLiverListDialog(Clone)/closeButton");
+  AwaitRest(mio);
   mio.TapInWorld({0, 1.4f, 2.8f});
   mio.WaitFor("SignageLiverListDialog(Clone)");
   AwaitRest(mio);

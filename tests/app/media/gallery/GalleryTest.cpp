@@ -91,6 +91,11 @@ TEST_F(ArtGalleryTest, WhoeverStopsBeforeAPictureLooksAtIt) {
   EXPECT_FALSE(Mio.Find("exitPOVButton")) << "nor after an emote";
 }
 
+TEST_F(ArtGalleryTest, WhoeverRunsUpToTheWallLooksAtThePictureToo) {
+  Mio.StandAt({8.2f, 0, 4});
+  Mio.WaitFor("exitPOVButton");
+}
+
 TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   Mio.WalkTo({-2.8f, 0, -6.4f});
   Mio.Step(1);
@@ -115,8 +120,15 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   AwaitRest(Mio);
   Mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   Mio.WaitFor("exitPOVButton");
+  AwaitRest(Mio);
+  Mio.TapAt({200, 360});
+  Mio.Step(1);
+  EXPECT_FALSE(Mio.IsTextShown("斜台ディスプレイをみますか？")) << "it is looked at already";
   Mio.Tap("exitPOVButton");
   Mio.WaitUntilGone("exitPOVButton");
+  AwaitRest(Mio);
+  Mio.TapInWorld(InWorld(Mio, "star_chart/displayitems_mesh"));
+  Mio.WaitForText("斜台ディスプレイをみますか？");  // once more
 }
 
 TEST_F(ArtGalleryTest, AWideWindowShowsAWorkWithItsFrame) {

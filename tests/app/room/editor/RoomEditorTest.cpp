@@ -21,6 +21,7 @@
 #include "app/room/shell/RoomLightingController.h"
 #include "app/room/shell/RoomSpawnPoint.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/user/UserData.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/Template.h"
@@ -256,6 +257,21 @@ TEST_F(RoomEditorTest, ATurnAloneIsAChangeAndTheBackKeyAsksEachTime) {
   EXPECT_EQ(Asked("/myroom/updateObject"), 0u);
 }
 
+TEST_F(RoomEditorTest, TheBackKeyWaitsForASave) {
+  Open();
+  Empty();
+  Town().Script().Once("/myroom/updateObject", CityScript::Late(3));
+  Mio.Tap("saveBtn");
+  Mio.Tap("overwriteButton");
+  Mio.Step(1.5);
+  Mio.PressBack();
+  Mio.Step(1);
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->HasOpenedDialog());
+  Answer(Texts::LayoutSavedText());
+  Mio.PressBack();
+  SettleAtHome(Mio);
+}
+
 TEST_F(RoomEditorTest, TheWheelZoomsWithinLimitsAndADragPansTheRoom) {
   Open();
   // What lies below the mouse stays there.
@@ -371,6 +387,26 @@ TEST_F(RoomEditorTest, OverwritingMeansTheLayoutThatWasSavedLast) {
   Overwrite();
   Leave();
   EXPECT_EQ(RoomOf(Mio).Interiors.size(), 1u);
+}
+
+TEST_F(RoomEditorTest, ADeletedLayoutIsNotOverwrittenButCanStillBeUsed) {
+  Open();
+  Empty();
+  SaveAsNew("draft");
+  Editor.Tap("loadBtn");
+  Mio.Tap("scrollController/deleteButton");
+  Answer(Texts::ConfirmDeletion());
+  Answer(Texts::LayoutDeletedText());
+  Editor.Tap("cancelButton");
+  EXPECT_TRUE(Room().IsDirty()) << "it is saved nowhere any more";
+  Mio.Tap("saveBtn");
+  Mio.WaitUntilReady("saveActiveButton");
+  EXPECT_FALSE(Mio.CanPress("overwriteButton"));
+  Mio.Tap("saveActiveButton");
+  Answer(Texts::LayoutSavedText());
+  EXPECT_FALSE(Room().IsDirty());
+  Leave();
+  EXPECT_TRUE(RoomOf(Mio).Interiors.empty());
 }
 
 TEST_F(RoomEditorTest, AFailedLoadCostsNoFurniture) {

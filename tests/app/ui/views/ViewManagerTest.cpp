@@ -329,6 +329,12 @@ class WaitingView : public ViewBase {
   }
 };
 
+TEST_F(ViewManagerTest, AScreenLeadsBackItselfAlsoWhereThePlaceHasNone) {
+  Change<WaitingView>();
+  PressBack();
+  EXPECT_EQ(Views().GetMainView<WaitingView>()->Backs, 1);
+}
+
 TEST_F(ViewManagerTest, BackWhileAScreenOpensIsNotForTheOneBelow) {
   Change<MainView>();
   Change<WaitingView>();

@@ -140,6 +140,21 @@ TEST_F(MapsTest, AMinimapThatIsOpenedWhileItStillFoldsStaysOpen) {
   EXPECT_TRUE(mio.CanPress("foldButton"));
 }
 
+TEST_F(MapsTest, TheEnterKeyOpensTheChatOverAnOpenMinimapWhichComesBack) {
+  Visitor& mio = Arrive();
+  OpenMiniMap(mio);
+  for (const bool isDown : {true, false}) {
+    mio.In([&] { Input::Current().FeedKey(Key::Enter, isDown); });
+    mio.Step(0);
+  }
+  mio.WaitUntilReady("closeChatButton");
+  EXPECT_FALSE(mio.CanPress("foldButton"));
+  mio.Tap("closeChatButton");
+  AwaitRest(mio);
+  EXPECT_TRUE(mio.CanPress("foldButton"));
+  EXPECT_EQ(mio.Find("openChatButton"), nullptr);
+}
+
 TEST_F(MapsTest, AboveAPerformersGiftsMapAndChatStayAtHand) {
   Visitor& yuna = Arrive({.Name = "ユナ", .IsPerformer = true});
   yuna.Tap("LiverGiftButton/button");
@@ -186,15 +201,18 @@ TEST_F(MapsTest, NothingCoversATargetThatLiesBehindThePlayer) {
   }
 }
 
-TEST_F(MapsTest, TheWayToAnotherWorldEndsBehindItsGate) {
+TEST_F(MapsTest, TheWayToASpotEndsInAnotherWorldAlsoWhenItsGateLeadsThere) {
   Visitor& mio = Arrive();
-  OpenMiniMap(mio);
-  mio.Tap("spot6/iconButton");
-  mio.Tap("guideButton");
-  mio.GoTo(OtherPlace);
-  EXPECT_TRUE(Navigation().isInNavigation());
-  mio.GoTo(BehindTheGate);
-  EXPECT_FALSE(Navigation().isInNavigation() || IsDialogOpen());
+  for (const char* spot : {"spot6/iconButton", "spot1/iconButton"}) {
+    OpenMiniMap(mio);
+    mio.Tap(spot);
+    mio.Tap("guideButton");
+    mio.GoTo(OtherPlace);
+    EXPECT_TRUE(Navigation().isInNavigation()) << spot;
+    mio.GoTo(BehindTheGate);
+    EXPECT_FALSE(Navigation().isInNavigation() || IsDialogOpen()) << spot;
+    mio.GoTo(TestPlace);
+  }
 }
 
 TEST_F(MapsTest, ASpotsDialogWarpsUnlessItsAreaIsClosed) {
@@ -305,7 +323,9 @@ TEST_F(MapsTest, APerformerInTheSameStreetIsReachedWithoutAChangeOfScene) {
   const Ref<CharacterBase> player = mio.Player();
   OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(TestPlace, yuna.CharacterId)));
   EXPECT_NE(mio.Find("mapContent/naviTargetIcon"), nullptr);
-  mio.Tap("startNaviButton");
+  mio.WaitUntilReady("startNaviButton");
+  mio.Step(1);
+  mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   EXPECT_SOON(mio, Vector3::Distance(mio.Position(), {30, 0, 30}) < 1);
   mio.WaitUntilGone("mapContent");
   EXPECT_TRUE(player);

@@ -229,6 +229,7 @@ TEST_F(DoctorTest, AReportIsMadeRewardedOnceAndShared) {
   Talk();
   ReadUntil("shareNowButton");
   EXPECT_TRUE(Me.CanPress("editReportButton"));
+  EXPECT_FALSE(Me.CanPress("doctorSpeech/finishMessageButton")) << "the tab key would come to it";
   EXPECT_EQ(Asked("/npc/stampCard/share"), 1u);
 
   // Whoever goes on tapping after his last word leaves.

@@ -102,6 +102,7 @@ TEST_F(PresentationTest, AChoiceComesWhenTheRestIsDone) {
   Mio->Step(1);
   EXPECT_EQ(Lines(), (std::vector<std::string>{"a"}));
   EXPECT_TRUE(Mio->IsTextShown("One"));
+  EXPECT_FALSE(Mio->CanPress("nextButton")) << "the tab key would come to it";
   Mio->Tap("subButton");
   Mio->Step(2);
   EXPECT_EQ(Lines(), (std::vector<std::string>{"b", "two"}));

@@ -180,6 +180,18 @@ TEST(RiddleRoomVisitTest, WhatLiesOverTheRoomHasTheUserForItself) {
   }
   readTips();
 
+  mio.In([] { Screen::Current().Resize(1920, 1080); });
+  mio.Tap("chatMenuButton/button");
+  AwaitRest(mio);
+  mio.Tap("EmoteButton/button");
+  mio.WaitFor("emote1/button");
+  AwaitRest(mio);
+  mio.PressBack();
+  mio.WaitUntilGone("emote1/button");
+  EXPECT_TRUE(mio.Find("chatScroll"));
+  mio.PressBack();
+  mio.WaitUntilGone("chatScroll");
+
   LookClosely(mio, "clocks");
   mio.Tap("recordButton");
   mio.WaitFor("endRecordButton");
