@@ -12,6 +12,7 @@
 #include "app/social/friends/FriendRequestNotice.h"
 #include "app/social/friends/FriendView.h"
 #include "app/social/invite/FriendInviteUtility.h"
+#include "app/social/invite/InvitePrefs.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/PresentNotice.h"
@@ -47,19 +48,23 @@ struct State {
 const AppStatic<State> Shared;
 
 // Who is past the login would otherwise see nothing happen. Many try the link that they copied.
-void TellOfInvitation(const std::string& inviter) {
+void TellOfInvitation(bool isOwn) {
   constexpr int Seconds = 6;
   SceneManager& scenes = App::Current().Scenes();
   if (scenes.FindFirst<OutsideSceneBase>()) return;
-  const bool isOwn = inviter == SignedIn::Character().ID;
   scenes.FindFirst<AppPushNotifyManager>()->CreateNotify(
       isOwn ? Texts::OwnInvitationText() : Texts::InvitationWaitsText(), nullptr, Seconds);
 }
 
 void InviteHandler(const std::string& url) {
+  const std::string waiting = FriendInviteUtility::InviteCharacterId();
   FriendInviteUtility::SetInviteFromUrl(url);
   const std::string inviter = FriendInviteUtility::InviteCharacterId();
-  if (!inviter.empty()) TellOfInvitation(inviter);
+  if (inviter.empty()) return;
+  const bool isOwn = inviter == SignedIn::Character().ID;
+  // A friend's invitation goes on waiting.
+  if (isOwn) Prefs::FriendInviteCharacterId.Set(waiting);
+  TellOfInvitation(isOwn);
 }
 
 void RoomPublicHandler(const std::string& url) {

@@ -190,7 +190,6 @@ TEST_F(DeeplinkTest, AnInvitationPastTheLoginSaysThatItWaitsForTheNextHomecoming
   mio.WaitUntilGone("notifyButton");
   Open(mio, "kelmor://open?invite=" + mio.CharacterId);
   mio.WaitForText("これはあなたの招待リンクです");
-  Open(mio, link);
   GoHome(mio);
   EXPECT_EQ(Number("SELECT count(*) FROM friend_requests"), 1);
 }
