@@ -33,7 +33,8 @@ Canvas* AddCanvas(UIManager& ui, SceneObject* parent, const char* name, int orde
 ViewTransitionShield* AddShield(SceneObject* canvas) {
   SceneObject* cover = CreateUi("ViewShield", canvas);
   RectTransform::Of(cover)->Stretch();
-  cover->Add<Image>()->SetColor(Theme::Current().Background);
+  // It comes over the world, mostly in the evening. A light one would be a flash.
+  cover->Add<Image>()->SetColor(Theme::Current().Ink);
   auto* shield = canvas->Add<ViewTransitionShield>();
   shield->Group = cover->Add<CanvasGroup>();
   return shield;
@@ -93,7 +94,12 @@ void AppScreens::CloseDialogsAndPanels(bool isToTitle) {
 }
 
 Task<> AppScreens::RotateAsync() {
-  return GlobalUIManager::Current().ScreenRotate();
+  // Who likes it wide has it so again in the next place that allows it.
+  if (GlobalUIManager::IsScreenLandscape() && !GlobalUIManager::IsLandscapeForced()) {
+    const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
+  } else {
+    co_await GlobalUIManager::Current().ScreenRotate();
+  }
 }
 
 }  // namespace Zorvan

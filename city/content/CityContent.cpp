@@ -169,6 +169,8 @@ std::shared_ptr<const CityContent> CityContent::At(DateTime now) const {
   const auto content = std::make_shared<CityContent>(*written);
   content->_written = written;
   content->_span = _calendar.SpanAround(now);
+  // Who was here before a restart knows the terms of then, and --open may have changed them.
+  if (!_written) content->_span.From = now;
   content->_tables = std::make_shared<Tables>();
   content->_tables->Rows = written->Master();
   for (const RecordInfo::Field& list : AllMasterdata::Info().Fields()) {

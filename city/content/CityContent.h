@@ -162,7 +162,8 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   const AllMasterdata& Master() const;
   // Grows whenever a master table changes.
   std::int32_t MasterdataVersion() const { return _masterdataVersion; }
-  // Grows whenever a term of the calendar has ended, and the tables name the next one.
+  // Grows with each opening, and whenever a term of the calendar has ended and the tables name the
+  // next one.
   std::int64_t TermsVersion() const { return _span.From.ToUnixMilliseconds() / 1000; }
   std::string MasterdataJson(std::int32_t version) const;
 

@@ -7,6 +7,7 @@
 #include "city/handlers/Deposits.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/IdService.h"
+#include "city/handlers/LastVisit.h"
 #include "city/push/PushService.h"
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"
@@ -72,6 +73,7 @@ std::int64_t FindByIdService(Call& call, const UserLoginRequest& request) {
 
 // Somebody is here. What they have chosen to read holds on every device that they sign in with.
 void Welcome(Call& call, std::int64_t account, EnumSupportLanguage language) {
+  CountLastVisit(call, account);
   call.Db.Run("UPDATE accounts SET language = coalesce(language, ?), last_seen = ? WHERE id = ?",
               static_cast<std::int32_t>(language), call.Now, account);
 }
@@ -142,6 +144,7 @@ UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterReque
 }
 
 UserHeartbeatResponse Heartbeat(Call& call) {
+  CountLastVisit(call, call.AccountId);
   call.Db.Run("UPDATE accounts SET last_seen = ? WHERE id = ?", call.Now, call.AccountId);
   Streams::Beat(call);
   HandOutRewards(call);

@@ -4,6 +4,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/LastVisit.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/CityDay.h"
@@ -134,6 +135,23 @@ IdCampaignReceiveResponse ReceiveCampaign(Call& call, const IdCampaignReceiveReq
 }
 
 }  // namespace
+
+void CountLastVisit(Call& call, std::int64_t account) {
+  const auto last =
+      *call.Db.First("SELECT character_id, last_seen FROM accounts WHERE id = ?", account);
+  const DateTime seen = last.Date("last_seen");
+  if (CityDay::NumberOf(seen) >= CityDay::NumberOf(call.Now)) return;
+  // The week may have ended since, and its presents with it.
+  const auto content = call.Content.At(seen);
+  Call then{.Town = call.Town,
+            .Db = call.Db,
+            .Content = *content,
+            .Http = call.Http,
+            .Now = seen,
+            .AccountId = account,
+            .CharacterId = last.Text("character_id")};
+  Receive(then);
+}
 
 void AddBonusHandlers(Handlers& handlers) {
   handlers.On(LoginBonusApi::LoginBonusReceivePost, Receive);

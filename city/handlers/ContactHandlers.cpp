@@ -1,12 +1,15 @@
 #include "app/api/ops/contact/ContactApi.h"
+#include "city/City.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/push/PushService.h"
+#include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
 #include "city/store/Paging.h"
 #include "city/store/Pictures.h"
 #include "city/store/Rewards.h"
+#include "city/store/Rooms.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -135,7 +138,8 @@ enum class Relation { Friend, Asking, Asked };
 std::vector<DatabaseRow> Others(Call& call, Relation relation, std::optional<std::int32_t> order,
                                 const Paging& page) {
   return call.Db.All(
-      "SELECT relation.created_at AS since, relation.other, user_id, name, icon FROM ("
+      "SELECT relation.created_at AS since, relation.other, user_id, name, icon, "
+      "(SELECT room_id FROM open_rooms WHERE character_id = relation.other) AS open_room FROM ("
       "SELECT friend_id AS other, created_at, rowid AS made FROM friends "
       "WHERE ?1 = 0 AND character_id = ?2 "
       "UNION ALL SELECT from_id, created_at, rowid FROM friend_requests WHERE ?1 = 1 AND to_id = ?2 "
@@ -169,6 +173,16 @@ Paging PageOf(const TRequest& request) {
   return {request.Offset.value_or(0), request.Limit.value_or(100)};
 }
 
+// Those who can be visited now come first: the notice of an invitation leads to this list.
+std::vector<DatabaseRow> Friends(Call& call, const ContactListRequest& request) {
+  auto friends = Others(call, Relation::Friend, request.Order, PageOf(request));
+  std::ranges::stable_partition(friends, [&](const DatabaseRow& other) {
+    const std::string room = other.Text("open_room");
+    return !room.empty() && MayEnterRoom(call, room) && call.Town.Relay().IsSomebodyIn(room);
+  });
+  return friends;
+}
+
 }  // namespace
 
 void AddContactHandlers(Handlers& handlers) {
@@ -180,8 +194,7 @@ void AddContactHandlers(Handlers& handlers) {
 
   handlers.On(ContactApi::ContactListPost, [](Call& call, const ContactListRequest& request) {
     return ContactListResponse{
-        .Friends = ToRows<ContactListResponseFriends>(
-            call, Others(call, Relation::Friend, request.Order, PageOf(request)))};
+        .Friends = ToRows<ContactListResponseFriends>(call, Friends(call, request))};
   });
   handlers.On(
       ContactApi::ContactPendingApproveListPost,

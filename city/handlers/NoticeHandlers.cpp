@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/api/ops/information/InformationApi.h"
 #include "app/api/ops/system/SystemApi.h"
 #include "city/content/CityContent.h"
@@ -23,8 +25,10 @@ DateTime Opening(Call& call) {
   return DateTime::FromUnixMilliseconds(call.Db.Number("SELECT opened_at FROM opening"));
 }
 
+// What has been open for longer than the city is news since its opening.
 DateTime PublicationOf(const Notice& notice, DateTime opening) {
-  return notice.PublicationDate.value_or(opening.AddHours(-notice.HoursBeforeOpening));
+  if (notice.PublicationDate) return std::max(*notice.PublicationDate, opening);
+  return opening.AddHours(-notice.HoursBeforeOpening);
 }
 
 // Pictures and links that begin with a slash are the city's own, wherever the reader has found it.

@@ -76,12 +76,14 @@ void OrbitBody::LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 targe
 
 // The smallest one after which nothing is in between but a railing, where many a post stands.
 std::optional<float> OrbitBody::FreeTurn(Vector3 feet, Vector3 target) const {
+  const auto isOpen = [&](Vector3 place) {
+    const std::optional<float> free = FreeWay(target, place, RoomMetres);
+    return !free || (!IsPost(target, place, *free) &&
+                     !FreeWay(target + Vector3{0, OverMetres, 0}, place, RoomMetres));
+  };
   for (float turn = AsideStepDegrees; turn <= MostAsideDegrees; turn += AsideStepDegrees) {
     for (const float side : {turn, -turn}) {
-      const Vector3 place = PlaceOnRing(feet, XAxis + side);
-      if (!FreeWay(target, place, RoomMetres) ||
-          !FreeWay(target + Vector3{0, OverMetres, 0}, place, RoomMetres))
-        return side;
+      if (isOpen(PlaceOnRing(feet, XAxis + side))) return side;
     }
   }
   return std::nullopt;

@@ -13,6 +13,7 @@
 #include "engine/ui/ScrollIntoView.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TakesTaps.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/window/Screen.h"
 
@@ -28,6 +29,16 @@ std::vector<Rect> PlacesOn(const SceneObject& object) {
   const auto* control = object.Get<Selectable>();
   if (!control || !control->IsActiveAndEnabled() || !control->Reacts()) return {};
   return {object.Get<RectTransform>()->WorldRect()};
+}
+
+// With the plate that hangs over the edge of a round button: its name, or a count.
+Rect WithPlates(const SceneObject& control, Rect place) {
+  if (!control.Get<Selectable>()) return place;
+  for (const SceneObject* child : control.Children()) {
+    if (!child->IsActive() || !child->Get<Image>() || !child->GetInChildren<Text>()) continue;
+    place = place.Union(child->Get<RectTransform>()->WorldRect());
+  }
+  return place;
 }
 
 // What a finger on this graphic would press.
@@ -105,6 +116,14 @@ bool IsWorldCovered() {
   });
 }
 
+// Whoever walks on, or presses escape beside the world, has done with its buttons: there the enter
+// key is for writing to others.
+bool LeadsIntoWorld(Key key) {
+  constexpr Key Ways[] = {Key::Escape, Key::W,    Key::A,    Key::S,    Key::D,
+                          Key::Up,     Key::Down, Key::Left, Key::Right};
+  return std::ranges::find(Ways, key) != std::end(Ways) && !IsWorldCovered();
+}
+
 // What share of what is seen a key moves a page on.
 float PageStepOf(Key key) {
   switch (key) {
@@ -161,8 +180,9 @@ class KeyboardFocus::Frame : public Component {
     border->SetPivot({0, 0});
     // What fills the screen has its frame along the edges.
     const Screen& screen = Screen::Current();
-    const Rect frame =
-        place->Grown(FrameWidth * scale).Intersection(Rect(0, 0, screen.Width(), screen.Height()));
+    const Rect frame = WithPlates(*Focused.Object, *place)
+                           .Grown(FrameWidth * scale)
+                           .Intersection(Rect(0, 0, screen.Width(), screen.Height()));
     border->SetAnchoredPosition(frame.Min() / scale);
     border->SetSize(frame.Size() / scale);
   }
@@ -187,11 +207,12 @@ bool KeyboardFocus::Handle(const TypingEvent& event) {
     return true;
   }
   if (TurnPage(event.Key)) return true;
-  const bool presses = event.Key == Key::Enter || event.Key == Key::Space;
   const SceneObject* selected = EventSystem::Current().Selected();
-  if (!presses || !selected || selected != _focused.Object.Get() || selected->Get<InputField>()) {
-    return false;
+  if (!selected || selected != _focused.Object.Get() || selected->Get<InputField>()) return false;
+  if (!selected->Get<ITypingHandler>() && LeadsIntoWorld(event.Key)) {
+    EventSystem::Current().SetSelected(nullptr);
   }
+  if (event.Key != Key::Enter && event.Key != Key::Space) return false;
   const bool isOpen = _focused.IsOpen();
   // What lies over it may know the key. While it only rests, the key is still meant for it.
   if (!isOpen && !TakesTaps(*selected)) return false;

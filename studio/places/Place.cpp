@@ -47,6 +47,14 @@ std::string Seats(const ModelData& model) {
   return lines;
 }
 
+std::string Clocks(const ModelData& model) {
+  std::string lines;
+  for (const ModelNode& node : model.Nodes) {
+    if (node.Name.starts_with("clock_")) lines += "node " + node.Name + "\n  InteriorClockAnalog\n";
+  }
+  return lines;
+}
+
 std::string Text(Vector3 vector) {
   return std::to_string(vector.X) + "," + std::to_string(vector.Y) + "," + std::to_string(vector.Z);
 }
@@ -112,7 +120,8 @@ void MakePlace(Work& work, const Place& place) {
   work.Write(path + "/day.thing", place.Day);
 
   const bool hasHours = !place.Night.empty();
-  const std::string life = Seats(model) + FarTowers(model) + FieldSounds(place) + place.Life;
+  const std::string life =
+      Seats(model) + Clocks(model) + FarTowers(model) + FieldSounds(place) + place.Life;
   work.Write(path + ".scene", object("set") + Indented(life) + (hasHours ? "" : object("day")) +
                                   "object navigation\n  NavMeshSurface mesh=@" + key +
                                   "/ground.navmesh\n");

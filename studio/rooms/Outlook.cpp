@@ -31,7 +31,8 @@ void Town(Kit& kit) {
 
 std::string Sky(const std::string& environment) {
   return environment + " fogDensity=0 lamps=1 glow=1 shadowReach=9\n" +
-         "object town model=room/town.glb\n  RoomExteriorController\n";
+         "object town model=room/town.glb\n  RoomExteriorController\n"
+         "  node clock_1\n    InteriorClockAnalog\n";
 }
 
 // The sun stands low and lays the window far into the room. What the sky sends after it is a live

@@ -1,5 +1,6 @@
 #include <regex>
 #include <set>
+#include <vector>
 
 #include "app/api/ops/link/LinkApi.h"
 #include "app/api/ops/system/SystemApi.h"
@@ -60,6 +61,17 @@ TEST_F(CityNoticeTest, NoticesAreNewWhenTheCityOpensAndThenGrowOld) {
   EXPECT_GT(welcome, Now.AddDays(-1));
   Now = Now.AddDays(30);
   EXPECT_EQ(Notices()[0], first[0]);
+}
+
+TEST_F(CityNoticeTest, WhatHasBeenOpenForLongerThanTheCityIsNewWithIt) {
+  // The Expo since Saturday; what "--open" opened, since long ago.
+  Now = DateTime(2026, 4, 5, 11, 0, 0, 0, DateTime::Kind::Utc);
+  std::vector<DateTime> published;
+  for (const SystemInformations& notice : Notices()) {
+    if (notice.BannerImagePath.View().ends_with("/news/expo.png"))
+      published.push_back(DateTime::ParseIso(notice.PublicationDate)->ToUtc());
+  }
+  EXPECT_EQ(published, std::vector{Now});
 }
 
 TEST_F(CityNoticeTest, WhatIsOpenForAWhileIsNewsForAsLong) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "app/avatar/character/Characters.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "engine/animation/AnimationClip.h"
@@ -332,6 +333,34 @@ TEST_F(PlacesTest, WhoWalksStraightOnInTheSongHouseStandsBeforeItsClerk) {
   Unload(place);
 }
 
+// These have no gate in their middle that one would walk up to.
+TEST_F(PlacesTest, AnOpenDoorLeadsInInAllItsWidth) {
+  constexpr int SongHouse = 5, LanternHall = 11, Gallery = 20, RailwayPavilion = 62;
+  constexpr float Stride = .08f;
+  for (const auto [id, halfWidth] : {std::pair{SongHouse, 1.4f},
+                                     {LanternHall, 1.5f},
+                                     {Gallery, 1.2f},
+                                     {RailwayPavilion, 1.7f}}) {
+    const MasterAreaPortal& door = Row(Tables.MasterAreaPortals, id);
+    const auto area = std::ranges::find(Tables.MasterAreas, door.GroupId,
+                                        &MasterArea::AreaWarpGateGroupId);
+    const int scene = IdsOfGroup(Tables.MasterAreaAssets, area->AreaAssetGroupId).at(0);
+    const auto place = Load(Row(Tables.MasterAreaAssets, scene).AssetId);
+    const auto mesh = NavMesh::Near(PlaceOf(door));
+    const Quaternion turn = Quaternion::FromEuler({0, door.RotationY / 1000.f, 0});
+    for (const float side : {-halfWidth, halfWidth}) {
+      Vector3 feet = PlaceOf(door) + turn * Vector3{side, 0, 3.5f};
+      float nearest = 99;
+      for (int i = 0; i < 100; ++i) {
+        feet = mesh->Slide(feet, feet + turn * Vector3{0, 0, -Stride}).value();
+        nearest = std::min(nearest, Vector3::Distance(feet, PlaceOf(door)));
+      }
+      EXPECT_LT(nearest, door.Radius / 1000.f + Characters::Radius) << door.NameEn.Str();
+    }
+    Unload(place);
+  }
+}
+
 TEST_F(PlacesTest, WhoReadsWhoIsInASongRoomIsSeen) {
   constexpr float NarrowestGap = .5f, Clear = .25f;
   for (const MasterKaraokeTerminal& terminal : Tables.MasterKaraokeTerminals) {
@@ -373,6 +402,21 @@ TEST_F(PlacesTest, DuskLiesBetweenDayAndNight) {
     const auto sky = Load("area/plaza_" + std::string(scene) + ".scene");
     EXPECT_EQ(Environment::CurrentMood().FogColor, mood.FogColor) << hour;
     Unload(sky);
+  }
+}
+
+TEST_F(PlacesTest, TheBigWheelTellsTheTimeWhereverOneSeesIt) {
+  App().WaitFor("guestLoginButton");
+  const DateTime now = ServerDateTime::Now();
+  ServerDateTime::SetServerTime(now.AddHours(21 - now.Hour()));
+  App().Step();
+  for (const char* view : {"area/plaza.scene", "area/riverside.scene", "area/roof.scene",
+                           "area/hill.scene", "room/day.thing", "room/night.thing"}) {
+    const auto place = Load(view);
+    const SceneObject* hand = place->FindDescendant("hour");
+    ASSERT_NE(hand, nullptr) << view;
+    EXPECT_NEAR(hand->LocalEulerAngles().Z, 285, 15.1f) << view;
+    Unload(place);
   }
 }
 

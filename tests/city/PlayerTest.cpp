@@ -8,6 +8,7 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/shop/ShopApi.h"
+#include "app/api/ops/user/UserApi.h"
 #include "city/relay/Relay.h"
 #include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
@@ -262,6 +263,35 @@ TEST_F(PlayerTest, LoginBonusCountsDaysInJapan) {
   EXPECT_EQ(count(), 1);
 }
 
+// At weekends every login leads to the Expo, and some close the app there.
+TEST_F(PlayerTest, ADayInTheCityCountsWithoutAWayHome) {
+  const auto comeHome = [&] {
+    return Mio.Ask(LoginBonusApi::LoginBonusReceivePost).LoginBonuses[0].Count;
+  };
+  const auto presents = [&] {
+    return Mio.Ask(PresentApi::PresentGetListPost, {0, 100}).Presents.size();
+  };
+  EXPECT_EQ(comeHome(), 1);
+  const auto before = presents();
+  City.Now = City.Now.AddDays(1);
+  Mio.SignIn("みお");
+  EXPECT_EQ(presents(), before) << "they wait at home";
+  City.Now = City.Now.AddDays(1);
+  Mio.Ask(UserApi::UserHeartbeatPost);
+  EXPECT_EQ(presents(), before + 2) << "of the day and of the week";
+  EXPECT_EQ(comeHome(), 3);
+  City.Now = City.Now.AddDays(2);
+  Mio.SignIn("みお");
+  EXPECT_EQ(comeHome(), 4) << "nobody gets anything for a day away";
+  // It is Sunday, and the week's presents end with the night.
+  const auto onSunday = presents();
+  City.Now = City.Now.AddDays(7);
+  Mio.SignIn("みお");
+  City.Now = City.Now.AddDays(1);
+  Mio.SignIn("みお");
+  EXPECT_EQ(presents(), onSunday + 2);
+}
+
 TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   using Code = GiftSendResponseCode;
   Operator.SetBalance(Mio, 1000);
@@ -416,10 +446,18 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   EXPECT_EQ(look(), 0u);
   Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
   Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
+  Player sora{City, "そら"};
+  sora.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+  Riku.Ask(ContactApi::ContactRequestApprovePost, {sora.Id});
+  const auto topFriend = [&] {
+    return Riku.Ask(ContactApi::ContactListPost).Friends[0].CharacterName;
+  };
   EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());
+  EXPECT_EQ(topFriend(), "そら") << "the newest";
   Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {id, {Riku.Id, "nobody"}});
   EXPECT_EQ(look(), 1u);
   City.Town.Relay().IssueTicket({.Place = "SESSION_PRIVATE_MYROOM_ID" + id});
+  EXPECT_EQ(topFriend(), "みお") << "can be visited now";
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms[0].OwnerName, "みお");
   Riku.Ask(ContactApi::ContactDeletePost, {Mio.Id});
   EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());

@@ -30,10 +30,12 @@ EmoteList Select(const EmoteList& rows, F test) {
   return list;
 }
 
+// A performer's gift brings emotes that want nothing worn.
 bool IsUsableAsDressed(std::int32_t emoteId, const std::vector<std::int32_t>& worn) {
   const auto ties = MasterDataManager::Current()
                         .EmotesGroup->Data()
                         .Where(&MasterEmotesGroup::EmotesId, emoteId)
+                        .Where([](const MasterEmotesGroup* tie) { return tie->UsableItemsId != 0; })
                         .ToList();
   return ties.empty() || std::ranges::any_of(ties, [&](const MasterEmotesGroup* tie) {
            return std::ranges::count(worn, tie->UsableItemsId) > 0;

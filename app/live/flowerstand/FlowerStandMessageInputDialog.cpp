@@ -22,6 +22,8 @@ void FlowerStandMessageInputDialog::Initialize(const Argument& argument) {
   _backButton->AddClickWithAnimation([this] { CloseWith({.selectBack = true}); }, Se::Close);
   PlaySe(Se::Popup);
   UpdateTextLength();
+  // The only field: one can type at once.
+  _inputField->Activate();
 }
 
 void FlowerStandMessageInputDialog::UpdateTextLength() {

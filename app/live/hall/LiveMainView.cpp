@@ -32,7 +32,7 @@ void LiveMainView::OnCreate() {
   _exitButton = CameraControl::Create("exitButton", "logout", Texts::ExitText, buttons,
                                       [this] { OnClickExit().Forget(); });
   // The show silences them when it begins.
-  VoicesOfOthers().Subscribe(this, [this] { _voiceToggle->SetHighlighted(VoiceToggleOn()); });
+  VoicesOfOthers().Subscribe(this, [this] { ShowVoiceToggle(); });
   GlobalUIManager::Current().orientation.Subscribe(this, [this] { ButtonPosUpdate(); });
 }
 
@@ -44,6 +44,13 @@ void LiveMainView::ButtonPosUpdate() {
 
 bool LiveMainView::VoiceToggleOn() {
   return VoicesOfOthers().Value() > 0;
+}
+
+void LiveMainView::ShowVoiceToggle() {
+  const bool isOn = VoiceToggleOn();
+  isOn ? _voiceToggle->SetLook("speaker", Texts::HallVoicesText)
+       : _voiceToggle->SetLook("speaker-off", Texts::HallVoicesOffText);
+  _voiceToggle->SetHighlighted(isOn);
 }
 
 void LiveMainView::OnVoiceToggleChanged(bool isOn) {

@@ -34,6 +34,7 @@ class LiveMainView : public SceneViewBase {
  private:
   Task<> OnClickExit();
   void ButtonPosUpdate();
+  void ShowVoiceToggle();
 
   Subject<> _exitLive;
   SoundSilence _silenceOfOthers;

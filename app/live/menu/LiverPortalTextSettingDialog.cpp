@@ -37,6 +37,8 @@ Task<> LiverPortalTextSettingDialog::LoadAsync() {
   const String text = co_await NetworkClientLiver::Current().RequestLiverPortalGetAsync(token);
   // What was typed meanwhile is newer.
   if (_portalTextInput->GetText().empty()) co_await OnEditEndPortalTextValue(text);
+  // The only field: one can type at once.
+  _portalTextInput->Activate();
 }
 
 void LiverPortalTextSettingDialog::UpdateTextLengthDisplay(const std::string& text) {

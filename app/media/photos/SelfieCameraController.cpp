@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -18,8 +19,10 @@
 #include "app/ui/gestures/GestureDetector.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
+#include "engine/animation/Animator.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Math.h"
 #include "engine/physics/Physics.h"
@@ -69,16 +72,40 @@ void TurnTo(CharacterBase& player, Quaternion heading) {
   steps->SetMagnitudeAndRot(steps->IsEnabled() ? steps->GetSpeedParam() : 0, heading);
 }
 
+std::vector<Vector3> HeadsOfOthers(const CharacterBase& player) {
+  std::vector<Vector3> heads;
+  for (Animator* body : App::Current().Scenes().FindAll<Animator>()) {
+    const SceneObject* head = body->Bone(HumanBone::Head);
+    if (!head || head->Layer == ZorvanLayers::Hidden || head->IsBelow(player.Owner())) continue;
+    heads.push_back(head->Position());
+  }
+  return heads;
+}
+
+// They would show their back in place of the player's face.
+bool IsOneBefore(Vector3 face, Quaternion heading, const std::vector<Vector3>& heads) {
+  constexpr float Breadth = 0.6f, Storey = 1;
+  return std::ranges::any_of(heads, [&](const Vector3& head) {
+    const Vector3 way = heading.Inverse() * (head - face);
+    return std::abs(way.X) < Breadth && std::abs(way.Y) < Storey && way.Z > 0 &&
+           way.Z < DefaultDistance + Breadth;
+  });
+}
+
 // Whoever looks at a wall or a sign would be hidden by it: they turn to the nearest side from which
-// the camera sees them.
+// the camera sees them. Before somebody they turn their back, so that both faces are seen.
 void TurnToFreeSide(CharacterBase& player) {
-  constexpr float StepDegrees = 20;
+  constexpr float StepDegrees = 20, BeforeSomebody = 155;
+  const Quaternion before = player.Owner()->Rotation();
   const Vector3 head = player.CameraLookTarget()->Position();
+  const std::vector<Vector3> others = HeadsOfOthers(player);
+  const float first = IsOneBefore(head, before, others) ? BeforeSomebody : 0;
   for (float turn = 0; turn <= 180; turn += StepDegrees) {
-    for (const float side : {turn, -turn}) {
-      const Quaternion heading = player.Owner()->Rotation() * Quaternion::FromEuler({0, side, 0});
+    for (const float side : {first + turn, first - turn}) {
+      const Quaternion heading = before * Quaternion::FromEuler({0, side, 0});
       if (FreeShare(head, head + heading * Vector3::Forward() * DefaultDistance) < 1) continue;
-      return turn == 0 ? void() : TurnTo(player, heading);
+      if (IsOneBefore(head, heading, others)) continue;
+      return side == 0 ? void() : TurnTo(player, heading);
     }
   }
 }

@@ -114,6 +114,7 @@ Task<Ref<SceneObject>> NPCFactory::GenerateFixtureAsync(std::int32_t masterNpcId
   if (!row) throw std::out_of_range("no NPC " + std::to_string(masterNpcId));
   const Ref<NPCController> npc = co_await GenerateNPCAsync(nullptr, *row, token);
   npc->Collider->IsTrigger = false;
+  npc->Owner()->Add<TalkKey>();
   co_return npc->Owner();
 }
 

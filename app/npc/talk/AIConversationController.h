@@ -28,7 +28,7 @@ class AIConversationController : public SpokenQuestionController {
 
  protected:
   void OnCreate() override;
-  void OnEachFrame() override { ShowLoudness(); }
+  void OnEachFrame() override { FollowVoiceAndKey(); }
 
   AISpeaker* Speaker() const override { return _speaker; }
   int LongestSeconds() const override;

@@ -4,6 +4,7 @@
 
 #include "app/audio/AudioUtilities.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/npc/people/TalkKey.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"
@@ -58,6 +59,7 @@ Task<> SpokenQuestionController::RecordAsync(CancelToken token) {
   token.ThrowIfCanceled();
   const auto take = _take.RecordAsync(static_cast<float>(LongestSeconds()), token);
   _isRecording.Set(true);
+  TalkKey::GoesOn();
   const std::shared_ptr<AudioClip> said = co_await take;
   _isRecording.Set(false);
   LetAsk();
@@ -66,7 +68,13 @@ Task<> SpokenQuestionController::RecordAsync(CancelToken token) {
   SendQuestionAsync(AudioUtilities::GetWavData(said), Restart(_sendQuestionCts)).Forget();
 }
 
-void SpokenQuestionController::ShowLoudness() {
+void SpokenQuestionController::FollowVoiceAndKey() {
+  // Whoever presses the key once too often has said nothing yet.
+  if (!_isRecording.Value()) {
+    TalkKey::Press(*_recordButton);
+  } else if (!TalkKey::IsResting()) {
+    TalkKey::Press(*_endRecordButton);
+  }
   constexpr float SPEAK_ANIM_ALPHA_ADJUSTMENT = 1.2f;
   if (!_take.Recorder()) return;
   _recordingLightImg->SetAlpha(

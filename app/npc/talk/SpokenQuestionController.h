@@ -52,8 +52,8 @@ class SpokenQuestionController : public Component, protected MainServices {
   // A request has failed, and the user knows of it.
   virtual void OnBrokenOff() { LetAsk(); }
 
-  // The light over the microphone follows the voice.
-  void ShowLoudness();
+  // In each frame. The light over the microphone follows the voice; the key that talks also asks.
+  void FollowVoiceAndKey();
   void Answered() { _isAsking = false; }
   void HandleError(const std::string& message);
   // Gives the token of the next voice.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <iterator>
 #include <optional>
 #include <vector>
 
@@ -21,6 +22,9 @@ namespace {
 constexpr float BodyWidth = 0.6f, ShoulderRadius = 0.25f, ChestHeight = 1;
 constexpr float LargestStep = 0.3f;
 constexpr float CameraDistance = 4;
+constexpr float HeadBreadth = 0.4f, FarthestFace = 8;
+// One can walk round people.
+constexpr int Solids = ~(ZorvanLayers::PlayerMask | ZorvanLayers::HiddenMask);
 constexpr float Rings[] = {0.8f, 1.5f, 2.2f};
 // On either side first: in front of the camera the nearer one of two hides the other.
 constexpr float Directions[] = {90, 270, 45, 315, 135, 225, 0, 180};
@@ -37,8 +41,8 @@ std::vector<Vector3> PlacesOfMembers() {
 bool CanBeReached(Vector3 from, Vector3 to) {
   const Vector3 up{0, ChestHeight, 0};
   const Vector3 way = to - from;
-  if (Physics::SphereCast({from + up, way.Normalized()}, ShoulderRadius, way.Length(),
-                          Layers::AllMask, QueryTriggers::Ignore)) {
+  if (Physics::SphereCast({from + up, way.Normalized()}, ShoulderRadius, way.Length(), Solids,
+                          QueryTriggers::Ignore)) {
     return false;
   }
   const auto floor = Physics::Raycast({to + up, -up}, ChestHeight + LargestStep, Layers::AllMask,
@@ -48,7 +52,6 @@ bool CanBeReached(Vector3 from, Vector3 to) {
 
 // Whoever arrived inside a thing could not walk out. What is low is stepped over.
 bool HasRoom(Vector3 place) {
-  constexpr int Solids = ~(ZorvanLayers::PlayerMask | ZorvanLayers::HiddenMask);
   constexpr float Radius = Characters::Radius * 0.95f;
   for (float height = LargestStep + Radius; height < Characters::Height; height += Radius) {
     const Vector3 center = place + Vector3{0, height, 0};
@@ -72,9 +75,39 @@ bool IsInLine(const TransformPoint& place, const std::vector<Vector3>& others) {
   });
 }
 
+// Whoever comes to see a performer would see their own hair.
+bool IsBehindOwnHead(const TransformPoint& place, const std::vector<Vector3>& others) {
+  return std::ranges::any_of(others, [&](const Vector3& other) {
+    const Vector3 way = place.Rotation.Inverse() * (other - place.Position);
+    return way.Z > 0 && way.Z < FarthestFace &&
+           std::abs(way.X) < HeadBreadth * (1 + way.Z / CameraDistance);
+  });
+}
+
+// Furniture right before the lens would push it into one's own head.
+bool IsSeenFromAhead(const TransformPoint& place) {
+  constexpr float EyeHeight = 1.2f, CloseUp = 2;
+  const Ray ahead{place.Position + Vector3{0, EyeHeight, 0}, place.Rotation * Vector3{0, 0, 1}};
+  return !Physics::SphereCast(ahead, ShoulderRadius, CloseUp, Solids, QueryTriggers::Ignore);
+}
+
+using Wish = std::function<bool(Vector3)>;
+
+// Each asks for less than the one before.
+std::vector<Wish> WishesFor(Quaternion view) {
+  const auto others = PlacesOfMembers();
+  const Wish isFree = [=](Vector3 point) { return IsFree(point, others); };
+  const Wish isInView = [=](Vector3 point) {
+    return isFree(point) && !IsInLine({point, view}, others);
+  };
+  const Wish seesAll = [=](Vector3 point) {
+    return isInView(point) && !IsBehindOwnHead({point, view}, others);
+  };
+  return {seesAll, isInView, isFree};
+}
+
 // Leaves as many to others; none when there are no more.
-std::optional<TransformPoint> OneAround(const TransformPoint& place,
-                                        const std::function<bool(Vector3)>& fits,
+std::optional<TransformPoint> OneAround(const TransformPoint& place, const Wish& fits,
                                         std::ptrdiff_t left = 0) {
   for (const float radius : Rings) {
     for (const float angle : Directions) {
@@ -87,18 +120,34 @@ std::optional<TransformPoint> OneAround(const TransformPoint& place,
   return std::nullopt;
 }
 
+TransformPoint FirstThatFits(const TransformPoint& place, const std::vector<Wish>& wishes) {
+  for (const Wish& fits : wishes) {
+    if (fits(place.Position)) return place;
+    if (const auto around = OneAround(place, fits)) return *around;
+  }
+  return place;
+}
+
 }  // namespace
 
 TransformPoint FreePlace::Near(const TransformPoint& place) {
-  const auto isFree = [taken = PlacesOfMembers()](Vector3 point) { return IsFree(point, taken); };
+  const Wish isFree = [taken = PlacesOfMembers()](Vector3 point) { return IsFree(point, taken); };
   return isFree(place.Position) ? place : OneAround(place, isFree).value_or(place);
 }
 
 TransformPoint FreePlace::ForNewcomer(const TransformPoint& place) {
-  const auto isInView = [&, taken = PlacesOfMembers()](Vector3 point) {
-    return IsFree(point, taken) && !IsInLine({point, place.Rotation}, taken);
-  };
-  return isInView(place.Position) ? place : OneAround(place, isInView).value_or(Near(place));
+  return FirstThatFits(place, WishesFor(place.Rotation));
+}
+
+TransformPoint FreePlace::ForGuest(const TransformPoint& place) {
+  std::vector<Wish> wishes = WishesFor(place.Rotation);
+  for (Wish& fits : wishes) {
+    fits = [fits, view = place.Rotation](Vector3 point) {
+      return fits(point) && IsSeenFromAhead({point, view});
+    };
+  }
+  std::ranges::copy(WishesFor(place.Rotation), std::back_inserter(wishes));
+  return FirstThatFits(place, wishes);
 }
 
 // Ids rise, so whoever has a lower one came before.
@@ -110,9 +159,11 @@ void FreePlace::StepAside(NetworkAvatarModel& player) {
            Vector3::Distance(other->Owner()->Position(), body.Position()) < BodyWidth;
   });
   if (before == 0) return;
-  const auto isFree = [taken = PlacesOfMembers()](Vector3 point) { return IsFree(point, taken); };
-  const auto free = OneAround({body.Position(), body.Rotation()}, isFree, before - 1);
-  if (free) body.SetPosition(free->Position);
+  const TransformPoint here(body.Position(), body.Rotation());
+  for (const Wish& fits : WishesFor(here.Rotation)) {
+    const auto free = OneAround(here, fits, before - 1);
+    if (free) return body.SetPosition(free->Position);
+  }
 }
 
 void FreePlace::Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place) {

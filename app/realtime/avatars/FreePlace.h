@@ -11,8 +11,11 @@ class NetworkAvatarModel;
 namespace FreePlace {
 
 TransformPoint Near(const TransformPoint& place);
-// Also where nobody stands between somebody else and the camera behind them, if there is room.
+// Also where nobody stands between somebody else and the camera behind them, and one's own head
+// hides nobody, if there is room.
 TransformPoint ForNewcomer(const TransformPoint& place);
+// The same in somebody's room, where one first sees oneself from ahead: past the furniture.
+TransformPoint ForGuest(const TransformPoint& place);
 // Those who arrive in the same second have all found the same place free: for one who has just done
 // so, and knows the others by now.
 void StepAside(NetworkAvatarModel& player);

@@ -113,9 +113,12 @@ void ChatSessionManager::ForgetLines() {
   _linesForgotten.Publish();
 }
 
-// Whoever is joined again after a lost connection still has the lines before it.
+// Whoever is joined again after a lost connection still has the lines before it, and is silenced.
 void ChatSessionManager::OnShutdown(SessionShutdownReason reason) {
-  if (reason == SessionShutdownReason::Ok) ForgetLines();
+  if (reason == SessionShutdownReason::Ok) {
+    ForgetLines();
+    IsSilenced.Set(false);
+  }
   _client.Disconnect();
 }
 

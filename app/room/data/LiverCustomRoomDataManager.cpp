@@ -1,5 +1,7 @@
 #include "app/room/data/LiverCustomRoomDataManager.h"
 
+#include <algorithm>
+
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/api/ops/liver/LiverExtensions.h"
@@ -84,6 +86,9 @@ Task<> LiverCustomRoomDataManager::SaveRoomAsync(Detail roomDetail, RequestLevel
   co_await NetworkClient->RequestLiverCustomRoomUpdate(
       roomDetail->RoomId, roomDetail->Name, roomDetail->SettingId, GetRoomObjects(*roomDetail),
       GetStreamItems(*roomDetail), CustomStyleOf(*roomDetail), token);
+  // The list may be opened again before the editor is.
+  const auto row = std::ranges::find(_roomInfoList, roomDetail->RoomId, &RoomInfo::CustomRoomId);
+  if (row != _roomInfoList.end()) row->Name = roomDetail->Name;
 }
 
 auto LiverCustomRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) -> Task<Detail> {

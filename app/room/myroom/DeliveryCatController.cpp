@@ -6,11 +6,13 @@
 #include "app/api/ops/present/PresentBox.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/PlayerZone.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/room/RoomTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
@@ -75,6 +77,13 @@ void DeliveryCatController::OnCreate() {
         if (!IsActiveAndEnabled() || viewManager().TakesWorldTaps()) return;
         CheckTouchCat(tap.Position);
       });
+}
+
+void DeliveryCatController::OnEachFrame() {
+  if (_catCollider->IsEnabled() && WorldKeyWentDown(Key::E) && !PlayerHold::IsAny() &&
+      !viewManager().TakesWorldTaps()) {
+    TapCatAsync().Forget();
+  }
 }
 
 void DeliveryCatController::Appearance(std::vector<std::string> labelList) {
@@ -156,6 +165,8 @@ Task<> DeliveryCatController::TapCatAsync() {
   if (!Get<PlayerZone>()->IsPlayerInside() || !IsDeliveryLabel()) co_return;
   co_await NetworkClientPresent::Current().RequestPresentNotificationReceivedRequest(
       std::vector<String>(_notificationLabelList.begin(), _notificationLabelList.end()));
+  // The key may have been pressed twice.
+  if (!IsDeliveryLabel()) co_return;
   _notificationLabelList.clear();
 
   const auto answer = co_await OkCancelDialog::OpenAsync(

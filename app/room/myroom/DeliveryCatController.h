@@ -33,6 +33,7 @@ class DeliveryCatController : public Component, private MainServices {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   using Renderers = std::vector<Ref<Renderer>>;

@@ -63,7 +63,8 @@ Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
     _sceneController = Owner()->Add<UserRoomGuest>(_sceneParams);
   }
   co_await _sceneController->InitializeAsync(token);
-  co_await SpawnNetworkAvatarAsync(_roomController->GetCharacterSpawnPoint(), token);
+  co_await SpawnNetworkAvatarAsync(
+      FreePlace::ForGuest(_roomController->GetCharacterSpawnPoint()), token);
   _sceneController->OnArrived();
   WatchDoors();
   PlayRoomMusic();

@@ -26,6 +26,7 @@
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -85,12 +86,22 @@ std::optional<std::int32_t> GetSpawnPointIdFromUrl(std::string_view url) {
   return std::nullopt;
 }
 
+// Only the login tells which shows, meet-and-greets and riddles are open to the user.
+Task<std::optional<WarpTarget>> FindWayAsync(std::int32_t spawnPointId, CancelToken token) {
+  auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
+  while (!warp && App::Current().Scenes().FindFirst<OutsideSceneBase>()) {
+    co_await NextFrame(token);
+    warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
+  }
+  co_return warp;
+}
+
 Task<> WarpAsync(std::int32_t spawnPointId) {
   // The title fetches the master data anew.
   const Ref<MainSystem> main = MainSystem::Instance();
   co_await MasterDataManager::Current().IsInitializedObservable().First([](bool is) { return is; },
                                                                         main->LifeToken());
-  const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
+  const auto warp = co_await FindWayAsync(spawnPointId, main->LifeToken());
   if (!warp || RefuseClosedArea(spawnPointId)) co_return;
   co_await DeeplinkNavigator::TryNavigateAsync(Target::Scene, warp->SceneName, warp->Param);
 }

@@ -6,6 +6,7 @@
 #include "app/api/ops/content/ContentRecords.h"
 #include "app/api/ops/content/UserContentType.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/gestures/YesKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/TurningForm.h"
 #include "app/ui/views/ViewManager.h"
@@ -21,6 +22,7 @@ void ProfileView::OnCreate() {
       [this](const UserData& data) { ProfileUpdateAsync(data).Forget(); });
   _form->OnClickCancel.AddListener([this] { BackButtonActionAsync().Forget(); });
   _profileText->SetText(Texts::ProfileText());
+  Owner()->Add<YesKey>();
 }
 
 // One form, whichever way the screen lies: answers that it waits for find it after a turn too.

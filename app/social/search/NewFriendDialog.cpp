@@ -40,6 +40,8 @@ void NewFriendDialog::Initialize() {
   });
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   PlaySe(Se::Popup);
+  // The only field: one can type at once.
+  _searchInputField->Activate();
 }
 
 void NewFriendDialog::SearchInput_OnEnd(const std::string& text) {
@@ -58,18 +60,16 @@ Task<> NewFriendDialog::SearchCharacter() {
   if (!_isOpen) co_return;
   const auto found = co_await NetworkClientCharacter::Current().RequestCharacterSearchByName(
       _characterName, 0, MostResults, LifeToken());
-  _beforeSearch->SetActive(false);
-  _userNotFoundText->SetActive(found.empty());
-  _results->SetActive(!found.empty());
-  if (found.empty()) co_return;
-
   std::vector<UserScrollData> rows;
   for (const auto& user : found) {
     if (user.CharacterId == SignedIn::Character().ID) continue;
     rows.push_back(ToUserRow(user, {this, &NewFriendDialog::SearchAgain}));
     if (user.IsFriend) rows.back().Data.ContactStatus = EnumContactStatus::FRIEND;
   }
-  _userScroll->Refill(std::move(rows));
+  _beforeSearch->SetActive(false);
+  _userNotFoundText->SetActive(rows.empty());
+  _results->SetActive(!rows.empty());
+  if (!rows.empty()) _userScroll->Refill(std::move(rows));
 }
 
 void NewFriendDialog::OnClose() {

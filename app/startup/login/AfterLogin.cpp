@@ -23,6 +23,7 @@
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -169,6 +170,9 @@ Task<> AfterLogin::DownloadAsync(std::string path, Image image, CancelToken toke
 Task<> AfterLogin::EndForgottenStreamAsync() {
   UserSettings::Current().IsLiveStreamingState.Set(false);
   co_await NetworkClientLiver::Current().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
+  // The way from the title into the first scene closes all notices.
+  SceneTransitionManager& scenes = sceneTransition();
+  co_await WaitUntil([&scenes] { return scenes.LastOpenedScene(); }, scenes.LifeToken());
   OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK, .Message = Texts::SessionEndedLIVEEndedText()},
       {.DialogType = EDialogType::Leave})

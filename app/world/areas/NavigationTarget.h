@@ -32,6 +32,8 @@ class NavigationTarget {
   virtual bool IsShowIcon(const MasterArea& mapArea, const MasterArea* playerArea) const = 0;
   // It is in the player's own session.
   virtual bool isInChase() const = 0;
+  // What to say once nothing is left to be guided to; empty until then.
+  virtual std::string GoneMessage() const { return {}; }
   virtual void ReloadFromCacheIfNeeded() = 0;
   virtual void ReloadFromCache() = 0;
 

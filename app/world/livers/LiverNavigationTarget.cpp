@@ -6,9 +6,11 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "engine/core/App.h"
+#include "engine/text/Plain.h"
 
 namespace Zorvan {
 
@@ -59,6 +61,11 @@ bool LiverNavigationTarget::isInChase() const {
   return MemberOf(data) != nullptr;
 }
 
+std::string LiverNavigationTarget::GoneMessage() const {
+  if (!_wasListed || _isListed) return {};
+  return Texts::StreamIsOverText({Plain(data.CharacterName)});
+}
+
 void LiverNavigationTarget::ReloadFromCacheIfNeeded() {
   const double now = App::Current().Time().RealTime();
   if (now <= lastReloadTargetCacheAt + ReloadSeconds) return;
@@ -68,7 +75,10 @@ void LiverNavigationTarget::ReloadFromCacheIfNeeded() {
 
 void LiverNavigationTarget::ReloadFromCache() {
   const LiverListRow* fresher = LiverSessionManager::Current().FindLiver(data.CharacterId);
-  if (fresher) data = *fresher;
+  _isListed = fresher != nullptr;
+  if (!fresher) return;
+  _wasListed = true;
+  data = *fresher;
 }
 
 }  // namespace Zorvan

@@ -17,6 +17,7 @@ class LiverNavigationTarget : public NavigationTarget {
   Box<BuildingArea> buildingArea() const override { return data.BuildingArea; }
   bool IsShowIcon(const MasterArea& mapArea, const MasterArea* playerArea) const override;
   bool isInChase() const override;
+  std::string GoneMessage() const override;
   void ReloadFromCacheIfNeeded() override;
   void ReloadFromCache() override;
 
@@ -24,6 +25,9 @@ class LiverNavigationTarget : public NavigationTarget {
 
  private:
   double lastReloadTargetCacheAt = 0;
+  // The list may be older than her stream.
+  bool _wasListed = false;
+  bool _isListed = false;
 };
 
 }  // namespace Zorvan

@@ -184,6 +184,8 @@ void MiniMapPanel::TurnWithCamera() {
 void MiniMapPanel::FollowTarget() {
   const std::shared_ptr<NavigationTarget> target = Navigation().navigationTarget;
   target->ReloadFromCacheIfNeeded();
+  if (const std::string message = target->GoneMessage(); !message.empty())
+    return TellOfEndAsync(message).Forget();
   const Box<MasterArea>& area = PlayerDataManager::Current().CurrentArea();
   _naviTargetIcon->SetActive(area && target->IsShowIcon(*area, &*area));
   const Vector3 here = PlayerPosition();
@@ -216,6 +218,13 @@ Task<> MiniMapPanel::TellOfArrivalAsync() {
   co_await OkCancelDialog::OpenAsync(
       {.Message = Texts::ArrivedAtDestinationText(), .OKButtonText = Texts::ConfirmationText()});
   Navigation().FinishNavigationMode();
+  if (!IsDestroyed()) co_await CloseAsync();
+}
+
+Task<> MiniMapPanel::TellOfEndAsync(std::string message) {
+  Navigation().FinishNavigationMode();
+  co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
+  co_await OkCancelDialog::OpenAsync({.Message = message});
   if (!IsDestroyed()) co_await CloseAsync();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "app/world/maps/markers/MapNavigationTargetIcon.h"
@@ -53,6 +54,7 @@ class MiniMapPanel : public Component {
   void UpdateNavigationParts();
   static Task<> LookForLostTargetAsync();
   Task<> TellOfArrivalAsync();
+  Task<> TellOfEndAsync(std::string message);
   Task<> AskToStopAsync();
 
   ELEMENT(Button, _openButton);

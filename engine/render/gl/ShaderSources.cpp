@@ -43,6 +43,7 @@ layout(location = 2) in vec2 texel;
 layout(location = 3) in vec4 colour;
 layout(location = 4) in vec4 baked;
 layout(location = 5) in vec4 traits;  // glow, sway, shade, flat
+invariant gl_Position;  // Outlines are held against depths that another program has drawn.
 #if INSTANCED
 layout(location = 6) in mat4 instance;
 layout(location = 10) in vec2 body;  // height and phase

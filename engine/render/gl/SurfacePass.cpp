@@ -186,9 +186,10 @@ void SurfacePass::Draw(const GlTarget& target, const GlTarget* shadowMap) {
 void SurfacePass::DrawSilhouettes(int outline) {
   Begin(nullptr);
   glDepthMask(GL_FALSE);
-  // Another program need not arrive at the very same depths.
+  // Some drivers may round these depths differently all the same. With more for the slope, what
+  // lies edge-on would show through what stands before it.
   glEnable(GL_POLYGON_OFFSET_FILL);
-  glPolygonOffset(-1, -4);
+  glPolygonOffset(-0.05f, -4);
   // Green is the whole shape and red what shows of it: no line runs around who stands before it,
   // nor through the words that hang there, which are added to the green.
   for (const bool isWhole : {true, false}) {

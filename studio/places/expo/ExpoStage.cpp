@@ -2,6 +2,7 @@
 #include "engine/math/Math.h"
 #include "studio/places/Palette.h"
 #include "studio/places/expo/Expo.h"
+#include "studio/places/parts/Clock.h"
 #include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Ground.h"
 #include "studio/places/parts/Interiors.h"
@@ -162,11 +163,10 @@ void RailwayPavilion(Kit& kit) {
     kit.Box({0, 8.8f, 0}, {3.8f, .36f, 3.6f}, Trim, .06f);
     kit.Lathe({0, 9.16f, 0}, {{2.3f, 0}, {1.2f, 1.3f}, {.1f, 3.1f}, {0, 3.2f}}, Green, 4);
     kit.Ball({0, 12.5f, 0}, .22f, Bulb, 8);
+    if (side > 0) Clock(kit, {0, 6.95f, 1.68f}, 2.5f);
     {
       const auto cutOut = kit.Of(Finish::CutOut);
-      if (side > 0)
-        kit.Panel({0, 5.7f, 1.68f}, {2.5f, 2.5f}, Backlit, Signs::Clock());
-      else
+      if (side < 0)
         kit.Panel({0, 5.4f, 1.68f}, {1.5f, 2.8f}, White.Glowing(.85f), Windows::Arched());
       kit.Panel({0, 1.1f, 1.68f}, {1.5f, 2.8f}, White.Glowing(.85f), Windows::Arched());
     }

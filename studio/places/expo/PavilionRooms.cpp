@@ -191,7 +191,7 @@ void Platform(Kit& kit) {
     for (const float yaw : {0, 180}) {
       const auto face = kit.At({}, yaw);
       const auto cutOut = kit.Of(Finish::CutOut);
-      kit.Panel({0, -.8f, .1f}, {1.6f, 1.6f}, Backlit, Signs::Clock());
+      kit.Panel({0, -.8f, .1f}, {1.6f, 1.6f}, Backlit, Signs::TeatimeClock());
     }
     kit.Rod({0, .7f, 0}, {0, 4.2f, 0}, .04f, Iron);
   }

@@ -2,7 +2,7 @@
 
 #include "engine/math/Math.h"
 #include "studio/places/Palette.h"
-#include "studio/places/pictures/Signs.h"
+#include "studio/places/parts/Clock.h"
 #include "studio/places/pictures/Windows.h"
 
 namespace Zorvan::Studio {
@@ -95,10 +95,7 @@ void BigWheel(Kit& kit, Vector3 foot, float radius) {
     for (const float x : {-11, 11})
       kit.Rod({0, 0, z}, {x, -28, z * 2.7f}, .5f, White.Glowing(.4f), 6);
   }
-  {
-    const auto cutOut = kit.Of(Finish::CutOut);
-    kit.Panel({0, -3, 3.2}, {6, 6}, Backlit, Signs::Clock());
-  }
+  Clock(kit, {0, 0, 3.2}, 6);
   const auto wheel = kit.Part("wheel");
   WheelRim(kit, -1.2f);
   WheelRim(kit, 1.2f);

@@ -19,6 +19,14 @@ void MoonFace(Brush& brush, float x, float y) {
   brush.Oval(x, y + 14, 10, 8, 0xe8506a);
 }
 
+void PaintDial(Brush& brush) {
+  brush.Dot(50, 50, 49, 0xc89a48);
+  brush.Dot(50, 50, 43, Cream);
+  for (float turn = 0; turn < 360; turn += 30) {
+    brush.Oval(50 + 35 * Cos(turn), 50 + 35 * Sin(turn), 4, 1.6f, Ink, turn);
+  }
+}
+
 }  // namespace
 
 Picture Board(std::string name, std::string english, Paint ground, Paint ink) {
@@ -120,13 +128,13 @@ Picture Cooler() {
           }};
 }
 
-Picture Clock() {
-  return {"clock", 1, 1, [](Brush& brush) {
-            brush.Dot(50, 50, 49, 0xc89a48);
-            brush.Dot(50, 50, 43, Cream);
-            for (float turn = 0; turn < 360; turn += 30) {
-              brush.Oval(50 + 35 * Cos(turn), 50 + 35 * Sin(turn), 4, 1.6f, Ink, turn);
-            }
+Picture Dial() {
+  return {"dial", 1, 1, PaintDial};
+}
+
+Picture TeatimeClock() {
+  return {"teatime clock", 1, 1, [](Brush& brush) {
+            PaintDial(brush);
             brush.Box(48, 20, 4, 32, Ink, 2);
             brush.Oval(59, 55, 13, 2.6f, Ink, 29);
           }};

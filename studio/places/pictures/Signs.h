@@ -16,8 +16,9 @@ Picture Curtain();         // 3 by 1, cut out
 Picture Lantern();         // wraps an egg
 Picture Drinks();
 Picture Cooler();
-Picture Clock();      // cut out
-Picture Manhole();    // cut out
-Picture StarChart();  // cut out
+Picture Dial();          // a clock's, cut out
+Picture TeatimeClock();  // cut out
+Picture Manhole();       // cut out
+Picture StarChart();     // cut out
 
 }  // namespace Zorvan::Studio::Signs

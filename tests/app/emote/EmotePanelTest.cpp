@@ -293,6 +293,7 @@ class SpecialEmoteTest : public EmoteTest {
           heart.Category = EnumEmoteCategory{99};
           for (const int id : {9001, 9002})
             master.MasterInitialItems.Add({.Id = id, .ItemId = 5012});
+          master.MasterEmotesGroup.Add({.Id = 9001, .GroupId = 7005, .EmotesId = Heart});
           RowOf(master.MasterSequentialEmotes, 1).PlayTypeParam1 = "emote/missing.png";
           RowOf(master.MasterGroupEmotes, 1).TargetNum = 3;
 
@@ -319,7 +320,9 @@ class SpecialEmoteTest : public EmoteTest {
 TEST_F(SpecialEmoteTest, AOneTimeEmoteSpendsAnItemEachTime) {
   Visitor& mio = Arrive();
   for (const char* left : {"× 2", "× 1"}) {
-    Open(mio, "oneTimeToggle");
+    Open(mio, "recentUsedEmoteToggle");
+    EXPECT_EQ(Listed(mio).size(), Asked("/item/useOnceEmote"));
+    mio.Tap("oneTimeToggle");
     EXPECT_EQ(mio.TextOf("emote12/valueText"), left);
     mio.Tap("emote12/button");
     EXPECT_SOON(mio, Playing(mio, mio) == Heart);

@@ -9,6 +9,8 @@
 #include "app/emote/text/TextEmoteListItem.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -108,6 +110,10 @@ TEST_F(TextEmoteTest, APhraseIsSaidOverTheHeadForAllToRead) {
   EXPECT_FALSE(Mio.Player()->GetInChildren<FabricatedLipSync>()->IsEnabled());
   OpenPhrases();
   EXPECT_FALSE(Mio.Find("phrase1/newIconObj"));
+  Mio.In([] { LiveSessionManager::Instance()->Chat().IsSilenced.Set(true); });
+  Mio.Tap("phrase1");
+  Mio.WaitForText("制限");
+  EXPECT_FALSE(Seen<TextEmoteEffect>(Mio)) << "words that nobody else would read";
 }
 
 TEST_F(TextEmoteTest, WhoSpeaksAtTheSameTimeCoversNobodysWords) {

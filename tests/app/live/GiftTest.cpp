@@ -21,6 +21,7 @@
 #include "engine/store/Database.h"
 #include "engine/store/FileStore.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
@@ -350,7 +351,8 @@ TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {
   const auto sending = Mio->In([&] {
     return FlowerStandPresentFlow::SendFlowerStandAsync(Riku->CharacterId, item);
   });
-  Mio->Tap("inputField");
+  Mio->WaitUntilReady("inputField");
+  EXPECT_TRUE(Mio->Find<InputField>("inputField")->IsEditing()) << "one can type at once";
   Mio->Type("inputField", "おめでとう！");
   Mio->Tap("decideButton");
   Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/plusButton");

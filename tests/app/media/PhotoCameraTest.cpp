@@ -297,6 +297,20 @@ TEST_F(PhotoCameraTest, WhoLooksAtAWallTurnsRoundForASelfie) {
   EXPECT_LT(Vector3::Dot(eye.Forward(), Mio.Player()->Owner()->Forward()), -0.9f);
 }
 
+TEST_F(PhotoCameraTest, WhoFacesSomebodyIsSeenWithThemInASelfie) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  Mio.StandAt({});
+  riku.StandAt({0, 0, 1.2f}, 180);
+  AwaitRest(Mio);
+  OpenCamera();
+  Use("selfieButton/button");
+  const SceneObject& eye = *Camera::Main()->Owner();
+  EXPECT_LT(Vector3::Dot(eye.Forward(), Mio.Player()->Owner()->Forward()), -0.9f);
+  const Vector3 friendInView = eye.InverseTransformPoint(riku.Position());
+  EXPECT_GT(friendInView.Z, eye.InverseTransformPoint(Mio.Position()).Z) << "behind the player";
+  EXPECT_GT(std::abs(friendInView.X), 0.3f) << "and not hidden by them";
+}
+
 TEST_F(PhotoCameraTest, WhereWallsAreAllAroundTheSelfieIsTakenFromNearer) {
   Mio.StandAt({});
   Mio.In([] {

@@ -2,6 +2,7 @@
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/audio/lipsync/MouthShapes.h"
+#include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/npc/people/NPCController.h"
@@ -322,6 +323,18 @@ TEST_F(BuildTest, ChildrenAndTheOldAreSmallerAndAllStandOnTheGround) {
       EXPECT_NEAR(HeightOf(npc, "foot_R"), HeightOf(npc - 1, "foot_R"), .03f);
     }
   });
+}
+
+TEST_F(BuildTest, WhoFacesThemTurnsRoundForASelfie) {
+  Visitor& mio = Arrive();
+  mio.StandAt({.5f, 0, .8f});
+  mio.Step(2);
+  mio.Tap("CameraButton/button");
+  mio.WaitFor("captureButton");
+  mio.Step(1);
+  mio.Tap("selfieButton/button");
+  AwaitRest(mio);
+  EXPECT_LT(mio.Player()->Owner()->Forward().Z, -.5f) << "their faces show, not their backs";
 }
 
 TEST_F(SpeakerTest, WhoSpeaksMovesTheMouth) {

@@ -543,16 +543,19 @@ TEST_F(ChatPanelTest, CommentsStayOverALostConnectionAndGoWithThePlace) {
   mio.Step(1);
   Weather(mio).IsCut = true;
   Comment(mio, "に");
+  mio.Type("chatInput", "さ");
   mio.Step(12);
   Weather(mio).IsCut = false;
   mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
   mio.Step(3);
   EXPECT_EQ(Comments(mio), "ミオ:いち ミオ:に ");
+  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "さ");
   mio.GoTo(OtherPlace);
   mio.GoTo(Indoors);
   mio.Tap("LiveChatToggle/button");
   mio.Step(1);
   EXPECT_EQ(Comments(mio), "ミオ:いち ミオ:に ") << "and once, as the channel tells them";
+  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "") << "meant for those who were here";
 }
 
 TEST_F(ChatPanelTest, WhoeverHasTheCommentsFoldedSeesThatOthersWrite) {

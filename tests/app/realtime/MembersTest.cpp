@@ -712,6 +712,14 @@ TEST_F(MembersTest, NorBetweenSomebodyAndTheirCamera) {
   EXPECT_GT((way - ahead * Vector3::Dot(way, ahead)).Length(), 0.5f);
 }
 
+TEST_F(MembersTest, WhoComesToSeeAPerformerSeesThemPastTheirOwnHead) {
+  Visitor& mio = Arrive();
+  const SceneObject& body = *mio.Player()->Owner();
+  mio.StandAt(body.TransformPoint({0, 0, 5.6f}));
+  mio.Step(1);
+  EXPECT_GT(std::abs(body.InverseTransformPoint(Arrive({.Name = "リク"}).Position()).X), 0.9f);
+}
+
 TEST_F(MembersTest, APlaceIsFreeAgainOnceItsFirstVisitorHasGoneAside) {
   Visitor& mio = Arrive();
   const Vector3 place = mio.Position();

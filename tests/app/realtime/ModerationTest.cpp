@@ -12,6 +12,7 @@
 #include "app/world/moderation/display/GMDisplayController.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/HomeSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -104,6 +105,8 @@ TEST_F(ModerationTest, WhoeverIsSilencedHasNoMicrophoneWhenTheyComeBackEither) {
   Gm->WaitForText("参加者 (2)");
   Act("muteOnButton");
   Riku->Tap("OkCancelDialog(Clone)/okButton");
+  GoHome(*Riku);
+  EXPECT_FALSE(Sessions(*Riku).Chat().IsSilenced.Value()) << "nobody is disturbed at home";
   Riku->GoTo(OtherPlace);
   EXPECT_TRUE(Riku->Find("LiveMicrophone"));
   Riku->GoTo(TestPlace);

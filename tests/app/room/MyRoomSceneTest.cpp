@@ -20,6 +20,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -342,6 +343,16 @@ TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
   GoHome(mio);
   mio.Step(2);
   EXPECT_EQ(shown(), 0);
+
+  LeaveParcels(Town(), mio, 1);
+  GoHome(mio);
+  StandAtTheWindow(mio);
+  OpenTheWindow(mio);
+  for (const bool isDown : {true, false, true}) {
+    mio.In([&] { Input::Current().FeedKey(Key::E, isDown); });
+    mio.Step(0.05);
+  }
+  mio.WaitForText("NFTアイテムが届きました");
 }
 
 TEST_F(MyRoomSceneTest, TheDoorLeadsToTheCityAndTheMenuBack) {

@@ -20,6 +20,7 @@
 #include "app/room/myroom/LandingEvents.h"
 #include "app/world/areas/scenes/IndoorScene.h"
 #include "app/world/interactables/InteractableObject.h"
+#include "engine/input/Input.h"
 #include "engine/json/Json.h"
 #include "tests/app/room/RoomTest.h"
 #include "tour/ScreenRest.h"
@@ -28,7 +29,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Stage = 901;
+constexpr std::int32_t Stage = 901, Jin = 71;
 
 class RoomDataTest : public RoomTest {
  protected:
@@ -37,7 +38,7 @@ class RoomDataTest : public RoomTest {
           const DateTime past(2020, 1, 1), future(2099, 1, 1);
           master.MasterStreamItems = {{1, EnumStreamItemType::ROULETTE, 1, "", 5, past, future},
                                       {2, EnumStreamItemType::NPC, 1, "", 5, past, past},
-                                      {3, EnumStreamItemType::NPC, 1, "", 5, past, future},
+                                      {3, EnumStreamItemType::NPC, Jin, "", 5, past, future},
                                       {4, EnumStreamItemType::NPC, 1, "", 1, past, future}};
           master.MasterStreamItems.Add({5, EnumStreamItemType::WEBVIEW_DISPLAY,
                                         master.MasterWebviewDisplays[0].Id, "", 9, past, future});
@@ -197,6 +198,7 @@ TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {
                                       Vector3(), Quaternion());
   }
   mio.Await([&] { return Stages().SaveRoomAsync(changed, RequestLevel::Block); });
+  EXPECT_EQ(Stages().RoomInfoList().front().Name, "ミオの舞台");
   mio.Step(100);
   EXPECT_TRUE(newer.IsPending());
   mio.Step(20);
@@ -346,6 +348,22 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
 
   GoHome(riku);
   EXPECT_FALSE(scenes.IsLoaded("stage"));
+}
+
+TEST_F(RoomDataTest, WhoeverAPerformerInvitesToHerStageTalksByTheKeyToo) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const auto stage = FirstStage(mio);
+  stage->InteriorItems.clear();
+  stage->StreamItems = {
+      {*MasterDataManager::Current().StreamItem->GetRecordById(3), {0, 0, 1.2f}, Quaternion()}};
+  MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
+      std::make_shared<IndoorScene::SceneParams>(
+          Town().Content().Master().MasterAreas.Items().back(), TransformPoint(), stage),
+      {.NeedConfirmAssetDownload = false});
+  mio.WaitForArrival();
+  AwaitRest(mio);
+  mio.In([] { Input::Current().FeedKey(Key::E, true); });
+  mio.WaitForText("拍手は大きく");
 }
 
 TEST_F(RoomDataTest, APerformerWhoPreviewsAPurchaseOnHerStageStillStandsOnIt) {

@@ -24,6 +24,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/text/Plain.h"
 #include "engine/video/VideoPlayer.h"
@@ -211,6 +212,38 @@ TEST_F(RoomVisitTest, ALinkLetsInUntilTheRoomIsFullOrOpenedAnew) {
   Follow(*guest, link);
   guest->WaitForText("ルーム公開を停止しました");
   EXPECT_EQ(guest->SceneName(), "MyRoom");
+}
+
+TEST_F(RoomVisitTest, NobodyArrivesBetweenSomebodyAndTheirCamera) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  const Vector3 ahead = mio.Player()->Owner()->Rotation() * Vector3{0, 0, 1};
+  mio.StandAt(mio.Position() + ahead * 1.2f);
+  mio.Step(1);
+  Visitor& riku = AtHome({.Name = "リク"});
+  Follow(riku, link);
+  const Vector3 way = riku.Position() - mio.Position();
+  EXPECT_GT((way - ahead * Vector3::Dot(way, ahead)).Length(), 0.5f);
+}
+
+TEST_F(RoomVisitTest, NobodyArrivesWithFurnitureRightBeforeTheirCamera) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  for (const float side : {0.8f, 1.5f}) {
+    const Vector3 ahead = mio.Player()->Owner()->TransformPoint({side, 0, 0.9f});
+    const std::string flowers = Out.Give(mio, 7013);
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
+             "direction) SELECT room_id, ?, 3, ?, 0, ?, 0, 0, 0, 0 FROM rooms "
+             "WHERE character_id = ?",
+             flowers, ahead.X, ahead.Z, mio.CharacterId);
+    });
+  }
+  Visitor& riku = AtHome({.Name = "リク"});
+  Follow(riku, link);
+  riku.Step(1);
+  const Vector3 camera = riku.In([] { return Camera::Main()->Owner()->Position(); });
+  EXPECT_GT(Vector3::Distance(camera, riku.Position() + Vector3{0, 1, 0}), 1.6f);
 }
 
 TEST_F(RoomVisitTest, AFriendWhoComesTooLateReadsThatTheRoomHasClosed) {

@@ -300,15 +300,18 @@ TEST_F(FriendListTest, TheIdOnARowFindsItsUser) {
     ASSERT_TRUE(list && list->Rows().size() == 1) << entered;
     EXPECT_TRUE(list->Rows()[0].Data.IsFriend());
   }
-  SearchFor(Me, id.substr(1));
-  EXPECT_TRUE(Me.Find("userNotFoundText"));
+  // Nobody, and oneself.
+  for (const std::string& entered : {id.substr(1), Me.UserId}) {
+    SearchFor(Me, entered);
+    EXPECT_TRUE(Me.Find("userNotFoundText")) << entered;
+  }
 }
 
 TEST_F(FriendListTest, ButtonsOfTheSearchWorkWhileTheUserTypes) {
   Out.AddResident("ハル");
   OpenFriendList(Me);
   Use("newFriendButton");
-  Use("searchInputField");
+  EXPECT_TRUE(Me.Find<InputField>("searchInputField")->IsEditing()) << "one can type at once";
   Me.Type("searchInputField", "ハル");
   EXPECT_EQ(Asked("/character/searchByName"), 0u);
   Use("searchButton");

@@ -199,6 +199,29 @@ TEST_F(OwnProfileTest, TheFormCutsChecksAndGuards) {
   EXPECT_EQ(Asked("/character/setProfile"), 0u);
 }
 
+TEST_F(OwnProfileTest, TheEnterKeyAddsALinkAndSavesTheForm) {
+  // The first press ends the writing.
+  const auto pressTwice = [this] {
+    for (int i = 0; i < 2; ++i) {
+      App().Step(0.6);
+      Input::Current().FeedKey(Key::Enter, true);
+      App().Step();
+      Input::Current().FeedKey(Key::Enter, false);
+    }
+  };
+  OpenProfile();
+  Use("externalLinkSettingsButton");
+  Enter("snsLinkNameInputField", "mine");
+  Enter("urlInputField", "https://page.example/");
+  pressTwice();
+  App().WaitForText("1/6");
+  Use("closeButton");
+  Enter("userName", "Hana");
+  pressTwice();
+  App().WaitUntilGone("bodyInput");
+  EXPECT_EQ(Stored("name"), "Hana");
+}
+
 TEST_F(OwnProfileTest, EmojiCanBeEntered) {
   OpenProfile();
   Enter("userName", "ハナ🌸");

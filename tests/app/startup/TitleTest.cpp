@@ -14,6 +14,7 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/http/Url.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
+#include "engine/store/Database.h"
 #include "engine/store/FileStore.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
@@ -299,6 +300,18 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
 
   App().Tap("guestLoginButton");
   App().Until([] { return PlayerDataManager::Current().CurrentAreaId() == 104; }, "the Expo");
+}
+
+TEST_F(TitleTest, APerformerWhoseAppEndedOnAirIsToldBehindTheTitle) {
+  App().ArriveAsGuest("ハナ");
+  Town.Edit([](Database& db) { db.Run("UPDATE accounts SET liver_rank = 1"); });
+  Town.Script().Once("/liver/stream/forceEnd", CityScript::Status(200, R"({"responseCode":"0"})"));
+  RestartDuringTheExpo();
+  App().Tap("guestLoginButton");
+  App().WaitForText("に入ります。");
+  App().Tap("cancelButton");
+  App().WaitForText("LIVEが終了しました");
+  EXPECT_EQ(App().SceneName(), "MyRoom");
 }
 
 TEST_F(TitleTest, WhoCantEnterTheExpoArrivesAtHome) {

@@ -192,6 +192,18 @@ TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtARailing) {
   EXPECT_GT(Vector3::Distance(EyePosition(), Target->Position()), 3);
 }
 
+TEST_F(VirtualCameraTest, AnOrbitPassesAPostThatItCouldLookOverInOneTurn) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  View->Follow = At({0, -0.15f, 5});
+  orbit->ObstacleMask = -1;
+  At({0.02f, 0, 4.4f})->Add<BoxCollider>()->Size = {0.2f, 2.2f, 0.2f};
+  Step(3);
+  const float turned = orbit->XAxis;
+  EXPECT_GT(turned, 0);
+  Step(2);
+  EXPECT_EQ(orbit->XAxis, turned);
+}
+
 TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
   OrbitBody* orbit = Stage<OrbitBody>();
   orbit->ObstacleMask = -1;

@@ -186,6 +186,15 @@ TEST_F(MaterialTest, AnOutlineRunsAroundWhatShowsOfAllPartsTogether) {
   EXPECT_EQ(CountOf(Green), 0);
 }
 
+TEST_F(MaterialTest, NoOutlineShowsThroughAWall) {
+  SceneObject* shelf = Card({0, -0.3f, 0}, 2, Red)->Owner();
+  shelf->SetLocalRotation(Quaternion::FromEuler({90, 0, 0}));
+  shelf->Add<Outline>()->Tint = Green;
+  EXPECT_GT(CountOf(Green), 0);
+  Card({0, 0, -1.3f}, 9, Blue);
+  EXPECT_EQ(CountOf(Green), 0);
+}
+
 TEST_F(MaterialTest, AnOutlineRunsBehindTheSignsThatHangBeforeIt) {
   auto* outline = Card({}, 2, Red)->Owner()->Add<Outline>();
   outline->Tint = Green;

@@ -49,6 +49,15 @@ class EventSystemTest : public UiTest {
     object->Add<Image>();
     return object;
   }
+  Rect FrameAfterTab() {
+    Step();
+    Input::Current().FeedKey(Key::Tab, true);
+    Step(2);
+    for (const CanvasItem& item : CanvasList::Current().DrawnItems()) {
+      if (item.Graphic->Owner()->Name() == "border") return item.Graphic->Rect()->WorldRect();
+    }
+    return {};
+  }
   Log _log;
 };
 
@@ -423,19 +432,48 @@ TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
   EXPECT_EQ(sent, 2);
 }
 
+TEST_F(EventSystemTest, AButtonBesideTheWorldKeepsTheKeysUntilOneWalksOn) {
+  auto* live = Place("live", {0, 900, 300, 100})->Add<Button>();
+  live->BuildParts();
+  int pressed = 0;
+  live->OnClick.AddListener([&] { ++pressed; });
+  const auto press = [&](std::initializer_list<Key> keys) {
+    for (const Key key : keys) {
+      Input::Current().FeedKey(key, true);
+      Input::Current().FeedKey(key, false);
+      Step(2);
+    }
+  };
+  press({Key::Tab, Key::Enter});
+  EXPECT_EQ(pressed, 1);
+  press({Key::W, Key::Enter});
+  EXPECT_EQ(pressed, 1);
+  press({Key::Tab, Key::Escape, Key::Enter});
+  EXPECT_EQ(pressed, 1);
+
+  // On a page there is nowhere to walk.
+  PlaceImage("ground", {0, 0, 1080, 1920})->SetSiblingIndex(0);
+  press({Key::Tab, Key::W, Key::Enter});
+  EXPECT_EQ(pressed, 2);
+}
+
 TEST_F(EventSystemTest, WhatFillsTheScreenHasItsFrameAlongTheEdges) {
   const Rect screen(0, 0, Screen::Current().Width(), Screen::Current().Height());
   Place("everything", screen)->Add<Button>()->BuildParts();
-  Step();
-  Input::Current().FeedKey(Key::Tab, true);
-  Step(2);
-  const std::vector<CanvasItem> drawn = CanvasList::Current().DrawnItems();
-  const auto frame = std::ranges::find_if(
-      drawn, [](const CanvasItem& item) { return item.Graphic->Owner()->Name() == "border"; });
-  ASSERT_NE(frame, drawn.end());
-  const Rect place = frame->Graphic->Rect()->WorldRect();
-  EXPECT_NEAR(place.X, screen.X, 0.1);
-  EXPECT_NEAR(place.MaxY(), screen.MaxY(), 0.1);
+  const Rect frame = FrameAfterTab();
+  EXPECT_NEAR(frame.X, screen.X, 0.1);
+  EXPECT_NEAR(frame.MaxY(), screen.MaxY(), 0.1);
+}
+
+TEST_F(EventSystemTest, TheFrameLeavesTheNameBelowARoundButtonReadable) {
+  SceneObject* round = Place("round", {400, 400, 132, 132});
+  round->Add<Button>()->BuildParts();
+  SceneObject* caption = PlaceImage("caption", {-20, -26, 172, 44}, round);
+  CreateUi("text", caption)->Add<Text>();
+  const Rect frame = FrameAfterTab(), name = caption->Get<RectTransform>()->WorldRect();
+  EXPECT_LT(frame.X, name.X);
+  EXPECT_LT(frame.Y, name.Y);
+  EXPECT_GT(frame.MaxX(), name.MaxX());
 }
 
 TEST_F(EventSystemTest, AfterADialogTheKeysGoOnAtTheButtonThatOpenedIt) {

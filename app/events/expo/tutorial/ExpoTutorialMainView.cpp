@@ -5,6 +5,7 @@
 #include "app/economy/rewards/StampCardView.h"
 #include "app/events/EventsTexts.h"
 #include "app/events/expo/tutorial/ExpoTutorialConversationView.h"
+#include "app/events/expo/tutorial/ExpoTutorialScene.h"
 #include "app/events/expo/tutorial/ExpoTutorialTelopView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterWorldController.h"
@@ -88,10 +89,13 @@ void ExpoTutorialMainView::OnBackKey() {
 }
 
 Task<> ExpoTutorialMainView::AskToLeaveAsync() {
+  // Only the first tour goes on where one left it.
+  const auto* tour = App::Current().Scenes().FindFirst<ExpoTutorialScene>();
+  const bool isReplay = tour && tour->IsReplay;
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = Texts::ExpoTourLeaveTitleText(),
-       .Message = Texts::ExpoTourLeaveText(),
+       .Title = isReplay ? "" : Texts::ExpoTourLeaveTitleText(),
+       .Message = isReplay ? Texts::ExpoTourLeaveTitleText() : Texts::ExpoTourLeaveText(),
        .OKButtonText = Texts::ReturnToMyRoomText(),
        .CancelButtonText = Texts::CancelText()},
       LifeToken());

@@ -30,7 +30,7 @@ class AiHostRecordController : public SpokenQuestionController {
   // Away while there is nothing to ask.
   void ShowControls(bool isShown) { _controls->SetActive(isShown); }
   // In each frame.
-  void OnGroupUpdate() { ShowLoudness(); }
+  void OnGroupUpdate() { FollowVoiceAndKey(); }
 
   void Speak(std::shared_ptr<AudioClip> clip) { SpeakAsync(std::move(clip)).Forget(); }
   void CancelAiHostSpeak();

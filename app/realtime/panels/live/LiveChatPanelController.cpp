@@ -105,9 +105,10 @@ void LiveChatPanelController::ShowRows() {
   });
 }
 
-// Also of the senders: the next place has others.
+// Also the senders and what was only begun: the next place has others.
 void LiveChatPanelController::Forget() {
   Restart(_visit);
+  _chatInput->SetText("");
   _rows.clear();
   _senders.clear();
   _chatList->Refill({});

@@ -49,7 +49,8 @@ Task<> LoadRoomLayoutDialog::ConfirmLoadAsync() {
   const auto answer =
       co_await CarefulQuestion::AskAsync({.Title = Texts::ConfirmLoadText(),
                                           .Message = Texts::ConfirmLoadLayoutMessageText(),
-                                          .OKButtonText = Texts::LoadText()},
+                                          .OKButtonText = Texts::LoadText(),
+                                          .CancelButtonText = Texts::CancelText()},
                                          LifeToken());
   if (answer.SelectOK) CloseWith({_selectedRoomInfo});
 }
@@ -60,7 +61,8 @@ Task<> LoadRoomLayoutDialog::TryDeleteLayoutAsync(RoomInfo room) {
   const auto answer =
       co_await CarefulQuestion::AskAsync({.Title = Texts::ConfirmDeletion(),
                                           .Message = Texts::ConfirmDeleteLayoutMessageText(),
-                                          .OKButtonText = Texts::DeleteDoText()},
+                                          .OKButtonText = Texts::DeleteDoText(),
+                                          .CancelButtonText = Texts::CancelText()},
                                          LifeToken());
   if (!answer.SelectOK) co_return;
   const bool isDeleted =

@@ -197,6 +197,9 @@ void MyRoomCustomizeMainView::BeginView() {
 void MyRoomCustomizeMainView::OnBackKey() {
   BeginView();
   if (dialogManager().HasOpenedDialog()) return void(dialogManager().BackButtonPressHandle());
+  // First the panel that lies over the lists, unless its item can't stay where it is.
+  const auto item = _roomSelection->SelectingItem();
+  if (item && !item->IsColliding()) return _roomSelection->OnDecideBtnClicked();
   // Who leaves before the city has answered may come home to the old room.
   if (!_roomController->IsSaving())
     RoomLayoutFlows::LeaveAsync(_roomController, LifeToken()).Forget();

@@ -22,8 +22,11 @@ namespace RoomLayoutFlows {
 namespace {
 
 Task<bool> AskAsync(std::string title, std::string message, std::string yes, CancelToken token) {
-  const auto answer = co_await CarefulQuestion::AskAsync(
-      {.Title = title, .Message = message, .OKButtonText = yes}, token);
+  const auto answer = co_await CarefulQuestion::AskAsync({.Title = title,
+                                                          .Message = message,
+                                                          .OKButtonText = yes,
+                                                          .CancelButtonText = Texts::CancelText()},
+                                                         token);
   token.ThrowIfCanceled();
   co_return answer.SelectOK;
 }

@@ -13,6 +13,7 @@
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/WorldTexts.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/maps/CityMainView.h"
 #include "app/world/maps/FullMapView.h"

@@ -43,6 +43,8 @@ TEST(ExpoSeasonTest, TheOperatorOpensItAtOnce) {
     const auto now = content->At(tuesday);
     EXPECT_TRUE(IsOpen(*now, tuesday)) << year;
     EXPECT_TRUE(IsOpen(*now, tuesday.AddDays(1))) << year;
+    const auto before = CityContent::Load(ZORVAN_SOURCE_DIR "/city")->At(tuesday.AddHours(-1));
+    EXPECT_GT(now->TermsVersion(), before->TermsVersion()) << "the apps that are here hear of it";
   }
   EXPECT_THROW(CityContent::Load(ZORVAN_SOURCE_DIR "/city", {"summer"}), std::runtime_error);
 }

@@ -79,11 +79,13 @@ TEST_F(ShowTest, TheOthersAreSilentUntilTheyAreWanted) {
   const auto& volume = Sessions(mio).Voice().RemoteSpeakerVolume;
   EXPECT_EQ(volume.Value(), 0);
   EXPECT_FALSE(HearsOthers(mio));
+  EXPECT_EQ(mio.TextOf("voiceToggle/captionText"), "声OFF");
   SoundManager::Current().VoiceSettings.Volume.Set(0.6f);
   EXPECT_FALSE(HearsOthers(mio));
   mio.Tap("voiceToggle/button");
   mio.Step(0.5);
   EXPECT_GT(volume.Value(), 0);
+  EXPECT_EQ(mio.TextOf("voiceToggle/captionText"), "みんなの声");
   // Only the beginning silences them.
   mio.GetApp().SetPaused(true);
   mio.GetApp().SetPaused(false);

@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientEvent.h"
 #include "app/realtime/services/MeetAndGreetService.h"
+#include "app/social/links/DeeplinkNavigator.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/CityPerformers.h"
@@ -8,6 +9,7 @@
 #include "tests/support/InWorld.h"
 #include "tests/support/Soon.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/LinkSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -65,6 +67,15 @@ TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
   EXPECT_FALSE(IsLetIn(riku, turn) ||
                IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(MeetSora)));
   EXPECT_FALSE(IsLetIn(mio, MeetAndGreetService::GetGreetingSessionName(11))) << "a later part";
+}
+
+TEST_F(MeetAndGreetTest, ALinkWaitsForTheLoginThatTellsOfTheTicket) {
+  Visitor& mio = Out.SignIn({.Name = "ミオ"});
+  Out.Give(mio, Ticket);
+  OpenLink(Town(), mio, "kelmor://open?spawn=31101");
+  EXPECT_FALSE(mio.In(DeeplinkNavigator::HasOnHoldRequest));
+  Refresh(mio);
+  mio.Until(DeeplinkNavigator::HasOnHoldRequest, "the link to be held", 1);
 }
 
 TEST_F(MeetAndGreetTest, ATicketThatCameAsAPresentOpensThemOnceItIsReceived) {

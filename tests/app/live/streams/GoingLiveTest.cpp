@@ -27,6 +27,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "tests/support/PlaceTest.h"
+#include "tests/support/Soon.h"
 #include "tests/support/TimeZone.h"
 #include "tour/ScreenRest.h"
 
@@ -371,6 +372,7 @@ TEST_F(GoingLiveTest, TheNameOfTheStreamFitsOnTheDoor) {
   TakeRoom();
   LiverInfoView::OpenAsync().Forget();
   Do("portalTextSettingButton");
+  EXPECT_SOON(Yuna, Yuna.Find<InputField>("portalTextInput")->IsEditing());
   Yuna.Type("portalTextInput", "12345678901234");
   Do("decideButton");
   Do("okButton");

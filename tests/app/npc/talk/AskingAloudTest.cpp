@@ -2,6 +2,7 @@
 #include "app/masterdata/controllers/MasterConversationNpcController.h"
 #include "app/npc/talk/AIChatPanel.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "engine/input/Input.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/ScreenRest.h"
 
@@ -63,6 +64,23 @@ TEST_F(AskingAloudTest, AQuestionIsHeardAnsweredAndCounted) {
   Mio->PressBack();
   Mio->WaitUntilGone("chatScroll");
   EXPECT_EQ(Asked("/npc/conversation/ask"), 1u);
+}
+
+TEST_F(AskingAloudTest, TheKeyThatTalksAlsoAsks) {
+  Open();
+  const auto press = [&] {
+    for (const bool isDown : {true, false}) {
+      Mio->In([&] { Input::Current().FeedKey(Key::E, isDown); });
+      Mio->Step(0.1);
+    }
+  };
+  press();
+  Mio->WaitFor("endRecordButton");
+  press();  // once too often
+  Mio->Say("びじゅつかんわ どこですか");
+  Mio->Step(4);
+  press();
+  Mio->WaitForText("美術館は水辺の通りの西側");
 }
 
 TEST_F(AskingAloudTest, WhoSpeaksBeforeTheGreetingIsNotInterrupted) {

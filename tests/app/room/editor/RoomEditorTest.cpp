@@ -35,8 +35,10 @@
 #include "engine/render/Renderer.h"
 #include "engine/store/FileStore.h"
 #include "engine/ui/Canvas.h"
+#include "engine/window/Screen.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Near.h"
+#include "tests/support/Soon.h"
 #include "tour/EditorSteps.h"
 #include "tour/ScreenRest.h"
 
@@ -101,12 +103,13 @@ class RoomEditorTest : public RoomTest {
   }
   CustomizeRoomController& Room() { return Editor.Room(); }
   // Of the bundle with all that belongs to rooms.
-  static std::string AddressOfRooms() {
+  // The city keeps earlier ones for apps that are still running.
+  void BreakOffDownloadOfRooms() {
     for (const auto& file : std::filesystem::directory_iterator(ZORVAN_BUNDLES "/Default/Android")) {
       const std::string name = file.path().filename();
-      if (name.starts_with("Room_")) return "/assets/builds/Default/Android/" + name;
+      if (name.starts_with("Room_"))
+        Town().Script().Once("/assets/builds/Default/Android/" + name, CityScript::NoConnection());
     }
-    throw std::runtime_error("there is no such bundle");
   }
 
   Visitor& Mio;
@@ -249,12 +252,24 @@ TEST_F(RoomEditorTest, ATurnAloneIsAChangeAndTheBackKeyAsksEachTime) {
   Open();
   Editor.Select(*Editor.Placed(6026));
   Editor.Tap("rotateButton");
+  Mio.PressBack();
+  Mio.WaitUntilGone("rotateButton");
   for (const char* button : {"cancelButton", "okButton"}) {
     Mio.PressBack();
-    Answer(Texts::ConfirmationAndReturnText(), button);
+    Mio.WaitForText(Texts::ConfirmationAndReturnText());
+    EXPECT_EQ(Mio.TextOf("cancelButton"), Texts::CancelText());
+    Editor.Tap(button);
   }
   SettleAtHome(Mio);
   EXPECT_EQ(Asked("/myroom/updateObject"), 0u);
+}
+
+TEST_F(RoomEditorTest, WhoPlaysWithAWideScreenHasItAgainAtHome) {
+  Mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  Open();
+  EXPECT_FALSE(Screen::Current().IsLandscape());
+  Leave();
+  EXPECT_SOON(Mio, Screen::Current().IsLandscape());
 }
 
 TEST_F(RoomEditorTest, TheBackKeyWaitsForASave) {
@@ -430,7 +445,7 @@ TEST_F(RoomEditorTest, ALayoutThatFailsHalfwayGivesTheEditedRoomBack) {
 
   // The phone has tidied up, and the first download breaks off.
   AssetLoader::Current().Bundles().Clear();
-  Town().Script().Once(AddressOfRooms(), CityScript::NoConnection());
+  BreakOffDownloadOfRooms();
   LoadNewest();
   Answer(Texts::LayoutBrokenText());
   Mio.Failures.clear();  // it is reported too

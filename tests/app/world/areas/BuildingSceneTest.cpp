@@ -297,11 +297,11 @@ TEST_F(BuildingSceneTest, SomebodySellsPresentsInALounge) {
   const Vector3 keeper = Nearest<NPCController>(mio).Owner()->Position();
   mio.StandAt(keeper + Vector3{1.2f, 0, 1.2f}, 225);
   mio.TapInWorld(keeper + Vector3{0, 0.8f, 0});
-  for (int i = 0; i < 10 && !mio.Find("package1"); ++i) {
+  for (int i = 0; i < 10 && !mio.Find("package421"); ++i) {
     if (mio.CanPress("nextButton")) mio.Press("nextButton");
     mio.Step(0.5);
   }
-  EXPECT_TRUE(mio.Find("package1"));
+  EXPECT_TRUE(mio.Find("package421"));
 }
 
 TEST_F(BuildingSceneTest, AnOpenStudioNeedsNoPerformerAndGoesToNone) {

@@ -375,6 +375,25 @@ TEST_F(MapsTest, ANavigationOutlastsTheStreetsAndEndsInTheTargetsRoomOrWhenStopp
   EXPECT_FALSE(Navigation().isInNavigation() || IsDialogOpen());
 }
 
+TEST_F(MapsTest, TheWayToAPerformerEndsWithHerStream) {
+  Visitor& mio = Arrive();
+  const std::vector<LiverListRow> live = {{.CharacterId = "c",
+                                           .CharacterName = "ソラ",
+                                           .MasterAreaId = OtherPlace,
+                                           .IsStreaming = true}};
+  Town().Script().Always("/liver/list", CityScript::Json(LiverListResponse{
+                                            .Livers = live, .StreamingLiverCount = 1}));
+  Navigation().StartNavigationMode(Performer(OtherPlace));
+  OpenMiniMap(mio);
+  mio.Step(25);
+  EXPECT_TRUE(Navigation().isInNavigation());
+  Town().Script().Clear("/liver/list");
+  mio.Step(20);
+  mio.WaitForText("ソラさんの配信は\n終了しました。");
+  mio.Tap("okButton");
+  EXPECT_FALSE(Navigation().isInNavigation());
+}
+
 TEST_F(MapsTest, TheWorldMapShowsOnlyTheLatestMarkersWithPinsOnTop) {
   using enum MapIconInfo::IconType;
   Visitor& mio = Out.SignIn();

@@ -7,13 +7,19 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/events/EventsTexts.h"
+#include "app/events/expo/ExpoTutorialSceneParams.h"
 #include "app/events/expo/doctor/ExpoDoctorNPCController.h"
 #include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/SceneManager.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "tour/ExpoTourSteps.h"
 #include "tour/NpcSteps.h"
@@ -166,6 +172,22 @@ TEST_F(ExpoTutorialTest, OneCanLeaveWhileTheProfessorTalks) {
   Mio.Tap("leaveButton");
   Mio.Tap("OkCancelDialog(Clone)/okButton");
   Mio.Until([&] { return Mio.SceneName() == "MyRoom"; }, "home");
+}
+
+TEST_F(ExpoTutorialTest, WhoLeavesARepeatedTourIsPromisedNoWayBackIntoIt) {
+  Mio.In([] {
+    const MasterDataManager& master = MasterDataManager::Current();
+    const auto* area = master.Area->GetRecordById(master.ExpoBasic->GetExpoTutorialAreaId());
+    MainSystem::Instance()->SceneTransition->GoTo(
+        ExpoTutorialSceneParams::SceneName,
+        std::make_shared<ExpoTutorialSceneParams>(*area, TransformPoint(NearProfessor, {}),
+                                                  std::nullopt, true));
+  });
+  AwaitTour();
+  Mio.PressBack();
+  Mio.WaitFor("OkCancelDialog(Clone)/okButton");
+  const Text* message = Mio.Find("OkCancelDialog(Clone)/messageText")->Get<Text>();
+  EXPECT_EQ(message->GetText(), Mio.In([] { return Texts::ExpoTourLeaveTitleText(); }));
 }
 
 // Most people talk to him on their way, and have him behind them when they turn to the stamp.

@@ -158,6 +158,13 @@ TEST_F(HalloweenScreensTest, TheButtonAndItsKeyCleanUpWhereThePlayerStands) {
   }
 }
 
+TEST_F(HalloweenScreensTest, NothingLightComesBetweenTheStreetAndItsResult) {
+  Me.Tap("exitButton");
+  Me.Tap("okButton");
+  Me.WaitFor("ViewShield");
+  EXPECT_LT(Me.Find<Image>("ViewShield")->GetColor().G, 0.3f);
+}
+
 TEST_F(HalloweenScreensTest, TheChatsFieldLiesBesideTheCleaner) {
   Me.Tap("LiveChatToggle/button");
   AwaitRest(Me);

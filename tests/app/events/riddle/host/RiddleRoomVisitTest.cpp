@@ -193,10 +193,14 @@ TEST(RiddleRoomVisitTest, WhatLiesOverTheRoomHasTheUserForItself) {
   mio.WaitUntilGone("chatScroll");
 
   LookClosely(mio, "clocks");
-  mio.Tap("recordButton");
-  mio.WaitFor("endRecordButton");
-  mio.Step(1);
-  mio.Tap("endRecordButton");
+  // The key that talks also asks.
+  for (const char* next : {"recordButton", "endRecordButton"}) {
+    mio.WaitUntilReady(next);
+    mio.Step(1);
+    mio.In([] { Input::Current().FeedKey(Key::E, true); });
+    mio.Step();
+    mio.In([] { Input::Current().FeedKey(Key::E, false); });
+  }
   mio.WaitForText(Texts::ICouldnotHearItPleaseSayItAgainText());
   AwaitRest(mio);
   const Vector3 before = Camera::Main()->Owner()->Position();
