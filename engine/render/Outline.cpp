@@ -7,16 +7,18 @@ namespace Zorvan {
 
 namespace {
 
-const AppStatic<bool> OutlinesAreHidden;
+const AppStatic<std::weak_ptr<void>> Hiding;
 
 }  // namespace
 
-void Outline::SetAllHidden(bool areHidden) {
-  *OutlinesAreHidden = areHidden;
+std::shared_ptr<void> Outline::HideAll() {
+  std::shared_ptr<void> hiding = Hiding->lock();
+  if (!hiding) *Hiding = hiding = std::make_shared<char>();
+  return hiding;
 }
 
 bool Outline::AreAllHidden() {
-  return *OutlinesAreHidden;
+  return !Hiding->expired();
 }
 
 void Outline::OnEnabled() {

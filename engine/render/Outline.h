@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/core/SceneObject.h"
 #include "engine/graphics/Color.h"
 
@@ -19,8 +21,8 @@ class Outline final : public Component {
   // Pixels of a picture whose longer side is 1280.
   float Width = 4;
 
-  // For pictures that are taken to keep: nobody wants them in there.
-  static void SetAllHidden(bool areHidden);
+  // None is drawn while somebody keeps the result, such as for a picture that is taken to keep.
+  [[nodiscard]] static std::shared_ptr<void> HideAll();
   static bool AreAllHidden();
 
  private:

@@ -3,13 +3,11 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
-#include "app/core/input/PlayerHold.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/live/signs/SignageRenderer.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
 #include "app/ui/gestures/WorldKey.h"
 #include "app/ui/screens/SharedScreens.h"
-#include "app/ui/views/ViewManager.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
@@ -74,8 +72,7 @@ void SignageController::CreateInteractTrigger() {
 }
 
 void SignageController::OnEachFrame() {
-  if (!WorldKeyWentDown(Key::F) || PlayerHold::IsAny()) return;
-  if (!MainSystem::Instance()->ViewManager->TakesWorldTaps()) OnWorldTap({});
+  if (WorldKeyTaps(Key::F)) OnWorldTap({});
 }
 
 void SignageController::OnWorldTap(Vector2) {

@@ -80,7 +80,7 @@ void GalleryScene::OnPOVCamaraDisable() {
 
 void GalleryScene::SetPOVCameraEnable(bool enable) {
   _hold = enable ? PlayerHold::Take() : PlayerHold();
-  Outline::SetAllHidden(enable);
+  _noOutlines = enable ? Outline::HideAll() : nullptr;
   _POVCamera->SetLookAtTarget(enable ? _lastGalleryWork.Get() : nullptr);
   if (enable) {
     _POVCamera->RequestActivate();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 
 #include "app/core/input/PlayerHold.h"
 #include "app/world/areas/AreaArrivalParams.h"
@@ -48,6 +49,7 @@ class GalleryScene : public PublicAreaSceneBase {
   // None while the player walks.
   Ref<SceneObject> _lastGalleryWork;
   PlayerHold _hold;
+  std::shared_ptr<void> _noOutlines;
   // By a work's name: the player has come near and has not looked at it since.
   std::map<std::string, bool> _triggerRecords;
 };

@@ -2,7 +2,6 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/input/PlayerHold.h"
 #include "app/media/MediaTexts.h"
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -49,7 +48,7 @@ bool InteractableArtWork::CanBeChosen() const {
 }
 
 void InteractableArtWork::OnEachFrame() {
-  if (WorldKeyWentDown(Key::E) && !PlayerHold::IsAny() && CanBeChosen()) ConfirmAsync().Forget();
+  if (WorldKeyTaps(Key::E) && CanBeChosen()) ConfirmAsync().Forget();
 }
 
 void InteractableArtWork::OnTap(Vector2 screenPoint) {

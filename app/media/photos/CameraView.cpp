@@ -79,7 +79,7 @@ Task<> CameraView::StartCameraAsync() {
                     LifeToken());
   }
   LifeToken().ThrowIfCanceled();
-  Outline::SetAllHidden(true);
+  _noOutlines = Outline::HideAll();
   _albumView->Initialized(
       {.OnChangeView = [this] { UpdateViewType(ViewType::Camera); },
        .WaitForPhoto =
@@ -172,7 +172,7 @@ Task<> CameraView::EndViewAsync(CancelToken token) {
 
 void CameraView::Format() {
   _standing = {};
-  Outline::SetAllHidden(false);
+  _noOutlines = {};
   if (SelectImageCompletionSource) SelectImageCompletionSource->TrySetCanceled();
   OnUseCamera.RemoveAllListeners();
 }

@@ -68,6 +68,7 @@ class CameraView : public UIViewBase {
   bool _elPanelActive = false;
   // While the album shows.
   PlayerHold _standing;
+  std::shared_ptr<void> _noOutlines;
 
   ELEMENT(UI::Scene::Global::CameraViewController, _cameraView);
   ELEMENT(SceneObject, _bg);

@@ -6,7 +6,6 @@
 #include "app/api/ops/present/PresentBox.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/PlayerZone.h"
-#include "app/core/input/PlayerHold.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/room/RoomTexts.h"
@@ -80,10 +79,7 @@ void DeliveryCatController::OnCreate() {
 }
 
 void DeliveryCatController::OnEachFrame() {
-  if (_catCollider->IsEnabled() && WorldKeyWentDown(Key::E) && !PlayerHold::IsAny() &&
-      !viewManager().TakesWorldTaps()) {
-    TapCatAsync().Forget();
-  }
+  if (_catCollider->IsEnabled() && WorldKeyTaps(Key::E)) TapCatAsync().Forget();
 }
 
 void DeliveryCatController::Appearance(std::vector<std::string> labelList) {

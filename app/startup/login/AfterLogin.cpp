@@ -168,11 +168,14 @@ Task<> AfterLogin::DownloadAsync(std::string path, Image image, CancelToken toke
 
 // A performer whose app ended on air is still there for the server, unless that has noticed.
 Task<> AfterLogin::EndForgottenStreamAsync() {
+  const std::string performer = Character().ID;
   UserSettings::Current().IsLiveStreamingState.Set(false);
   co_await NetworkClientLiver::Current().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
   // The way from the title into the first scene closes all notices.
   SceneTransitionManager& scenes = sceneTransition();
   co_await WaitUntil([&scenes] { return scenes.LastOpenedScene(); }, scenes.LifeToken());
+  // This login may have broken off, and the next one be somebody else's.
+  if (Character().ID != performer) co_return;
   OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK, .Message = Texts::SessionEndedLIVEEndedText()},
       {.DialogType = EDialogType::Leave})

@@ -1,7 +1,9 @@
 #include "app/ui/gestures/WorldKey.h"
 
 #include "app/core/MainSystem.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
@@ -26,6 +28,11 @@ bool WorldKeyWentDown(Key key) {
   const SceneObject* selected = EventSystem::Current().Selected();
   return !(selected && selected->Get<InputField>()) &&
          !MainSystem::Instance()->Dialog->HasOpenedDialog();
+}
+
+bool WorldKeyTaps(Key key) {
+  return WorldKeyWentDown(key) && !PlayerHold::IsAny() &&
+         !MainSystem::Instance()->ViewManager->TakesWorldTaps();
 }
 
 bool WorldKeyPresses(Key key, const Selectable& control) {

@@ -6,7 +6,6 @@
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/core/input/PlayerHold.h"
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -174,7 +173,7 @@ void InteractableObjectManager::OnEachFrame() {
   };
   // A no holds until the player walks away.
   std::erase_if(_refused, isOutOfReach);
-  if (!WorldKeyWentDown(Key::F) || PlayerHold::IsAny()) return;
+  if (!WorldKeyTaps(Key::F)) return;
   const Ref<CharacterBase> player = MyPlayerCharacter();
   if (!player || player->IsObjectInteracting()) return;
   Objects ready = _objects;
