@@ -9,6 +9,7 @@
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/room/myroom/MyRoomScene.h"
 #include "app/room/myroom/SideMenuMyRoomButton.h"
+#include "app/room/shell/RoomDoorController.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "app/room/visit/UserRoomScene.h"
 #include "app/text/LocalizedTextList.h"
@@ -20,6 +21,7 @@
 #include "app/world/builder/AreaBuilder.h"
 #include "app/world/building/BuildingAreaSceneParam.h"
 #include "app/world/building/BuildingRoomWithFloorData.h"
+#include "engine/core/SceneManager.h"
 #include "engine/realtime/ReplicatedTemplates.h"
 
 namespace Zorvan {
@@ -52,6 +54,14 @@ Task<CustomRooms::Detail> WaitForCustomRoomUpdate(CustomRooms::Detail room, Canc
   co_return co_await CustomRoomData()->WaitForUpdateAsync(room, token);
 }
 
+std::vector<Ref<SceneObject>> CustomRoomDoors() {
+  std::vector<Ref<SceneObject>> doors;
+  for (auto* door : App::Current().Scenes().FindAll<RoomDoorController>()) {
+    doors.push_back(door->Owner());
+  }
+  return doors;
+}
+
 }  // namespace
 
 void AddRoomFeature(MainSystem& mainSystem) {
@@ -60,7 +70,8 @@ void AddRoomFeature(MainSystem& mainSystem) {
   mainSystem.LifeToken().OnCancel(RoomDataManagerProvider::CleanUp);
   CustomRooms::KeptBy({[](const LiverCustomRoomDetail& room) { return room.Setting; },
                        [](const LiverCustomRoomDetail& room) { return room.RoomId; },
-                       LoadCustomRoom, FindCustomRoomUpdate, WaitForCustomRoomUpdate});
+                       LoadCustomRoom, FindCustomRoomUpdate, WaitForCustomRoomUpdate,
+                       CustomRoomDoors});
 
   RegisterAreaScene<MyRoomScene>();
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomButton>(

@@ -94,12 +94,7 @@ void AppScreens::CloseDialogsAndPanels(bool isToTitle) {
 }
 
 Task<> AppScreens::RotateAsync() {
-  // Who likes it wide has it so again in the next place that allows it.
-  if (GlobalUIManager::IsScreenLandscape() && !GlobalUIManager::IsLandscapeForced()) {
-    const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
-  } else {
-    co_await GlobalUIManager::Current().ScreenRotate();
-  }
+  return GlobalUIManager::Current().ScreenRotate();
 }
 
 }  // namespace Zorvan

@@ -1,10 +1,16 @@
 #include "desktop/store/StoreScreen.h"
 
+#include "engine/input/Input.h"
+
 namespace Zorvan {
 
 void StoreScreen::OnCreate() {
   _closeButton->AddClickWithAnimation([this] { OnLeave(false); });
   _buyButton->AddClickWithAnimation([this] { OnLeave(true); });
+}
+
+void StoreScreen::OnEachFrame() {
+  if (Input::Current().WentDown(Key::Escape)) OnLeave(false);
 }
 
 void StoreScreen::Open(const StoreProduct& product, bool isJapanese) {

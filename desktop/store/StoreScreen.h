@@ -18,6 +18,7 @@ class StoreScreen : public Component {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   ELEMENT(Text, _titleText);

@@ -19,12 +19,18 @@ constexpr float DetourMetres = 0.6f;
 constexpr float OverMetres = 0.4f;
 // Whoever stands behind a post for so long is looked at from beside it, with this much room.
 constexpr float PatienceSeconds = 0.6f, AsideSeconds = 0.8f, RoomMetres = 0.3f;
-constexpr float AsideStepDegrees = 4, MostAsideDegrees = 48;
+constexpr float AsideStepDegrees = 4, MostAsideDegrees = 48, AsideDegreesPerSecond = 120;
+// From nearer one sees only hair, which is worth a longer turn: past a lantern at somebody's back.
+// Along a wall it would hide what they stand there to look at.
+constexpr float HairMetres = 0.7f, MostFromHairDegrees = 80;
 
 }  // namespace
 
 void OrbitBody::Turn(float xDegrees, float yShare) {
-  if (xDegrees != 0 || yShare != 0) _restSeconds = _turnAside = 0;
+  if (xDegrees != 0 || yShare != 0) {
+    _restSeconds = _turnAside = 0;
+    _isViewSettled = true;
+  }
   XAxis = Math::DeltaAngle(0, XAxis + xDegrees);
   YAxis = Math::Clamp01(YAxis + yShare);
 }
@@ -61,27 +67,36 @@ void OrbitBody::LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 targe
   if (Vector3::Distance(feet, _restPlace) > NearestMetres) {
     _restPlace = feet;
     _restSeconds = _turnAside = 0;
+    _isViewSettled = false;
   }
   _restSeconds += shot.Seconds;
-  if (_turnAside == 0 && _isBehindPost && _restSeconds > PatienceSeconds) {
-    const std::optional<float> free = FreeTurn(feet, target);
+  const bool isAtHair = _room < HairMetres && !_isViewSettled;
+  if (_turnAside == 0 && (_isBehindPost || isAtHair) && _restSeconds > PatienceSeconds) {
+    const std::optional<float> free =
+        FreeTurn(feet, target, isAtHair ? MostFromHairDegrees : MostAsideDegrees);
     _turnAside = free.value_or(0);
     _isBeforePost = !free;
+    _isViewSettled = true;
     _restSeconds = 0;
   }
-  const float turn = _turnAside * shot.CatchUp(AsideSeconds);
-  _turnAside = std::abs(_turnAside - turn) < 0.1f ? 0 : _turnAside - turn;
+  const bool isLast = std::abs(_turnAside) < 0.02f;
+  const float most = AsideDegreesPerSecond * shot.Seconds;
+  const float turn = isLast ? _turnAside
+                            : std::clamp(_turnAside * shot.CatchUp(AsideSeconds), -most, most);
+  _turnAside -= turn;
   XAxis = Math::DeltaAngle(0, XAxis + turn);
 }
 
 // The smallest one after which nothing is in between but a railing, where many a post stands.
-std::optional<float> OrbitBody::FreeTurn(Vector3 feet, Vector3 target) const {
+std::optional<float> OrbitBody::FreeTurn(Vector3 feet, Vector3 target, float most) const {
   const auto isOpen = [&](Vector3 place) {
     const std::optional<float> free = FreeWay(target, place, RoomMetres);
-    return !free || (!IsPost(target, place, *free) &&
-                     !FreeWay(target + Vector3{0, OverMetres, 0}, place, RoomMetres));
+    // What touches one's back is nearer than that room.
+    if (!free) return !FreeWay(target, place, ObstacleRadius);
+    return !IsPost(target, place, *free) &&
+           !FreeWay(target + Vector3{0, OverMetres, 0}, place, RoomMetres);
   };
-  for (float turn = AsideStepDegrees; turn <= MostAsideDegrees; turn += AsideStepDegrees) {
+  for (float turn = AsideStepDegrees; turn <= most; turn += AsideStepDegrees) {
     for (const float side : {turn, -turn}) {
       if (isOpen(PlaceOnRing(feet, XAxis + side))) return side;
     }
@@ -92,15 +107,14 @@ std::optional<float> OrbitBody::FreeTurn(Vector3 feet, Vector3 target) const {
 Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted) {
   const float whole = Vector3::Distance(target, wanted);
   if (ObstacleMask == 0 || whole < NearestMetres) return wanted;
-  float free = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
+  _room = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
   // A lamp post may cross the picture; a camera that dodged each would never rest.
-  const bool isPost = IsPost(target, wanted, free);
+  const bool isPost = IsPost(target, wanted, _room);
   _isBeforePost &= isPost;
   _isBehindPost = isPost && !_isBeforePost;
-  if (_isBehindPost) free = whole;
-  if (free < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius))
-    free = whole;
-  free = std::min(free, FreeBeside(target, wanted));
+  if (_room < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius))
+    _room = whole;
+  const float free = std::min(_isBehindPost ? whole : _room, FreeBeside(target, wanted));
   const float share = std::max(free, NearestMetres) / whole;
   _freeShare = std::min(share, Math::Lerp(_freeShare, share, shot.CatchUp(ReturnSeconds)));
   return Vector3::Lerp(target, wanted, _freeShare);
@@ -164,6 +178,7 @@ void OrbitBody::Adopt(const CameraShot& shot) {
   const Vector3 view = isAside ? toTarget : shot.Rotation * Vector3::Forward();
   _heading = std::atan2(view.X, view.Z) * Math::ToDegrees;
   XAxis = 0;
+  _isViewSettled = false;
 
   // The place between the rings that looks down as steeply; a wall may have shortened the way.
   const float steepness = std::atan2(-view.Y, view.WithY(0).Length());

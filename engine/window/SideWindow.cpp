@@ -1,10 +1,18 @@
 #include "engine/window/SideWindow.h"
 
+#include "engine/core/MainQueue.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
+
+// The second click on what opens the window would be heard after it, and open it again.
+SideWindow::CoveredApp::CoveredApp() {
+  if (!App::HasCurrent()) return;
+  EventSystem::Current().IsEnabled = false;
+  App::Current().Queue()->Post([] { EventSystem::Current().IsEnabled = true; });
+}
 
 SideWindow::SideWindow(const std::string& title) {
   Platform::Install(_app);
@@ -18,6 +26,9 @@ SideWindow::~SideWindow() {
 }
 
 void SideWindow::Run() {
+  // A second click on what opens it, made while it comes up, leaves the keys with the app below.
+  _window->Pump();
+  _window->Raise();
   while (_isOpen && _window->Pump()) {
     _app.RunFrame();
     _window->Present();

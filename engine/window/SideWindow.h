@@ -26,6 +26,10 @@ class SideWindow {
   void Close() { _isOpen = false; }
 
  private:
+  // Comes first, while the app below is still the current one.
+  struct CoveredApp {
+    CoveredApp();
+  } _covered;
   App _app;
   App::Scope _scope{_app};
   std::unique_ptr<Window> _window;

@@ -136,13 +136,14 @@ void AlbumViewController::OnTapCell(const Photo& photo) {
 }
 
 Task<> AlbumViewController::PickAsync(std::string name) {
-  std::shared_ptr<Texture> texture;
-  {
-    _isBusy = true;
-    const AtEnd done([this] { _isBusy = false; });
-    texture = co_await AlbumReader::Current().ReadAsync(name, false, LifeToken());
-  }
-  if (texture) _options.OnSelectImage(std::make_shared<Sprite>(texture));
+  _isBusy = true;
+  const AtEnd done([this] { _isBusy = false; });
+  const std::shared_ptr<Texture> texture =
+      co_await AlbumReader::Current().ReadAsync(name, false, LifeToken());
+  if (!texture) co_return;
+  _options.OnSelectImage(std::make_shared<Sprite>(texture));
+  // What cuts the photo lies over the album from then on. Until it does, a second click picks none.
+  co_await NextFrame(LifeToken());
 }
 
 void AlbumViewController::ShowDetail(const std::string& name) {

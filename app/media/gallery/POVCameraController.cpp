@@ -88,7 +88,7 @@ void POVCameraController::StepUp() {
   const float forward = Target()->DistanceToCamera * (1 - FilledSpan() / _followZoom->Width);
   const float share = std::min(1.f, static_cast<float>(App::Current().Time().Delta()) * 4);
   Vector3& offset = _cameraOffset->Offset;
-  offset += Vector3{0, up - offset.Y, forward - offset.Z} * share;
+  offset += (Vector3{0, up, forward} - offset) * share;
 }
 
 }  // namespace Zorvan

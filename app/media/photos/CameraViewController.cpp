@@ -25,6 +25,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/ButtonMultiTapBlocker.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/ui/pictures/PictureSlot.h"
@@ -70,6 +71,11 @@ void CameraViewController::OnCreate() {
   GlobalUIManager& ui = GlobalUIManager::Current();
   if (IsPerformer()) ui.DisplayLiverUI(false);
   ui.orientation.Subscribe(this, [this] { Arrange(GlobalUIManager::IsScreenLandscape()); });
+}
+
+// Nobody writes here, so the enter key stays with the shutter also after a step.
+void CameraViewController::OnEachFrame() {
+  if (WorldKeyPresses(Key::Enter, *_captureButton)) _captureButton->Click();
 }
 
 void CameraViewController::BuildControls() {

@@ -48,6 +48,7 @@ class CameraViewController : public Component, protected MainServices {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
   void OnDestroyed() override;
 
  private:

@@ -51,8 +51,12 @@ Task<> NPCRandomLotteryAction::TryBeginRandomLotteryAsync(Context context, std::
   const auto* result = master.NpcOmikujiRate->GetRecordById(drawn.MasterNpcOmikujiRateId);
   const auto* lottery = master.NpcOmikuji->GetRecordById(lotteryId);
   if (!result || token.IsCanceled()) co_return;
+  context->StopInteraction();
   context->ShowHighLight(false);
-  const AtEnd shine([context] { context->ShowHighLight(true); });
+  const AtEnd again([context] {
+    context->ResumeInteraction();
+    context->ShowHighLight(true);
+  });
   if (lottery) co_await PlayLotteryAnimationAsync(*lottery);
   co_await WaitUntil([] { return !MainSystem::Instance()->Dialog->IsOpenDialog(); }, token);
   co_await PlayLotteryResultAnimationAsync(context, *result, token);

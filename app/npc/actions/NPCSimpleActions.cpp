@@ -33,10 +33,12 @@ Task<> NPCOpenShopAction::BeginInteractAsync(NPCBrainContext& context, const Mas
   const auto shop = std::ranges::find(shops, Whole(row.Param1), &Shop::MasterShopId);
   if (shop == shops.end()) co_return;
   co_await context.CloseConversationAsync(token);
-  SharedScreen<ShopViewParam>::Open({.IsPopup = true,
-                                     .ShopId = shop->MasterShopId,
-                                     .ResourceId = shop->ResourceId,
-                                     .TutorialTipsTypeId = shop->TutorialTipsTypeId});
+  // Whoever presses once too often meanwhile would begin the talk anew, over the shop.
+  co_await SharedScreen<ShopViewParam>::OpenAsync(
+      {.IsPopup = true,
+       .ShopId = shop->MasterShopId,
+       .ResourceId = shop->ResourceId,
+       .TutorialTipsTypeId = shop->TutorialTipsTypeId});
 }
 
 Task<> NPCInteractableItemDeliveryAction::BeginInteractAsync(NPCBrainContext& context,

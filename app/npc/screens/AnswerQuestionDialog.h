@@ -25,6 +25,8 @@ class AnswerQuestionDialog : public BaseDialog<AnswerQuestionDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
+  // Whoever takes the answer back writes on.
+  void OnCloseChildDialog() override { _answerField->Activate(); }
 
  private:
   Task<> LetTypeAsync();

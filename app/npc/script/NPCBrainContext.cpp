@@ -121,6 +121,10 @@ void NPCBrainContext::StopInteraction() {
   Npc().Collider->SetEnabled(false);
 }
 
+void NPCBrainContext::ResumeInteraction() {
+  if (_npc) _npc->Collider->SetEnabled(!_npc->IsHidden());
+}
+
 void NPCBrainContext::ShowHighLight(bool show) {
   if (_npc) _npc->ShowHighLight(show);
 }

@@ -46,8 +46,9 @@ class NPCBrainContext : public std::enable_shared_from_this<NPCBrainContext> {
   static bool IsInteractionLock();
   void LockInteraction();
   void TryUnlockInteraction();
-  // From now on nobody can tap this NPC.
+  // From now on nobody can tap this NPC, until it goes on.
   void StopInteraction();
+  void ResumeInteraction();
   void ShowHighLight(bool show);
   // Without it the player stands still, whether by stick or by keys.
   void SetUserInputEnable(bool isEnable);

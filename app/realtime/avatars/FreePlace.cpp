@@ -9,6 +9,7 @@
 
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/character/PlayerZone.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "engine/core/App.h"
@@ -59,6 +60,17 @@ bool HasRoom(Vector3 place) {
       return false;
   }
   return true;
+}
+
+// Whoever was moved into a doorway would be gone through it at once.
+bool IsInDoorway(Vector3 place) {
+  constexpr float Radius = Characters::Radius;
+  const auto zones = Physics::OverlapSphere(place + Vector3{0, Radius, 0}, Radius, Layers::AllMask,
+                                            QueryTriggers::Collide);
+  return std::ranges::any_of(zones, [](const Collider* collider) {
+    const auto* zone = collider->Get<PlayerZone>();
+    return zone && zone->OnWalkedIn.HasListeners();
+  });
 }
 
 bool IsFree(Vector3 point, const std::vector<Vector3>& taken) {
@@ -113,7 +125,8 @@ std::optional<TransformPoint> OneAround(const TransformPoint& place, const Wish&
     for (const float angle : Directions) {
       const Vector3 aside = Quaternion::FromAxisAngle({0, 1, 0}, angle) * Vector3{0, 0, radius};
       const Vector3 point = place.Position + place.Rotation * aside;
-      if (fits(point) && CanBeReached(place.Position, point) && left-- == 0)
+      const bool isOpen = fits(point) && CanBeReached(place.Position, point);
+      if (isOpen && !IsInDoorway(point) && left-- == 0)
         return TransformPoint(point, place.Rotation);
     }
   }

@@ -4,6 +4,7 @@
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
 #include "app/room/editor/items/CustomizeStreamItemController.h"
+#include "app/room/shell/RoomSpawnPoint.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/CapsuleCollider.h"
 
@@ -25,6 +26,11 @@ void CreateSpawnPointArea(const LiverCustomRoomDetail& detail, SceneObject* root
   capsule->Height = 1.7f;
   capsule->IsTrigger = true;
   MasterSpawnPointExtensions::TransformPoint(*spawn).Apply(*object);
+  // Fans look at the stage from there, and the camera at them from behind.
+  object->Add<RoomSpawnPoint>();
+  SceneObject* behind = SceneObject::Create("behind", object);
+  behind->SetLocalRotation(Quaternion::FromEuler({0, 180, 0}));
+  behind->Add<RoomSpawnPoint>();
 }
 
 }  // namespace

@@ -48,8 +48,25 @@ namespace Zorvan {
 namespace {
 
 constexpr float EmoteMenuLandscapeMargin = 550;
-// The user's screen lay before it was turned up for something.
-const AppStatic<bool> LayBefore;
+// How the user has the screen, where the shape of its window does not tell.
+const AppStatic<ScreenOrientation> UsersWay;
+
+bool LiesForUser() {
+  const Screen& screen = Screen::Current();
+  const bool isWindowWide = screen.IsLandscape() != screen.IsInset();
+  return *UsersWay == ScreenOrientation::Unknown ? isWindowWide : IsLandscape(*UsersWay);
+}
+
+// The shape of an upright window that the screen fills tells enough.
+void LetWindowTell() {
+  const bool isFilled = !GlobalUIManager::IsScreenLandscape() && !Screen::Current().IsInset();
+  if (isFilled && IsPortrait(*UsersWay)) *UsersWay = ScreenOrientation::Unknown;
+}
+
+// Neither the place nor what opens in it wants it one way.
+bool IsFree() {
+  return !Screen::Current().IsHeld() && !UprightHold::IsAny();
+}
 
 // Lies behind an open panel, which is above all screens. A tap beside that closes it; the keys have
 // the back key for that.
@@ -60,6 +77,11 @@ struct PanelGround : Component, IKeyboardStops {
     GlobalUIManager::Current().BackButtonPressHandle();
   }
 };
+
+// When what wanted it otherwise has ended.
+void TurnBack(GlobalUIManager& ui) {
+  ui.ScreenRotate().OnEnd([] { Screen::Current().KeepOrientation(); });
+}
 
 SceneObject* CreateFilling(std::string name, SceneObject* parent) {
   SceneObject* object = CreateUi(std::move(name), parent);
@@ -145,8 +167,9 @@ void GlobalUIManager::OnCreate() {
   }
   // On a desktop the user turns the screen by giving the window another shape.
   Screen::Current().OnChanged().Subscribe(this, [this] {
+    LetWindowTell();
     if (_isScreenRotating || IsScreenLandscape() != _isPortrait) return;
-    *LayBefore = false;
+    *UsersWay = ScreenOrientation::Unknown;
     FollowScreen();
     orientation.Set(Screen::Current().Orientation());
   });
@@ -162,17 +185,12 @@ void GlobalUIManager::OnEachFrame() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
   const bool isBusy = mainSystem->SceneTransition->IsChangingScene() ||
                       mainSystem->Dialog->IsOpenDialog() || mainSystem->ViewManager->IsShowing();
-  if (isBusy) return;
-  const bool isUsersChoice = *LayBefore;
-  ScreenRotate().OnEnd([isUsersChoice] {
-    if (isUsersChoice) Screen::Current().KeepOrientation();
-  });
+  if (!isBusy) TurnBack(*this);
 }
 
 bool GlobalUIManager::IsOutOfPlace() {
-  const Screen& screen = Screen::Current();
-  if (screen.IsHeld()) return IsLandscapeForced() && !IsScreenLandscape();
-  return screen.IsOutOfPlace() || *LayBefore;
+  if (Screen::Current().IsHeld()) return IsLandscapeForced() && !IsScreenLandscape();
+  return LiesForUser() != IsScreenLandscape();
 }
 
 GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
@@ -180,6 +198,8 @@ GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
 }
 
 void GlobalUIManager::OnSceneMainBaseLoaded(SceneMainBase* sceneBase) {
+  // The cover of the journey still hides the turn.
+  if (IsFree() && !_isScreenRotating && IsOutOfPlace()) TurnBack(*this);
   if (!sceneBase) return SetVisibility(false);
   if (const auto setting = sceneBase->GetGlobalUISetting()) {
     ApplySetting(sceneBase, *setting);
@@ -329,9 +349,18 @@ void GlobalUIManager::SetOneTimeOnHiddenEvent(std::function<void()> action) {
 Task<> GlobalUIManager::ScreenRotate() {
   {
     _isScreenRotating = true;
-    *LayBefore = false;
     const AtEnd turned([this] { _isScreenRotating = false; });
+    const bool layForUser = LiesForUser();
+    const bool isByUser = IsFree() && layForUser == IsScreenLandscape() &&
+                          !MainSystem::Instance()->SceneTransition->IsChangingScene();
     co_await ScreenSwitch();
+    // An upright window becomes wide with its screen, and tells it no more.
+    const bool widensWindow = IsScreenLandscape() && Screen::Current().IsInset();
+    if (isByUser || widensWindow) {
+      const bool lies = isByUser ? IsScreenLandscape() : layForUser;
+      *UsersWay = lies ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait;
+      LetWindowTell();
+    }
     FollowScreen();
   }
   orientation.Set(Screen::Current().Orientation());
@@ -368,10 +397,7 @@ void GlobalUIManager::SetEmotePanelLayout() {
 
 Task<UprightHold> GlobalUIManager::TurnUprightAsync() {
   UprightHold upright = UprightHold::Take();
-  if (IsScreenLandscape()) {
-    co_await ScreenRotate();
-    *LayBefore = true;
-  }
+  if (IsScreenLandscape()) co_await ScreenRotate();
   co_return upright;
 }
 

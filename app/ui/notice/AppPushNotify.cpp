@@ -1,7 +1,10 @@
 #include "app/ui/notice/AppPushNotify.h"
 
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Wait.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
 
@@ -19,8 +22,20 @@ void AppPushNotify::SetNotifyInApp(const std::string& message, std::shared_ptr<c
   CloseAfterAsync(seconds).Forget();
 }
 
+// A tap on the way meant what lies below.
+void AppPushNotify::OnOpen() {
+  const auto takeTaps = [this](bool takes) { _slidePanel->Group()->BlocksTouches = takes; };
+  _slidePanel->Open([takeTaps] { takeTaps(false); }, [takeTaps] { takeTaps(true); });
+}
+
+// Behind the cover of a journey nobody reads it.
 Task<> AppPushNotify::CloseAfterAsync(int seconds) {
-  co_await Delay(seconds, LifeToken());
+  const CancelToken token = LifeToken();
+  for (; seconds > 0; --seconds) {
+    if (const Ref<MainSystem> mainSystem = MainSystem::Instance())
+      co_await mainSystem->SceneTransition->WaitWhileLoadingWindowActive();
+    co_await Delay(1, token);
+  }
   OnClose();
 }
 

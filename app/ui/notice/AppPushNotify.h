@@ -24,7 +24,7 @@ class AppPushNotify : public Component {
   void SetNotifyInApp(const std::string& message, std::shared_ptr<const Sprite> icon, int seconds);
   // What a tap does besides closing the message.
   void SetClickNotification(Action action) { _onClickAction = std::move(action); }
-  void OnOpen() { _slidePanel->Open(); }
+  void OnOpen();
   void OnClose();
 
  protected:

@@ -1,5 +1,6 @@
 #include "app/world/areas/CustomRooms.h"
 
+#include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -38,6 +39,12 @@ Task<CustomRooms::Detail> CustomRooms::RefreshAsync(Detail room, CancelToken tok
 
 Task<CustomRooms::Detail> CustomRooms::WaitForUpdateAsync(Detail room, CancelToken token) {
   co_return co_await rooms->WaitForUpdate(room, token);
+}
+
+void CustomRooms::WatchDoors(Ref<IndoorMainView> view) {
+  for (const Ref<SceneObject>& door : rooms->Doors()) {
+    door->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(view.Get(), [view] { view->AskToLeave(); });
+  }
 }
 
 Task<CustomRooms::Detail> CustomRooms::WaitForReloadAsync(Detail room, CancelToken sceneLife) {

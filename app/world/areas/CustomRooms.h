@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/util/TransformPoint.h"
@@ -26,6 +27,8 @@ struct CustomRooms {
     std::function<Task<Detail>(Detail room, CancelToken token)> FindUpdate;
     // The first version on the server that is newer than this one.
     std::function<Task<Detail>(Detail room, CancelToken token)> WaitForUpdate;
+    // Of the room that the player is in.
+    std::function<std::vector<Ref<SceneObject>>()> Doors;
   };
   static void KeptBy(Keeper keeper);
 
@@ -40,16 +43,18 @@ struct CustomRooms {
   static Task<Detail> WaitForUpdateAsync(Detail room, CancelToken token);
   static TransformPoint SpawnPointOf(const Detail& room);
 
-  // Such a room has neither a navigation mesh nor a door, and is entered anew when it changes.
+  // Such a room has neither a navigation mesh nor a portal, and is entered anew when it changes.
   template <class TScene>
   static void SetUp(Ref<TScene> scene, Ref<IndoorMainView> view, Detail room) {
     if (!room) return;
     LiveCharacterSetting::EnableNavmesh() = false;
     view->SetExitButtonEnable([scene] { return scene->LeaveRoomAsync(); });
+    WatchDoors(view);
     ReloadOnUpdateAsync(scene, room).Forget();
   }
 
  private:
+  static void WatchDoors(Ref<IndoorMainView> view);
   // Cancelled as soon as the player is on the way to somewhere else.
   static Task<Detail> WaitForReloadAsync(Detail room, CancelToken sceneLife);
 

@@ -13,7 +13,7 @@
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/world/maps/NavigationManager.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/warp/GoThereOrHome.h"
 #include "engine/core/Wait.h"
 #include "engine/store/Hash.h"
 
@@ -103,20 +103,7 @@ void MasterAreaControlSceneBase::LeaveClosedArea() {
   const std::optional<std::int32_t> exit = AreaRecord().ForcedExitSpawnPointId;
   const auto warp = exit ? WarpParamsBuilder::TryBuildWarpParam(*exit) : std::nullopt;
   if (!warp) return sceneTransition().GoTo<MyRoomScene>(nullptr, {.IsForced = true});
-  GoThereOrHome(*warp, {.IsForced = true});
-}
-
-void MasterAreaControlSceneBase::GoThereOrHome(const WarpTarget& place, GoToOptions options) {
-  options.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
-    if (scene) scene->GoHomeSoonAsync().Forget();
-  };
-  place.Go(std::move(options));
-}
-
-// The journey that was declined ends first.
-Task<> MasterAreaControlSceneBase::GoHomeSoonAsync() {
-  co_await NextFrame(LifeToken());
-  sceneTransition().GoTo<MyRoomScene>();
+  GoThereOrHome(*warp, {.IsForced = true}, LifeToken());
 }
 
 void MasterAreaControlSceneBase::OnFormatted() {

@@ -6,9 +6,6 @@
 
 namespace Zorvan {
 
-struct GoToOptions;
-struct WarpTarget;
-
 // Base of the scenes whose area is a row of the master data: tips, the reports of a visit, and the
 // way out when the area closes. A scene goes on from its InitializeAsync:
 //   const auto params = ParamsAs<SceneParams>(param);
@@ -29,8 +26,6 @@ class MasterAreaControlSceneBase : public AreaControlSceneBase {
   void InitializeNetworkAvatar(LiveCharacter& liveCharacter,
                                NetworkAvatarController& avatarController,
                                CharacterCameraOptions cameraOptions) override;
-  // Whoever would rather not download that place goes home.
-  void GoThereOrHome(const WarpTarget& place, GoToOptions options);
 
  private:
   Task<> ShowTutorialAsync();
@@ -38,7 +33,6 @@ class MasterAreaControlSceneBase : public AreaControlSceneBase {
   Task<> ReportConnectionsAsync();
   Task<> WatchClosingAsync();
   void LeaveClosedArea();
-  Task<> GoHomeSoonAsync();
 
   Box<MasterArea> _areaRecord;
   Constants::TutorialType _checkTutorialType = Constants::TutorialType::None;

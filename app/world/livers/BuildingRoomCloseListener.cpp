@@ -8,6 +8,7 @@
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingScene.h"
 #include "app/world/portals/building/BuildingFloorPortalController.h"
+#include "app/world/warp/GoThereOrHome.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 
@@ -50,9 +51,8 @@ void BuildingRoomCloseListener::ExitLiveRoom() {
 Task<> BuildingRoomCloseListener::LeaveByAsync(std::shared_ptr<BuildingFloorPortalData> door) {
   const bool isBuilt = co_await WithoutCancel(door->BuildWarpParamAsync({}));
   if (IsDestroyed()) co_return;
-  isBuilt && door->CanBeginWarp
-      ? WarpTarget{door->TargetScene, door->TargetSceneParam}.Go({.IsForced = true})
-      : GoToOwnRoom();
+  if (!isBuilt || !door->CanBeginWarp) co_return GoToOwnRoom();
+  GoThereOrHome({door->TargetScene, door->TargetSceneParam}, {.IsForced = true}, LifeToken());
 }
 
 }  // namespace Zorvan

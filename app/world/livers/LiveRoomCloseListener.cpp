@@ -4,7 +4,7 @@
 #include "app/api/ops/area/AreaRecords.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/warp/GoThereOrHome.h"
 
 namespace Zorvan {
 
@@ -37,7 +37,7 @@ void LiveRoomCloseListener::ExitLiveRoom() {
   if (!room) return GoToOwnRoom();
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(
       room->EntrancePortalAreaId, MasterLiveRoomExtensions::ExitPortalDestinationSpawnPoint(*room));
-  warp ? warp->Go({.IsForced = true}) : GoToOwnRoom();
+  warp ? GoThereOrHome(*warp, {.IsForced = true}, LifeToken()) : GoToOwnRoom();
 }
 
 }  // namespace Zorvan

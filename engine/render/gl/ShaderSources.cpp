@@ -350,6 +350,11 @@ void main() {
 #elif UNLIT
   c.rgb *= sqrt(Emission.w + Emission.rgb);
 #endif
+#if SCENERY && BLENDED && !DECAL
+  // Right before the lens, even a thin jet of water would veil half the world.
+  float before = 1. / gl_FragCoord.w;
+  if (before < SkyColor.w) c.a *= clamp(before * 4. / SkyColor.w - 1., 0., 1.);
+#endif
 #if EFFECTS
   c = Affected(c, glow);
 #endif

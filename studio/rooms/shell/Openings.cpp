@@ -67,7 +67,8 @@ void Balcony(Kit& kit) {
 
 void FrontDoor(Kit& kit) {
   Casing(kit, {.95, 2.05}, .06f, Linen);
-  kit.Box({0, 0, .01}, {.92, 2.04, .03}, Teal);
+  // In front of the skirting.
+  kit.Box({0, 0, .015}, {.92, 2.04, .03}, Teal);
   for (const float x : {-.2f, .2f}) kit.Box({x, .18, .025}, {.3, .7, .02}, Teal.Lighter(.2f), .01f);
   kit.Ball({-.37, .98, .06}, .035f, Brass);
   kit.Panel({0, 2.2, .03}, {.96, .24}, {0xffffff, .6f},

@@ -12,6 +12,9 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/RectTransform.h"
+#include "tests/app/core/CoreTestBase.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -34,6 +37,9 @@ TEST_F(NoticeTest, ABannerLeavesByItselfOrWithItsTap) {
   EXPECT_EQ(taps, 0);
 
   manager->CreateNotify("again", nullptr, 3, [&] { ++taps; });
+  Step(0.2);
+  const Vector2 middle = RectTransform::Of(Find("notifyButton"))->WorldRect().Center();
+  EXPECT_FALSE(EventSystem::Current().ObjectAt(middle)) << "it only just slides in";
   Tap("notifyButton");
   EXPECT_EQ(Find("notifyButton"), nullptr);
   Step(5);
@@ -51,6 +57,24 @@ TEST_F(NoticeTest, InABusyMinuteNoPileOfBannersIsLeft) {
   Tap("notifyButton");
   EXPECT_EQ(Find("notifyButton"), nullptr);
   EXPECT_EQ(tapped, "third");
+}
+
+class NoticeOnAJourneyTest : public CoreTestBase {};
+
+TEST_F(NoticeOnAJourneyTest, TheTimeBehindTheCoverDoesNotCount) {
+  StartMainSystem();
+  _panel.Show(false);
+  Canvas::Create("notices")->Owner()->Add<AppPushNotifyManager>()->CreateNotify("won", nullptr, 5);
+  Step(6);
+  _panel.Hide();
+  Step(1);
+  _panel.Show(false);
+  Step(6);
+  _panel.Hide();
+  Step(2);
+  EXPECT_TRUE(Find("notifyButton"));
+  Step(3);
+  EXPECT_FALSE(Find("notifyButton"));
 }
 
 // Two thumbnails, each in a bundle of its own; that of the first takes its time.

@@ -431,6 +431,17 @@ TEST_F(PhotoCameraTest, KeysWalkWhileTheWorldIsSeenAndNotBehindTheAlbum) {
   EXPECT_TRUE(walked());
 }
 
+TEST_F(PhotoCameraTest, WhoStepsNearerTakesTheNextPhotoByTheSameKey) {
+  OpenCamera();
+  for (const Key key : {Key::W, Key::Enter}) {
+    for (const bool isDown : {true, false}) {
+      Mio.In([&] { Input::Current().FeedKey(key, isDown); });
+      Mio.Step(0.2);
+    }
+  }
+  Mio.Until([&] { return Photos().size() == 1; }, "a photo");
+}
+
 TEST_F(PhotoCameraTest, ThePhotosOfTheAlbumStaySquareInAWindowOfAnyShape) {
   AddPhotos(1);
   OpenAlbum();
@@ -555,8 +566,20 @@ TEST_F(PhotoCameraTest, OthersPickPhotosFromTheAlbum) {
     Mio.Until([&] { return !choice.IsPending(); }, "a photo");
     EXPECT_TRUE(choice.GetTask().Result());
   }
-  const CompletionSource<CameraView::Photo> choice;
-  view->SelectImageCompletionSource = choice;
+  // The second click of a double click, before anything lies over the album, picks none.
+  const CompletionSource<CameraView::Photo> first, choice;
+  view->SelectImageCompletionSource = first;
+  const auto clickAgain = [&]() -> Task<> {
+    co_await first.GetTask();
+    view->SelectImageCompletionSource = choice;
+    const Vector2 place = Input::Current().PointerPosition();
+    Input::Current().FeedTouch(Input::MouseFinger, TouchPhase::Began, place);
+    Input::Current().FeedTouch(Input::MouseFinger, TouchPhase::Ended, place);
+  };
+  Mio.In([&] { clickAgain().Forget(); });
+  TapPhoto(0);
+  EXPECT_FALSE(first.IsPending());
+  EXPECT_TRUE(choice.IsPending());
   Mio.PressBack();
   Mio.Until([&] { return !view; }, "the view's end");
   EXPECT_THROW(choice.GetTask().Result(), Canceled);

@@ -242,7 +242,10 @@ TEST_F(WindingTalkTest, TheKeyThatTalksGoesOnWhereverTheTalkLeads) {
   mio.WaitFor("RandomLotteryGetInfoDialog(Clone)");
   AwaitRest(mio);
   Hold(mio, Key::Enter, 0.1);
-  mio.WaitFor("RandomLotteryDetailDialog(Clone)");
+  for (int i = 0; i < 99 && !mio.Find("RandomLotteryDetailDialog(Clone)"); ++i) {
+    Hold(mio, Key::E, 0.1);
+  }
+  EXPECT_FALSE(mio.Find("serifText")) << "the fortune is being told";
   AwaitRest(mio);
   Hold(mio, Key::E, 0.1);
   mio.WaitUntilGone("RandomLotteryDetailDialog(Clone)", 1);
@@ -267,7 +270,13 @@ TEST_F(TypedRiddleTest, TheHandsStayOnTheKeyboard) {
   mio.In([] { Input::Current().FeedText("e"); });  // once too often
   mio.Step(0.7);
   AwaitRest(mio);
-  mio.In([] { Input::Current().FeedText("moon.sea"); });
+  mio.In([] { Input::Current().FeedText("moon"); });
+  Hold(mio, Key::Enter, 0.1);
+  mio.WaitFor("ConfirmAnswerDialog(Clone)");
+  AwaitRest(mio);
+  Hold(mio, Key::Escape, 0.1);  // That was not all.
+  mio.WaitUntilGone("ConfirmAnswerDialog(Clone)");
+  mio.In([] { Input::Current().FeedText(".sea"); });
   Hold(mio, Key::Enter, 0.1);
   mio.WaitFor("ConfirmAnswerDialog(Clone)");
   AwaitRest(mio);
@@ -503,6 +512,19 @@ TEST_F(ShopkeeperTest, OnASlowLineTheShopIsSeenToCome) {
   EXPECT_FALSE(mio.CanPress("GlobalSideMenuControls/button"));
   mio.WaitFor("elShopButton");
   mio.WaitUntilGone("shieldObject");
+}
+
+TEST_F(ShopkeeperTest, APressTooManyBeginsNoTalkOverTheShop) {
+  Visitor& mio = Arrive();
+  Hold(mio, Key::E, 0.1);
+  mio.WaitFor("serifText");
+  mio.Step(5);
+  Town().Script().Once("/shop/getPackages", CityScript::Late(1));
+  for (int i = 0; i < 15; ++i) {
+    Hold(mio, Key::E, 0.1);
+    EXPECT_FALSE(mio.Find("elShopButton") && mio.Find("serifText"));
+  }
+  mio.WaitFor("elShopButton");
 }
 
 class StrollTest : public NpcTest {

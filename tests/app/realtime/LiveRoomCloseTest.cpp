@@ -14,8 +14,11 @@ class LiveRoomCloseTest : public MeetingTest {
  protected:
   static constexpr std::int32_t Studio = 903;
 
-  LiveRoomCloseTest()
-      : MeetingTest([](AllMasterdata& master) { AddPlace(master, Studio, EnumAreaType::CITY); }) {}
+  explicit LiveRoomCloseTest(void (*edit)(AllMasterdata&) = nullptr)
+      : MeetingTest([edit](AllMasterdata& master) {
+          AddPlace(master, Studio, EnumAreaType::CITY);
+          if (edit) edit(master);
+        }) {}
 
   void SetInUse(bool isInUse, const std::string& ownRoom = {}) {
     AreaLiveRoomResponse answer;
@@ -68,6 +71,36 @@ TEST_F(LiveRoomCloseTest, AViewerLeavesTheRoomThatThePerformersOwnHasReplaced) {
   Watch(mio);
   SetInUse(true, "own room");
   mio.WaitForText("配信エリアを退出しました");
+}
+
+class LiveRoomExitTest : public LiveRoomCloseTest {
+ protected:
+  LiveRoomExitTest()
+      : LiveRoomCloseTest([](AllMasterdata& master) {
+          master.MasterLiveRooms = {{.Id = 1,
+                                     .LiveRoomAreaId = Studio,
+                                     .LiveRoomOpenSpanGroupId = 1,
+                                     .EntrancePortalAreaId = OtherPlace}};
+          master.MasterLiveRoomOpenSpans = {
+              {1, 1, {}, {}, DateTime(2099, 1, 1), DateTime(2099, 1, 1)}};
+        }) {}
+};
+
+TEST_F(LiveRoomExitTest, WhoDeclinesTheDownloadOfWhatLiesOutsideGoesHome) {
+  Visitor& mio = Arrive({}, Studio);
+  SetInUse(true);
+  Watch(mio);
+  bool isAsked = false;
+  MainSystem::Instance()->SceneTransition->DownloadAreaAssets = [&](const MasterArea& area,
+                                                                    std::string, bool) -> Task<> {
+    isAsked = area.Id == OtherPlace;
+    throw Canceled();
+    co_return;
+  };
+  SetInUse(false);
+  mio.WaitForText("配信エリアを退出しました");
+  EXPECT_TRUE(isAsked);
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
 }
 
 TEST_F(LiveRoomCloseTest, ARoomThatWasNotInUseIsNotWatched) {

@@ -224,6 +224,26 @@ TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
   EXPECT_EQ(orbit->XAxis, before);
 }
 
+TEST_F(VirtualCameraTest, AnOrbitTurnsOnceToWhoeverHasTheirBackToALantern) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  orbit->ObstacleMask = -1;
+  BoxCollider* lantern = At({0, 0, 4.5f})->Add<BoxCollider>();
+  lantern->Size = {0.5f, 20, 0.5f};
+  Step(3);
+  EXPECT_GT(Vector3::Distance(EyePosition(), Target->Position()), 3);
+
+  // Whoever turns back wants to look ahead.
+  orbit->Turn(-orbit->XAxis, 0);
+  Step(3);
+  EXPECT_EQ(orbit->XAxis, 0);
+
+  // So does whoever has stepped back to a wall.
+  lantern->Size.X = 20;
+  Target->SetPosition({0.1f, 1, 5});
+  Step(3);
+  EXPECT_EQ(orbit->XAxis, 0);
+}
+
 TEST_F(VirtualCameraTest, AnOrbitComesBeforeAPostThatItCannotLookPast) {
   OrbitBody* orbit = Stage<OrbitBody>();
   orbit->ObstacleMask = -1;

@@ -84,6 +84,12 @@ TEST_F(MaterialTest, LeavesRightBeforeTheEyesOfThePlayerHideNothing) {
   Eye->Owner()->Tag = Camera::MainTag;
   leaf->Owner()->SetPosition({0, 0, -3});
   EXPECT_FALSE(Shows({}, Red)) << "further away";
+  leaf->OwnMaterial()->DisableKeyword(Material::AlphaTest);
+  leaf->OwnMaterial()->EnableKeyword(Material::AlphaBlend);
+  EXPECT_FALSE(Shows({}, Red)) << "nor does glass";
+  Eye->NearClip = 0.1f;
+  leaf->Owner()->SetPosition({0, 0, -4.75f});
+  EXPECT_TRUE(Shows({}, Red)) << "it may come nearer than leaves";
 }
 
 TEST_F(MaterialTest, EveryPropertyThatFeaturesSetIsSeen) {

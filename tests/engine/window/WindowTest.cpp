@@ -221,6 +221,23 @@ TEST_F(WindowTest, AWindowOverTheAppFitsTheDisplayToo) {
   EXPECT_LT(Screen::Current().Width(), display.w);
 }
 
+// Whoever double-clicks a photo has it cut once.
+TEST_F(WindowTest, AClickOnItsWayWhenAWindowOpensOverTheAppIsOverWithIt) {
+  auto* button = Place("Button", {0, 0, 200, 200})->Add<Button>();
+  button->BuildParts();
+  int clicks = 0;
+  button->OnClick.AddListener([&] { ++clicks; });
+  Frame();
+  Mouse(SDL_MOUSEBUTTONDOWN, 50, 910);
+  _app.Queue()->Post([] { const SideWindow above("above"); });
+  Mouse(SDL_MOUSEBUTTONUP, 50, 910);
+  Frame();
+  EXPECT_EQ(clicks, 0);
+  Mouse(SDL_MOUSEBUTTONDOWN, 50, 910);
+  Mouse(SDL_MOUSEBUTTONUP, 50, 910);
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(WindowTest, EachWindowIsClosedAloneButQuittingIsForAll) {
   const auto close = [](int window) {
     SDL_Event event{};

@@ -17,7 +17,7 @@
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/scenes/IndoorOfflineScene.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/warp/GoThereOrHome.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -129,7 +129,7 @@ void ExpoTutorialScene::GoToExit() {
   const MasterExpoBasicController& expo = *MasterDataManager::Current().ExpoBasic;
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(
       IsReplay ? expo.GetExpoTutorialReEndSpawnPointId() : expo.GetExpoTutorialEndSpawnPointId());
-  warp ? GoThereOrHome(*warp, {.Otherwise = "MyRoom"}) : GoHome();
+  warp ? GoThereOrHome(*warp, {.Otherwise = "MyRoom"}, LifeToken()) : GoHome();
 }
 
 void ExpoTutorialScene::GoHome() {

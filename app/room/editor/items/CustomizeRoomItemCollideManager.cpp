@@ -42,15 +42,14 @@ void CustomizeRoomItemCollideManager::OnTriggerExit(const Collider& other) {
 }
 
 void CustomizeRoomItemCollideManager::Recount() {
-  // The room itself has nothing else that must be kept free.
-  const bool isBeforeOpening = std::ranges::any_of(_colliding, [&](const Ref<Collider>& collider) {
+  const bool isOnKeptFree = std::ranges::any_of(_colliding, [&](const Ref<Collider>& collider) {
     return collider && !IsIgnoring(*collider) && !collider->Get<CustomizeRoomItemController>();
   });
   const bool isColliding = std::ranges::any_of(
       _colliding, [&](const auto& collider) { return !collider || !IsIgnoring(*collider); });
-  const bool wasBeforeOpening = std::exchange(_isBeforeDoorOrWindow, isBeforeOpening);
+  const bool wasOnKeptFree = std::exchange(_isOnKeptFree, isOnKeptFree);
   if (isColliding != IsColliding()) return _isColliding.Set(isColliding);
-  if (isBeforeOpening != wasBeforeOpening) _isColliding.ForceNotify();
+  if (isOnKeptFree != wasOnKeptFree) _isColliding.ForceNotify();
 }
 
 }  // namespace Zorvan

@@ -16,8 +16,8 @@ class CustomizeRoomItemCollideManager {
   bool IsColliding() const { return _isColliding.Value(); }
   // Told anew when what is in the way is of another kind.
   Stream<bool>& IsCollidingObservable() { return _isColliding; }
-  // The wall that has the door may be hidden, so the user must be told.
-  bool IsBeforeDoorOrWindow() const { return _isBeforeDoorOrWindow; }
+  // Nothing may be seen of what has to stay free, so the user must be told.
+  bool IsOnKeptFree() const { return _isOnKeptFree; }
   bool IsIgnoring(const Collider& collider) const { return Holds(_ignoreColliders, collider); }
   void Ignore(const ColliderList& colliders);
   // Forgets what is gone, and ignores only what stands on the item and what it stands on.
@@ -30,7 +30,7 @@ class CustomizeRoomItemCollideManager {
 
   CustomizeRoomItemController& _roomItemController;
   ObservableValue<bool> _isColliding{false};
-  bool _isBeforeDoorOrWindow = false;
+  bool _isOnKeptFree = false;
   ColliderList _ignoreColliders;
   // Once for each of the item's colliders that it is in.
   ColliderList _colliding;

@@ -77,6 +77,8 @@ void CustomizeRoomItemController::ShowIfInView() {
 
 void CustomizeRoomItemController::AddOutline() {
   auto* outline = Owner()->GetOrAdd<Outline>();
+  // What hangs from the ceiling may hide all of it.
+  outline->Mode = OutlineMode::All;
   outline->Width = 4;
   _outlines.push_back(outline);
 }

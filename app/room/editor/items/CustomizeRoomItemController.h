@@ -41,7 +41,7 @@ class CustomizeRoomItemController : public Component {
 
   bool IsColliding() const { return _collideManager->IsColliding(); }
   Stream<bool>& IsCollidingObservable() { return _collideManager->IsCollidingObservable(); }
-  bool IsBeforeDoorOrWindow() const { return _collideManager->IsBeforeDoorOrWindow(); }
+  bool IsOnKeptFree() const { return _collideManager->IsOnKeptFree(); }
   bool IsIgnoring(const Collider& collider) const { return _collideManager->IsIgnoring(collider); }
   void IgnoreColliders(const ColliderList& colliders) { _collideManager->Ignore(colliders); }
   void ResetCollider() { _collideManager->Reset(); }

@@ -3,6 +3,7 @@
 #include "app/core/util/ZorvanLayers.h"
 #include "app/room/editor/CustomizeRoomController.h"
 #include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
+#include "app/room/editor/placement/ColliderBounds.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 
@@ -62,7 +63,31 @@ CustomizeRoomRaycaster::Hits CustomizeRoomRaycaster::Raycast(Vector2 screenPosit
 CustomizeRoomRaycaster::Hits CustomizeRoomRaycaster::DragRaycast(Vector2 screenPosition) const {
   Hits hits = Raycast(screenPosition, ZorvanLayers::BackGroundObjectMask);
   std::erase_if(hits, [&](const RaycastHit& hit) { return !IsDraggedAlong(*hit.Collider); });
+  const bool hasSurface = std::ranges::any_of(hits, [](const RaycastHit& hit) {
+    return !hit.Collider->Get<CustomizeRoomItemController>();
+  });
+  const auto farEnd = hasSurface ? std::nullopt : FindFarEnd(screenPosition);
+  if (farEnd) hits.push_back(*farEnd);
   return hits;
+}
+
+// A finger high on a far wall, or on what stands there, still points at that end of the floor.
+std::optional<RaycastHit> CustomizeRoomRaycaster::FindFarEnd(Vector2 screenPosition) const {
+  const auto camera = _roomController ? _roomController->CameraController() : nullptr;
+  if (!camera || _dragType == RoomPlacementType::Wall) return std::nullopt;
+  const Ray ray = camera->MainCamera()->ScreenPointToRay(screenPosition);
+  const Ray back(ray.GetPoint(RaycastDistance), ray.Direction * -1);
+  const float inwards = _dragType == RoomPlacementType::Ceiling ? -1 : 1;
+  for (const auto& area : _roomController->PlacementAreas()) {
+    if (area->PlacementType != _dragType || area->PlacementColliders.empty()) continue;
+    Bounds room = BoundsOf(area->PlacementColliders);
+    room.Encapsulate(room.Center + Vector3{0, inwards * RaycastDistance, 0});
+    const std::optional<float> end = room.Raycast(back);
+    if (!end) continue;
+    const float distance = RaycastDistance - *end;
+    return RaycastHit{area->PlacementColliders.front(), ray.GetPoint(distance), {}, distance};
+  }
+  return std::nullopt;
 }
 
 bool CustomizeRoomRaycaster::IsDraggedAlong(const Collider& collider) const {

@@ -44,6 +44,7 @@ class CustomizeRoomRaycaster : public Component,
  private:
   Hits Raycast(Vector2 screenPosition, int moreLayers) const;
   Hits DragRaycast(Vector2 screenPosition) const;
+  std::optional<RaycastHit> FindFarEnd(Vector2 screenPosition) const;
   bool IsDraggedAlong(const Collider& collider) const;
 
   std::shared_ptr<CustomizeRoomController> _roomController;

@@ -27,6 +27,15 @@ std::string NameOfPlaced(const CustomizeRoomItemController& item) {
       *interior->MasterItem(), interior->BaseController()->RoomItemData.GiftedItemInfo);
 }
 
+std::string HintFor(const CustomizeRoomItemController& item, RoomType room) {
+  if (item.IsOnKeptFree()) {
+    return room == RoomType::CharacterRoom ? Texts::RoomEditorDoorHintText()
+                                           : Texts::RoomEditorKeptFreeHintText();
+  }
+  if (item.IsColliding()) return Texts::RoomEditorOverlapHintText();
+  return item.IsLockPosition() ? Texts::RoomEditorFixedHintText() : Texts::RoomEditorDragHintText();
+}
+
 }  // namespace
 
 void CustomizeRoomSelectionController::OnCreate() {
@@ -67,13 +76,9 @@ void CustomizeRoomSelectionController::SetSelection(Item item) {
 }
 
 void CustomizeRoomSelectionController::ShowSelection() {
-  const bool isColliding = _selectingItem->IsColliding();
-  _decideButton->SetInteractable(!isColliding);
+  _decideButton->SetInteractable(!_selectingItem->IsColliding());
   _nameText->SetPlainText(NameOfPlaced(*_selectingItem));
-  _hintText->SetText(_selectingItem->IsBeforeDoorOrWindow() ? Texts::RoomEditorDoorHintText()
-                     : isColliding                          ? Texts::RoomEditorOverlapHintText()
-                     : _selectingItem->IsLockPosition()     ? Texts::RoomEditorFixedHintText()
-                                                            : Texts::RoomEditorDragHintText());
+  _hintText->SetText(HintFor(*_selectingItem, _roomController->RoomType()));
 }
 
 void CustomizeRoomSelectionController::MeasureSelection() {
@@ -122,22 +127,27 @@ void CustomizeRoomSelectionController::OnBeginDrag(const Hits& hits) {
     if (!ItemOf(hit)) toSurface = hit.Distance;
     if (ItemOf(hit) == _selectingItem.Get()) toItem = hit.Distance;
   }
-  if (!toSurface || !toItem) return;
-
-  _dragOffset = *toSurface - *toItem;
-  _isDragging = true;
   SceneObject* object = _selectingItem->Owner();
+  // What is lifted off goes to the floor or the wall under the finger, whatever was behind it.
+  const bool isLiftedOff = object->Parent() != _roomController->Root() || IsOnWallOutOfView();
+  if (!toItem || (!toSurface && !isLiftedOff)) return;
+
+  _dragOffset = isLiftedOff ? 0 : *toSurface - *toItem;
+  _isDragging = true;
   _transformBackup = {object->Parent(), object->LocalPosition(), object->LocalRotation()};
   _grip = {};
-  if (object->Parent() != _roomController->Root()) {
-    // An ornament that is lifted off goes to the floor under the finger.
-    _dragOffset = 0;
-  } else if (_selectingItem->PlacementType() != RoomPlacementType::Wall) {
+  if (!isLiftedOff && _selectingItem->PlacementType() != RoomPlacementType::Wall) {
     const PlacementPointer held = *TryCreatePlacementPointer(hits);
     if (!held.ParentInterior) _grip = object->Position() - held.Position;
   }
   object->SetParent(_roomController->Root());
   _selectingItem->ResetCollider();
+}
+
+bool CustomizeRoomSelectionController::IsOnWallOutOfView() const {
+  const SceneObject* eye = _roomController->CameraController()->MainCamera()->Owner();
+  return _selectingItem->PlacementType() == RoomPlacementType::Wall &&
+         Vector3::Dot(_selectingItem->Owner()->Forward(), eye->Forward()) > 0;
 }
 
 std::optional<CustomizeRoomSelectionController::PlacementPointer>

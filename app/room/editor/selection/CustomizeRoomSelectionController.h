@@ -53,6 +53,7 @@ class CustomizeRoomSelectionController : public Component {
   void OnDrag(const Hits& hits);
   Task<> OnDragEnd();
   void Drop();
+  bool IsOnWallOutOfView() const;
   std::optional<PlacementPointer> TryCreatePlacementPointer(const Hits& hits) const;
   void ShowSelection();
 

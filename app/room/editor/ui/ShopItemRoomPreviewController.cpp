@@ -140,6 +140,9 @@ void ShopItemRoomPreviewController::SetLayer() {
   const int layer = Layers::NameToLayer("UI");
   const auto camera = _roomController->CameraController();
   camera->MainCamera()->CullingMask = 1 << layer;
+  // The lamps of the place are near, and nothing of its own is on this layer.
+  for (Light* light : App::Current().Scenes().FindAll<Light>(true))
+    light->CullingMask &= ~(1 << layer);
   for (SceneObject* top : {_roomController->Root(), camera->Owner()}) {
     for (SceneObject* object : top->Descendants(true)) object->Layer = layer;
     for (Light* light : top->AllInChildren<Light>(true)) light->CullingMask = 1 << layer;

@@ -107,12 +107,13 @@ void InAppNotificationItem::ShowLiverNavigationView(const LiverListRow& liver) {
 
 Task<> InAppNotificationItem::ShowAsync() {
   _canvasGroup->Alpha = 0;
-  _canvasGroup->BlocksTouches = true;
   _canvasGroup->SetEnabled(true);
   Rect()->SetAnchoredPosition(Rect()->AnchoredPosition() + Vector2(0, Rise));
   PlaySe(NotifySe);
   MoveBy(-Rise, FadeSeconds);
   co_await FadeTo(1).Wait();
+  // A tap on the way meant what lies below.
+  _canvasGroup->BlocksTouches = true;
   if (!_isClose) _canvasGroup->SetEnabled(false);
 }
 

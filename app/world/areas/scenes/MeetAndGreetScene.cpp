@@ -12,7 +12,7 @@
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/views/AreaMainViews.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/warp/GoThereOrHome.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -72,7 +72,7 @@ void MeetAndGreetScene::ReturnToLounge() {
   const auto* meegree = section ? master.Meegree->TryGetRecordById(section->MeegreeId) : nullptr;
   const auto lounge =
       meegree ? WarpParamsBuilder::TryBuildWarpParam(meegree->SpawnPointId) : std::nullopt;
-  if (lounge) return GoThereOrHome(*lounge, {.IsForced = true});
+  if (lounge) return GoThereOrHome(*lounge, {.IsForced = true}, LifeToken());
   sceneTransition().GoTo(std::string(SceneNames::MyRoom), nullptr, {.IsForced = true});
 }
 

@@ -28,6 +28,10 @@ void IndoorMainView::SetExitButtonEnable(ExitAction onExit) {
   _exitButton->SetActive(true);
 }
 
+void IndoorMainView::AskToLeave() {
+  if (_exitButton && _exitButton->IsEnabled()) OpenExitConfirmAsync().Forget();
+}
+
 Task<> IndoorMainView::OpenExitConfirmAsync() {
   _exitButton->SetEnabled(false);
   const AtEnd over([this] {

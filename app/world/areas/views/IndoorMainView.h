@@ -16,6 +16,8 @@ class IndoorMainView : public SceneViewBase {
 
   // The user is asked before the action runs; the button rests until the question is answered.
   void SetExitButtonEnable(ExitAction onExit);
+  // As the button does, for whoever walks to the room's door.
+  void AskToLeave();
   // The room's next layout, once the user has been told of it.
   static Task<RoomDetail> WaitForCustomRoomUpdateAsync(RoomDetail detail, CancelToken token);
 

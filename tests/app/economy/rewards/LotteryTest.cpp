@@ -7,6 +7,7 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
+#include "engine/input/Input.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 #include "tour/ScreenRest.h"
 
@@ -60,7 +61,12 @@ TEST_F(LotteryTest, NobodyWinsWhatTheyOwnAndCanUseOnlyOnce) {
   Out.Give(Me, CatHood);
   Open();
   Choose(0);
-  Use("enterButton");
+  // An entry costs nothing, so the key may answer.
+  Me.Step(1);
+  for (const bool isDown : {true, false})
+    Me.In([&] { Input::Current().FeedKey(Key::Enter, isDown); });
+  Me.WaitUntilGone("enterButton");
+  AwaitRest(Me);
   PassDays(8);
   Me.Await([] { return NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0); });
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM presents WHERE master_item_id = " +

@@ -374,7 +374,12 @@ TEST_F(GoingLiveTest, TheNameOfTheStreamFitsOnTheDoor) {
   Do("portalTextSettingButton");
   EXPECT_SOON(Yuna, Yuna.Find<InputField>("portalTextInput")->IsEditing());
   Yuna.Type("portalTextInput", "12345678901234");
-  Do("decideButton");
+  for (int i = 0; i < 2; ++i) {
+    Yuna.In([] { Input::Current().FeedKey(Key::Enter, true); });
+    Yuna.Step(1);
+    Yuna.In([] { Input::Current().FeedKey(Key::Enter, false); });
+    Yuna.Step(1);
+  }
   Do("okButton");
   EXPECT_EQ(Yuna.Find<InputField>("portalTextInput")->GetText(), "1234567890123\n4");
   const auto saved =

@@ -182,7 +182,9 @@ TEST_F(ArtGalleryTest, WhoLostTheLineBeforeAPictureIsNotHeldBackAgain) {
   Mio.WalkTo({0, 0, 0});  // between the stands
   Mio.WalkTo({6.4f, 0, 4});
   Mio.WaitFor("exitPOVButton");
+  const Vector3 place = Mio.Position();
   LoseTheLine();
+  EXPECT_LT(Vector3::Distance(Mio.Position(), place), 0.1f);
   Mio.PressBack();
   Mio.WaitUntilGone("exitPOVButton");
   Mio.Step(2);
@@ -198,11 +200,14 @@ TEST_F(ArtGalleryTest, AllOfAPictureShowsAlsoWhenTheScreenTurns) {
   for (const auto& [width, height] : {std::pair(1280, 720), {720, 1280}, {1280, 720}}) {
     Screen::Current().Resize(width, height);
     AwaitRest(Mio);
+    EXPECT_NEAR(Eye().Z, carp.Owner()->Position().Z, 0.1f) << width << " x " << height;
     const Camera& eye = *Camera::Main();
     const float away = carp.Owner()->Position().X - Eye().X;
     const float seen = 2 * away * std::tan(eye.FieldOfView / 2 * Math::ToRadians) * eye.Aspect();
     EXPECT_GT(seen, 5) << width << " x " << height;
     EXPECT_LT(seen, 9) << width << " x " << height;
+    Mio.Pinch(2);
+    Mio.LookAround({200, 0});
   }
 }
 

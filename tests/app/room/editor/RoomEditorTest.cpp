@@ -32,6 +32,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/RenderSettings.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
 #include "engine/store/FileStore.h"
 #include "engine/ui/Canvas.h"
@@ -48,8 +49,9 @@ namespace {
 
 using Tab = EditorSteps::Tab;
 
-constexpr std::int32_t Table = 6001, Curtain = 6007, Poster = 6010, Desk = 6014, TeaSet = 6023,
-                       Sofa = 6013, Armchair = 6028, NightCurtain = 6033, Goldfish = 6034;
+constexpr std::int32_t Table = 6001, Curtain = 6007, Poster = 6010, Sofa = 6013, Desk = 6014,
+                       Bookshelf = 6015, TeaSet = 6023, Armchair = 6028, NightCurtain = 6033,
+                       Goldfish = 6034;
 // Of the first room.
 constexpr int Furnished = 33;
 
@@ -206,6 +208,34 @@ TEST_F(RoomEditorTest, AQuickDropIsJudgedWhereItEnds) {
   EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), place));
 }
 
+TEST_F(RoomEditorTest, FurnitureIsTakenFromAFarWallByItsTopAndThrownToOne) {
+  const auto flick = [&](Vector3 from, Vector3 to) {
+    const auto seen = [&](Vector3 place) {
+      const Vector3 point = Room().CameraController()->MainCamera()->WorldToScreenPoint(
+          Room().Root()->TransformPoint(place));
+      return Vector2{point.X, point.Y};
+    };
+    Input::Current().FeedTouch(0, TouchPhase::Began, seen(from));
+    Mio.Frames(2);
+    Input::Current().FeedTouch(0, TouchPhase::Moved, seen(to));
+    Mio.Frames(2);
+    Input::Current().FeedTouch(0, TouchPhase::Ended, seen(to));
+    Mio.Frames(5);
+  };
+  Open();
+  const auto shelf = Editor.Placed(Bookshelf);
+  const Vector3 atWall = Editor.PlaceOf(*shelf);
+  Editor.Select(*shelf);
+  flick(atWall.WithY(1.38f), {-1.2f, 1.38f, 1.5f});
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*shelf), {-1.2f, 0, 1.5f}, 0.4f));
+
+  Empty();
+  Editor.Add("armchair");
+  const auto chair = Editor.Placed(Armchair);
+  flick(Editor.PlaceOf(*chair).WithY(0.4f), {3, 2.3f, 1.5f});
+  EXPECT_GT(Editor.PlaceOf(*chair).X, 2.3f);
+}
+
 TEST_F(RoomEditorTest, OrnamentsRideOnTheirTableAndStepDownWhenItGoes) {
   Open();
   const auto table = Editor.Placed(Table), tea = Editor.Placed(TeaSet);
@@ -248,6 +278,34 @@ TEST_F(RoomEditorTest, APosterGoesRoundTheCornerAndNewCurtainsTakeThePlaceOfTheO
   EXPECT_TRUE(Mio.CanPress("decideButton"));
 }
 
+TEST_F(RoomEditorTest, APictureFromAWallOutOfViewGoesToTheWallUnderTheFinger) {
+  Open();
+  Empty();
+  Editor.Add("poster");
+  const auto poster = Editor.Placed(Poster);
+  const Vector3 before = Editor.PlaceOf(*poster);
+  Editor.Tap("cameraRotateBtn");
+  Editor.Tap("cameraRotateBtn");
+  Editor.Drag(*poster, {-before.X, 1.5f, -before.Z});
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*poster), {-before.X, 1.5f, -before.Z}, 0.2f));
+  Editor.Tap("cameraRotateBtn");
+  Editor.Drag(*poster, before);
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*poster), before, 0.2f)) << "the floor lay behind it";
+}
+
+TEST_F(RoomEditorTest, ALampThatComesInBehindTheHangingPlantShowsByItsFrame) {
+  Open();
+  Room().RemoveItem(Editor.Placed(6005));
+  Room().RemoveItem(Editor.Placed(6035));  // whose plant now stands in the middle
+  Editor.Tap("cameraRotateBtn");
+  Editor.Add("lamp");
+  const auto picture = Room().CameraController()->MainCamera()->Target->ReadBack();
+  const auto isOfFrame = [](Color32 pixel) {
+    return pixel.R < 60 && pixel.G > 180 && pixel.B > 180;
+  };
+  EXPECT_GT(std::ranges::count_if(picture->Pixels(), isOfFrame), 500);
+}
+
 TEST_F(RoomEditorTest, ATurnAloneIsAChangeAndTheBackKeyAsksEachTime) {
   Open();
   Editor.Select(*Editor.Placed(6026));
@@ -268,8 +326,14 @@ TEST_F(RoomEditorTest, WhoPlaysWithAWideScreenHasItAgainAtHome) {
   Mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
   Open();
   EXPECT_FALSE(Screen::Current().IsLandscape());
+  const auto isWideWhenSeen = std::make_shared<bool>();
+  Mio.In([&] {
+    MainSystem::Instance()->SceneTransition->OnSceneChangeFinished.Subscribe(
+        &GlobalUIManager::Current(),
+        [isWideWhenSeen] { *isWideWhenSeen = Screen::Current().IsLandscape(); });
+  });
   Leave();
-  EXPECT_SOON(Mio, Screen::Current().IsLandscape());
+  EXPECT_SOON(Mio, *isWideWhenSeen);
 }
 
 TEST_F(RoomEditorTest, TheBackKeyWaitsForASave) {
@@ -381,6 +445,19 @@ TEST_F(RoomEditorTest, ALayoutIsSavedLoadedUsedAndDeleted) {
   Editor.Tap("cancelButton");
   Leave();
   EXPECT_EQ(RoomOf(Mio).Interiors.size(), 1u);
+}
+
+TEST_F(RoomEditorTest, ALongListOfLayoutsShowsThatItGoesOn) {
+  Open();
+  for (const char* name : {"1", "2", "3", "4"})
+    Mio.Await([&] { return WithoutCancel(Room().SaveAsNewLayoutAsync(name)); });
+  Editor.Tap("loadBtn");
+  const auto edges = [&](const SceneObject* object) {
+    return object->Get<RectTransform>()->WorldCorners();
+  };
+  const SceneObject* last = Mio.Find("scrollController/Content")->Children().back();
+  const Vector3 top = edges(last)[2], end = edges(Mio.Find("scrollController"))[0];
+  EXPECT_GT((top.Y - end.Y) / (top.Y - edges(last)[0].Y), 0.3f);
 }
 
 TEST_F(RoomEditorTest, OverwritingMeansTheLayoutThatWasSavedLast) {
@@ -622,6 +699,26 @@ TEST_F(PerformerEditorTest, AFixtureIsPlacedOnceAndSavedWithTheRoomsName) {
   EXPECT_EQ(Room().CountInterior(), 0);
 }
 
+TEST_F(PerformerEditorTest, WhereTheFansArriveFurnitureIsRefusedInWordsThatFit) {
+  Open(RoomType::LiverCustomRoom);
+  const auto chair = Editor.Placed(Armchair);
+  Editor.Select(*chair);
+  Editor.Hold(*chair, {-1, 0.45f, 1.2f});
+  Mio.Step(0.2);
+  EXPECT_EQ(Mio.TextOf("hintText"), Texts::RoomEditorKeptFreeHintText());
+  Editor.LetGo();
+}
+
+TEST_F(PerformerEditorTest, FlowersThatArePutUpLeaveTheViewOfArrivingFansFree) {
+  constexpr float ArrivalsX = -1;
+  Open(RoomType::LiverCustomRoom);
+  const auto flowers = Room().PositionCalculator.TryCalcPosition(
+      RoomPlacementType::Floor, {0.75f, 1.6f, 0.5f}, {0, -0.8f, 0},
+      Room().CameraController()->MainCamera()->Owner()->Forward());
+  const Vector3 place = Room().Root()->InverseTransformPoint(flowers->Position);
+  EXPECT_GT(std::abs(place.X - ArrivalsX), 0.8f);
+}
+
 TEST_F(PerformerEditorTest, ARouletteShowsItsThemeOnlyWhenItHangs) {
   Open(RoomType::LiverCustomRoom);
   Editor.OpenTab(Tab::Fixtures);
@@ -686,6 +783,24 @@ TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
   EXPECT_EQ(Environment::CurrentMood().Sky, before.Sky);
   EXPECT_EQ(Environment::CurrentMood().AmbientMode, before.AmbientMode);
   EXPECT_EQ(RoomOf(Mio).Interiors.size(), Furnished + 0u);
+}
+
+TEST_F(PerformerEditorTest, TheLampsAtHomeDoNotShineOnAPreviewedWall) {
+  ShopItemPreview::Open({.ItemId = 6204});
+  Mio.Tap("roomPreviewToggle");
+  Mio.WaitUntilReady("cameraRotateBtn");
+  const auto brightness = [&] {
+    AwaitRest(Mio);
+    const Camera* camera =
+        First<ShopItemRoomPreviewController>(Mio)->Editor()->CameraController()->MainCamera();
+    const auto picture = camera->Target->ReadBack();
+    double sum = 0;
+    for (const Color32 pixel : picture->Pixels()) sum += pixel.R + pixel.G + pixel.B;
+    return sum;
+  };
+  const double lampsOn = brightness();
+  for (const auto& interior : RoomOf(Mio).Interiors) interior->Owner()->SetActive(false);
+  EXPECT_NEAR(brightness() / lampsOn, 1, 1e-4);
 }
 
 TEST_F(PerformerEditorTest, APreviewThatIsClosedWhileItsRoomComesLeavesNothing) {

@@ -31,6 +31,8 @@
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tour/HomeSteps.h"
+#include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
 namespace Zorvan {
@@ -179,7 +181,8 @@ TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWay
 
   yuna.Tap("exitButton");
   yuna.Tap("cancelButton");
-  yuna.Tap("exitButton");
+  AwaitRest(yuna);
+  WalkToTheDoor(yuna);
   yuna.Tap("okButton");
   yuna.WaitForArrival();
   EXPECT_EQ(SceneOf(yuna).buildingArea().RoomNumber, 100);

@@ -9,6 +9,7 @@
 #include "app/masterdata/SystemMasterdataGetResponse.h"
 #include "app/masterdata/tables/DisplayTables.h"
 #include "app/masterdata/tables/PortalTables.h"
+#include "app/realtime/avatars/FreePlace.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/SignedIn.h"
 #include "app/world/areas/NavigationTarget.h"
@@ -95,6 +96,14 @@ class AreaPortalTest : public PortalTest {
     AwaitRest(visitor);
   }
 };
+
+TEST_F(AreaPortalTest, WhoArrivesBesideSomebodyNearADoorStandsBeforeIt) {
+  Visitor& mio = Arrive();
+  mio.StandAt(At(Plain) - Vector3{1.6f, 0, 0});
+  const TransformPoint taken(mio.Position(), {});
+  const Vector3 free = mio.In([&] { return FreePlace::Near(taken).Position; });
+  EXPECT_GT(Vector3::Distance(free, At(Plain)), 1.6f);
+}
 
 TEST_F(AreaPortalTest, ADoorTakesOnlyItsOwnPlayerThrough) {
   Visitor& mio = Arrive();
