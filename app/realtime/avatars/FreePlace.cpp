@@ -144,8 +144,8 @@ TransformPoint FirstThatFits(const TransformPoint& place, const std::vector<Wish
 }  // namespace
 
 TransformPoint FreePlace::Near(const TransformPoint& place) {
-  const Wish isFree = [taken = PlacesOfMembers()](Vector3 point) { return IsFree(point, taken); };
-  return isFree(place.Position) ? place : OneAround(place, isFree).value_or(place);
+  return FirstThatFits(
+      place, {[taken = PlacesOfMembers()](Vector3 point) { return IsFree(point, taken); }});
 }
 
 TransformPoint FreePlace::ForNewcomer(const TransformPoint& place) {
