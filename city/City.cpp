@@ -2,7 +2,6 @@
 
 #include <chrono>
 #include <future>
-#include <limits>
 #include <span>
 #include <thread>
 
@@ -16,6 +15,7 @@
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
+#include "city/server/HttpServer.h"
 #include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
 #include "city/store/Recordings.h"
@@ -84,6 +84,7 @@ City::City(CityOptions options)
   });
   Migrate(_db);
   Recordings::Open(_db, _options.DatabasePath);
+  _longValues.emplace(_options.DatabasePath);
   RestoreRelay();
   // ForeignEdit waits, and holds up nobody meanwhile.
   _db.Script("PRAGMA busy_timeout = 0");
@@ -109,6 +110,7 @@ CityScript::Answer City::WaitForAnswer(const HttpRequest& request) {
 }
 
 CityScript::Answer City::Answer(const HttpRequest& request) {
+  const FairLock::WorkOf work(HttpServer::CallerOf(request));
   std::string path = Url::Parse(request.Url).Path;
   if (path.empty()) path = "/";
   // Devices ask all the time: that would use up scripted answers and flood the log.
@@ -124,15 +126,15 @@ Effort City::EffortOf(const HttpRequest& request) const {
   return match.Found ? match.Found->Takes : Effort::Little;
 }
 
-// Where nobody answers, the refusal says so.
 std::size_t City::LargestBodyOf(const HttpRequest& headers) const {
   const Handlers::Match match = _handlers.Find(headers.Method, Url::Parse(headers.Url).Path);
-  return match.Found ? match.Found->LargestBody : std::numeric_limits<std::size_t>::max();
+  return match.Found ? match.Found->LargestBody : 0;
 }
 
 std::optional<HttpResponse> City::Refusal(const HttpRequest& headers) {
   const Handlers::Match match = _handlers.Find(headers.Method, Url::Parse(headers.Url).Path);
   if (!match.Found) return Refuse(404, "no such address");
+  const FairLock::WorkOf work(HttpServer::CallerOf(headers));
   const OperationInfo* operation = match.Found->Operation;
   const bool isSecured = operation && operation->Has(Secured);
   if (!isSecured && !match.Found->May) return std::nullopt;
@@ -171,6 +173,8 @@ HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path)
     return Refuse(404, "no such file");
   } catch (const HttpError& error) {
     return Refuse(error.Status, error.what());
+  } catch (const ForeignEdit::TryLater&) {
+    throw;
   } catch (const DatabaseError& error) {
     const std::lock_guard lock(_mutex);
     _foreignEdit.PutOff(place, error);
@@ -199,7 +203,7 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   reading();
   const std::string name = operation ? KeptAnswers::NameOf(request, path) : "";
   std::unique_lock lock(_mutex);
-  const KeptAnswers::Turn turn(_answers, name, lock);
+  const KeptAnswers::Turn turn(_answers, name);
   if (std::chrono::steady_clock::now() - _relayKeptAt > TimeBetweenCopies) SaveRelay();
   if (std::chrono::steady_clock::now() - _tidiedAt > TimeBetweenSteps) TidyUp();
   const DateTime now = _options.Clock();
@@ -252,7 +256,8 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   Handlers::Outcome outcome = match.Found->Handler(call, match.Path, record.get().get());
   if (!outcome.IsRefused || call.CountsAnyway) {
     if (!name.empty() && !call.AnswersForNow && _db.TotalChanges() != changes) {
-      KeptAnswers::Keep(_db, name, call.AccountId, outcome.Response.Body, call.Now);
+      KeptAnswers::Keep(_db, name, call.AccountId, request.Headers.Get(HttpServer::CallerHeader),
+                        outcome.Response.Body, call.Now);
     }
     transaction->Commit();
   }

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "city/server/CityScript.h"
+#include "city/server/FairLock.h"
 #include "city/server/Handlers.h"
 #include "city/server/KeptAnswers.h"
 #include "city/server/OperatorLog.h"
@@ -16,7 +17,9 @@
 #include "city/server/Tries.h"
 #include "city/store/CityFiles.h"
 #include "city/store/ForeignEdit.h"
+#include "city/store/LongValues.h"
 #include "city/store/Tidying.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/Database.h"
 #include "engine/store/FileLock.h"
 #include "engine/time/DateTime.h"
@@ -34,7 +37,7 @@ struct CityOptions {
   // Where accounts and all that belongs to them are kept. Empty: in memory.
   std::string DatabasePath;
   // The folder that holds masterdata/, content/ and host/.
-  std::string Folder = ZORVAN_SOURCE_DIR "/city";
+  std::string Folder = InProject("/city");
   // Terms of the calendar that are under way whatever today is, such as "expo".
   std::vector<std::string> OpenSeasons;
   // Read from the folder when it is missing; several cities may share one.
@@ -58,7 +61,7 @@ class City {
 
   HttpResponse Handle(const HttpRequest& request);
   // As Handle, with the delay that the script asks for. A file is not read into the answer's body.
-  // Throws ForeignEdit::TryLater instead of waiting for another program.
+  // Throws ForeignEdit::TryLater instead of waiting for another program, or for the same request.
   CityScript::Answer Answer(const HttpRequest& request);
   Effort EffortOf(const HttpRequest& request) const;
   // Of each path. Nothing larger is looked at.
@@ -72,6 +75,8 @@ class City {
   StaticHost& Host() { return _host; }
   Zorvan::Relay& Relay() { return *_relay; }
   SpeechService& Speech() { return *_speech; }
+  // Pictures and recordings.
+  Zorvan::LongValues& LongValues() { return *_longValues; }
   // Of passwords.
   Tries& Guesses() { return _guesses; }
   // What each address leaves in the city, such as new accounts.
@@ -126,11 +131,13 @@ class City {
   std::shared_ptr<MemoryHub> _relayHub;
   const std::unique_ptr<SpeechService> _speech;
 
-  mutable std::mutex _mutex;
+  FairLock _mutex;
   // Beside the database. Two cities on one would each keep a part of its people to themselves.
   const std::optional<FileLock> _lock;
   const CityFiles _files;
   Database _db;
+  // Open once the tables are there.
+  std::optional<Zorvan::LongValues> _longValues;
   ForeignEdit _foreignEdit;
   Tidying _tidying{_options.KeepsGuests};
   std::chrono::steady_clock::time_point _tidiedAt;

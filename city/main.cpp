@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <csignal>
 #include <cstdio>
 #include <exception>
@@ -5,13 +7,18 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "city/City.h"
+#include "city/HostDesk.h"
 #include "city/OpenSeasonsOption.h"
+#include "city/content/CityContent.h"
+#include "city/content/TableFile.h"
 #include "city/performers/CityPerformers.h"
 #include "city/server/CityServer.h"
 #include "city/store/Checkpoints.h"
 #include "city/store/CityFiles.h"
 #include "engine/platform/CommandLine.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/UserSystem.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 namespace {
@@ -29,7 +36,32 @@ CityServerOptions ServerOptions(const CommandLine& line) {
           .Name = line.Get("name")};
 }
 
+std::string DataFile(const CommandLine& line) {
+  return CityFiles::DatabaseAt(line.Get("data", UserSystem::DataFolder() + "/zorvan/open-city"));
+}
+
+// Returns whether the host wanted nothing else.
+bool AnswerHost(const CommandLine& line) {
+  if (line.Has("check")) {
+    const std::string folder = CityOptions().Folder;
+    CityContent::Load(folder);
+    CheckOwnTables(folder);
+    std::puts("The city can read all its tables.");
+    return true;
+  }
+  if (!line.Has("reports") && !line.Has("new-password")) return false;
+  const std::string data = DataFile(line);
+  if (!std::filesystem::exists(data)) throw std::runtime_error("There is no " + data);
+  Database db(data);
+  const HostDesk desk(db);
+  if (line.Has("reports")) std::fputs(desk.Reports().c_str(), stdout);
+  if (line.Has("new-password")) std::fputs(desk.GivePassword(line.Get("new-password")).c_str(), stdout);
+  return true;
+}
+
 void Serve(const CommandLine& line) {
+  // Else each thread would keep the memory of its largest pictures for itself.
+  mallopt(M_ARENA_MAX, 2);
   // Blocked before the server's threads start, so that only this one takes them.
   sigset_t signals;
   sigemptyset(&signals);
@@ -37,12 +69,11 @@ void Serve(const CommandLine& line) {
   sigaddset(&signals, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
-  const std::string data =
-      CityFiles::DatabaseAt(line.Get("data", UserSystem::DataFolder() + "/zorvan/open-city"));
+  const std::string data = DataFile(line);
   std::filesystem::create_directories(std::filesystem::absolute(data).parent_path());
   City city({.DatabasePath = data,
              .OpenSeasons = SeasonsOf(line),
-             .AssetBuilds = line.Get("assets", ZORVAN_BUNDLES)});
+             .AssetBuilds = line.Get("assets", InBundles())});
   const std::jthread checkpoints = BeginCheckpoints(data, city.Log());
   // Else a few large uploads would make one of them do it, and everybody wait for the disk.
   city.Edit([](Database& db) { db.Script("PRAGMA wal_autocheckpoint = 250000"); });
@@ -79,12 +110,15 @@ int main(int argc, char** argv) {
        {"key", "FILE", "the certificate's private key"},
        Zorvan::OpenSeasonsOption,
        {"data", "FOLDER", "where the city keeps its files; ~/.local/share/zorvan/open-city"},
-       {"assets", "FOLDER", "the asset catalogue and its bundles; those of this build"}});
+       {"assets", "FOLDER", "the asset catalogue and its bundles; those of this build"},
+       {"check", "", "only reads the tables, and tells what is wrong in them"},
+       {"reports", "", "only shows who was reported lately; the city may be open"},
+       {"new-password", "NAME", "only gives a new password to an ID, as its owner says the name"}});
   if (const auto code = line.Refusal()) return *code;
   try {
-    Zorvan::Serve(line);
+    if (!Zorvan::AnswerHost(line)) Zorvan::Serve(line);
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
+    Zorvan::Terminal::Tell(error.what());
     return 1;
   }
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "desktop/CityAddress.h"
+#include "engine/platform/InProject.h"
 
 namespace Zorvan {
 
@@ -12,7 +13,7 @@ CityOptions OptionsFor(const std::string& folder, std::vector<std::string> openS
                        std::function<DateTime()> clock) {
   // The only one who lives here may come back after years.
   CityOptions options{.OpenSeasons = std::move(openSeasons),
-                      .AssetBuilds = ZORVAN_BUNDLES,
+                      .AssetBuilds = InBundles(),
                       .KeepsGuests = true,
                       .Clock = std::move(clock)};
   if (!folder.empty()) {
@@ -26,7 +27,8 @@ CityOptions OptionsFor(const std::string& folder, std::vector<std::string> openS
 
 LocalCity::LocalCity(const std::string& folder, std::vector<std::string> openSeasons,
                      std::function<DateTime()> clock)
-    : _city(OptionsFor(folder, std::move(openSeasons), std::move(clock))), _server(_city) {}
+    : _city(OptionsFor(folder, std::move(openSeasons), std::move(clock))),
+      _server(_city, {.Http = {.IsOnlyForThisUser = true}}) {}
 
 ZorvanServiceSettings LocalCity::Settings() const {
   return CityAddress(_server.Url()).Settings();

@@ -10,7 +10,7 @@
 
 namespace Zorvan {
 
-// The city that the app brings along: open on this machine for as long as it lives.
+// The city that the app brings along: open for as long as it lives, to the programs of its own user.
 class LocalCity {
  public:
   // Without a folder nothing is kept, and without a clock of its own it has the real one.

@@ -1,10 +1,10 @@
 #include "desktop/StartError.h"
 
-#include <cstdio>
 #include <filesystem>
 
 #include "app/core/Constants.h"
 #include "engine/platform/UserSystem.h"
+#include "engine/text/Terminal.h"
 #include "engine/window/MessageBox.h"
 
 namespace Zorvan {
@@ -26,7 +26,7 @@ std::string StartError::TextIn(SystemLanguage language) const {
 }
 
 void StartError::TellOnTerminal() const {
-  std::fprintf(stderr, "%s\n", TextIn(UserSystem::TerminalLanguage()).c_str());
+  Terminal::Tell(TextIn(UserSystem::TerminalLanguage()));
 }
 
 void StartError::TellInWindow() const {

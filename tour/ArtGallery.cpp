@@ -3,6 +3,7 @@
 #include "engine/core/SceneManager.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/Tour.h"
 
@@ -38,8 +39,8 @@ void LookUnderGlass(Tour& tour, Visitor& visitor, Vector3 place, Vector3 thing,
 void PutUpTheProgramme(Tour& tour) {
   Visitor& master = tour.Out().Arrive(10501, {.Name = "運営", .IsGameMaster = true});
   master.StandAt({-6.6f, 0, -11}, 160);
-  for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
-                              "environmentButton", "displayButton"}) {
+  for (const char* control :
+       {MenuButton, "SideMenuSettingButton/button", "environmentButton", "displayButton"}) {
     master.Tap(control);
   }
   tour.Show("a-moderator-chooses-for-the-board", master);

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/drive/AppDriver.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 
@@ -45,7 +46,7 @@ inline void Settle(AppDriver& app, std::initializer_list<const char*> controls,
 }
 // Until the own room shows and takes taps.
 inline void SettleAtHome(AppDriver& app) {
-  Settle(app, {"lightButton/button", "GlobalSideMenuControls/button"}, "the own room");
+  Settle(app, {"lightButton/button", MenuButton}, "the own room");
 }
 
 }  // namespace Zorvan

@@ -13,6 +13,7 @@
 #include "engine/window/Screen.h"
 #include "tour/AtHome.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -69,7 +70,7 @@ void MakeAnAvatar(Tour& tour) {
 
 void ChangeClothes(Tour& tour) {
   SettleAtHome(tour.App());
-  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(MenuButton);
   tour.Tap("SideMenuDressUpButton");
   tour.WaitFor("item2145");
   UserLanguage().Set(SystemLanguage::English);

@@ -11,6 +11,7 @@
 #include "engine/store/PreferenceStore.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
@@ -119,9 +120,7 @@ void RoofAndHill(Tour& tour, Visitor& mio) {
 
 void Tower(Tour& tour, Visitor& mio) {
   for (const char* name : {"ユナ", "ソラ"}) {
-    Visitor& performer = tour.Out().SignIn({.Name = name, .IsPerformer = true});
-    OpenStreamRoom(performer);
-    StartStream(performer);
+    StreamFromRoom(tour.Out().SignIn({.Name = name, .IsPerformer = true}));
   }
   mio.GoTo(10105);
   mio.WalkTo({0, 0, -22});
@@ -149,7 +148,7 @@ void Tower(Tour& tour, Visitor& mio) {
 }
 
 void OpenFromSideMenu(Tour& tour, const std::string& entry) {
-  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(MenuButton);
   tour.Tap(entry + "/button");
   tour.WaitFor("backButton");
 }

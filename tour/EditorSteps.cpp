@@ -6,13 +6,13 @@
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
 void EditorSteps::Enter() {
-  _app.Tap("GlobalSideMenuControls/button");
-  _app.Tap("SideMenuMyRoomCustomizeButton/button");
+  OpenMenu(_app, "SideMenuMyRoomCustomizeButton");
   WaitUntilReady();
 }
 

@@ -8,6 +8,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -17,8 +18,7 @@ namespace {
 
 
 void OpenPlans(Tour& tour, Visitor& master) {
-  master.Tap("GlobalSideMenuControls/button");
-  master.Tap("SideMenuManagementButton/button");
+  OpenMenu(master, "SideMenuManagementButton");
   tour.Show("management");
   master.Tap("eventManagementButton");
   tour.Show("event-management");

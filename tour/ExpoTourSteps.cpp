@@ -5,6 +5,7 @@
 #include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/math/Math.h"
+#include "tour/MenuSteps.h"
 #include "tour/NpcSteps.h"
 
 namespace Zorvan::ExpoTour {
@@ -44,8 +45,7 @@ void AskProfessor(Visitor& visitor) {
 }
 
 void OpenBinder(Visitor& visitor) {
-  visitor.Tap("GlobalSideMenuControls/button");
-  visitor.Tap("SideMenuExpoBinderButton/button");
+  OpenMenu(visitor, "SideMenuExpoBinderButton");
 }
 
 void CloseBinder(Visitor& visitor) {

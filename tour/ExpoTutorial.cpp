@@ -2,6 +2,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ExpoTourSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -37,8 +38,7 @@ void LeaveAndReturn(Tour& tour, Visitor& mio) {
   mio.WaitForArrival();
   tour.Show("at-home");
   UserLanguage().Set(SystemLanguage::English);
-  tour.Tap("GlobalSideMenuControls/button");
-  tour.Tap("SideMenuMoveButton/button");
+  OpenMenu(tour.App(), "SideMenuMoveButton");
   tour.WaitFor("backButton");
   mio.Drag("cityScrollView", {0, 500});
   tour.Show("the-expo-in-the-move-menu");
@@ -63,7 +63,7 @@ void ExpoTutorial(Tour& tour) {
   LeaveAndReturn(tour, mio);
   ShowTalk(tour, mio, "the-binder-is-in-the-menu");
   tour.Show("the-menu-lights-up");
-  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(MenuButton);
   tour.Show("the-binder-lights-up");
   tour.Tap("SideMenuExpoBinderButton/button");
   ShowTalk(tour, mio, "the-binder");

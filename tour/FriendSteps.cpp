@@ -2,12 +2,13 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/InputField.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
 void OpenFriendList(Visitor& visitor) {
-  if (!visitor.Find("SideMenuFriendButton")) visitor.Tap("GlobalSideMenuControls/button");
+  if (!visitor.Find("SideMenuFriendButton")) visitor.Tap(MenuButton);
   visitor.Tap("SideMenuFriendButton/button");
   visitor.WaitUntilReady("newFriendButton");
 }

@@ -6,6 +6,7 @@
 #include "tour/Chapters.h"
 #include "tour/FriendSteps.h"
 #include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/Tour.h"
 
@@ -57,7 +58,7 @@ void FindRiku(Tour& tour, Visitor& mio) {
 }
 
 void RefuseThenApprove(Tour& tour, Visitor& mio, Visitor& riku) {
-  riku.Tap("GlobalSideMenuControls/button");
+  riku.Tap(MenuButton);
   tour.Show("friend-mark-in-the-menu", riku);
   OpenFriendList(riku);
   tour.Show("friend-list-empty", riku);
@@ -102,7 +103,7 @@ void VisitAndPart(Tour& tour, Visitor& mio, Visitor& riku) {
                "selectedButton", "okButton"});
   mio.WaitForArrival();
   tour.Tap("okButton");
-  riku.Tap("GlobalSideMenuControls/button");
+  riku.Tap(MenuButton);
   riku.WaitUntilGone("InAppNotificationItem(Clone)");
   tour.Show("friend-room-mark", riku);
   OpenFriendList(riku);

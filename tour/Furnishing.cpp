@@ -34,6 +34,7 @@ void Furnish(Tour& tour, EditorSteps& editor) {
   editor.Hold(*editor.Placed(Armchair), {2.4, .45, .4});
   tour.Show("no-room-on-the-sofa");
   editor.LetGo();
+  tour.Show("back-where-it-was-and-why");
   editor.Drag(*editor.Placed(Armchair), {-1.2, .45, -.9});
   editor.Tap("rotateButton");
   editor.Tap("decideButton");

@@ -11,6 +11,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
@@ -104,8 +105,7 @@ void AnswerByPhoto(Tour& tour, Visitor& mio, Visitor& riku) {
   riku.Tap("CameraButton/button");
   TakePhoto(riku);
   riku.Tap("CameraView(Clone)/backButton");
-  riku.Tap("GlobalSideMenuControls/button");
-  riku.Tap("SideMenuManagementButton/button");
+  OpenMenu(riku, "SideMenuManagementButton");
   riku.Tap("giftManagementButton");
   tour.Show("all-gifts", riku);
   TapText(riku, "アップロード");
@@ -147,15 +147,14 @@ void RememberStreams(Tour& tour, const Visitor& performer) {
 }
 
 void OpenIncome(Visitor& riku) {
-  riku.Tap("GlobalSideMenuControls/button");
-  riku.Tap("SideMenuSettingButton/button");
+  OpenMenu(riku, "SideMenuSettingButton");
   riku.Tap("incomeHistoryButton");
 }
 
 void CloseIncome(Visitor& riku) {
   BackTo(riku, "incomeHistoryButton");
   BackTo(riku, "SideMenuSettingButton/button");
-  BackTo(riku, "GlobalSideMenuControls/button");
+  BackTo(riku, MenuButton);
 }
 
 void LookForGifts(Tour& tour, Visitor& riku) {
@@ -187,7 +186,7 @@ void LookBack(Tour& tour, Visitor& riku) {
   tour.Show("streams-of-a-day", riku);
   riku.Tap("LiverHistoricalRecordDialog(Clone)/closeButton");
   BackTo(riku, "toggleUser");
-  BackTo(riku, "GlobalSideMenuControls/button");
+  BackTo(riku, MenuButton);
   OpenIncome(riku);
   tour.Show("income", riku);
   riku.Tap("superChatToggle");

@@ -5,6 +5,7 @@
 #include "tour/FriendSteps.h"
 #include "tour/HomeSteps.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/Tour.h"
 
@@ -15,7 +16,7 @@ namespace {
 constexpr std::int32_t Bench = 6012, Fan = 4012, Candy = 7004;
 
 void ReceiveWelcome(Tour& tour, Visitor& mio) {
-  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(MenuButton);
   tour.Show("menu-counts-the-presents");
   OpenItemBox(mio);
   tour.Show("presents-wait");

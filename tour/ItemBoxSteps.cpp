@@ -2,11 +2,12 @@
 
 #include "app/api/facade/NetworkClientItem.h"
 #include "tour/CityOperator.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 
 void OpenItemBox(Visitor& visitor) {
-  if (!visitor.Find("SideMenuItemBoxButton")) visitor.Tap("GlobalSideMenuControls/button");
+  if (!visitor.Find("SideMenuItemBoxButton")) visitor.Tap(MenuButton);
   visitor.Tap("SideMenuItemBoxButton/button");
   visitor.WaitUntilReady("ItemBoxView(Clone)/backButton");
 }

@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "tour/CityOperator.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 
@@ -23,8 +24,7 @@ std::string Copy(Visitor& visitor) {
 }  // namespace
 
 std::string CopyInvitation(Visitor& visitor) {
-  visitor.Tap("GlobalSideMenuControls/button");
-  visitor.Tap("SideMenuInviteButton/button");
+  OpenMenu(visitor, "SideMenuInviteButton");
   const std::string link = Copy(visitor);
   visitor.Tap("InvitePopupDialog(Clone)/closeButton");
   visitor.WaitUntilReady("SideMenuInviteButton/button");

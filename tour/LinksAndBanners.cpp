@@ -7,7 +7,7 @@
 #include "tour/FriendSteps.h"
 #include "tour/HomeSteps.h"
 #include "tour/LinkSteps.h"
-#include "tour/ProfileSteps.h"
+#include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -60,7 +60,7 @@ void SeeBanners(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.Until([&] { return !mio.Find(Banner); }, "the banner to go", 1);
 
   WantToHearOf(tour.Servers(), riku, mio);
-  GoLive(mio);
+  StreamFromRoom(mio);
   riku.WaitForText("Live now");
   tour.Show("banners-stacked", riku);
   Turn(riku);

@@ -13,6 +13,7 @@
 #include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/Tour.h"
@@ -81,8 +82,7 @@ void LoseConnection(Tour& tour, Visitor& person) {
 }
 
 void OpenSettings(Visitor& master) {
-  for (const char* control :
-       {"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton"}) {
+  for (const char* control : {MenuButton, "SideMenuSettingButton/button", "environmentButton"}) {
     master.Tap(control);
   }
 }

@@ -7,6 +7,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -33,7 +34,7 @@ void Read(Tour& tour, int row, const std::string& picture) {
 void News(Tour& tour) {
   Visitor& mio = tour.SignIn(Mio);
   GoHome(mio);
-  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(MenuButton);
   tour.Show("unread-news");
   OpenNews(tour);
   tour.Show("news");

@@ -2,6 +2,7 @@
 
 #include "app/api/facade/NetworkClientAccount.h"
 #include "city/store/CityDay.h"
+#include "engine/platform/InProject.h"
 #include "tour/Wardrobe.h"
 
 namespace Zorvan {
@@ -10,7 +11,7 @@ Outing::Outing(std::shared_ptr<const CityContent> content)
     : CityOperator(_town),
       _start(DateTime(2026, 4, 1, 12, 0, 0, 0, DateTime::Kind::Local).ToUtc()),
       _town({.Content = content ? std::move(content) : ContentWithWardrobe(),
-             .AssetBuilds = ZORVAN_BUNDLES,
+             .AssetBuilds = InBundles(),
              .PasswordRounds = 1,
              .Clock = [this] { return Now(); }}) {}
 

@@ -7,6 +7,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/Tour.h"
@@ -15,7 +16,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr const char* MenuButton = "GlobalSideMenuControls/button";
 constexpr std::int32_t FirstStepBadge = 7101;
 
 // The form takes one choice in half a second.

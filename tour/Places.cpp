@@ -38,9 +38,7 @@ void ShowSight(Tour& tour, Visitor& visitor, const Sight& sight, const std::stri
 void ShowStreamRoom(Tour& tour, Visitor& visitor, std::int32_t style, const std::string& name,
                     const char* performerName) {
   Visitor& performer = tour.Out().SignIn({.Name = performerName, .IsPerformer = true});
-  const BuildingArea room = OpenStreamRoom(performer, style);
-  StartStream(performer);
-  EnterRoom(performer, room);
+  const BuildingArea room = StreamFromRoom(performer, style);
   performer.StandAt({0.9f, 0, 3}, 190);
   visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
   performer.WaitForText("入室しました");

@@ -21,7 +21,7 @@ void ChooseOnWheel(Visitor& visitor, int entry);
 void UploadPicture(Visitor& owner, UserContentType type, const std::string& key);
 void AddLink(Visitor& owner, const std::string& name, const std::string& url);
 void WearBadge(City& city, Visitor& owner, std::int32_t masterItemId);
-// A performer takes a room of the tower and goes live, as far as the city knows.
+// A performer takes a room of the tower and goes live where she stands.
 void GoLive(Visitor& performer);
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "tour/MenuSteps.h"
 #include "tour/Visitor.h"
 
 namespace Zorvan {
@@ -13,8 +14,7 @@ inline void ChooseQuality(Visitor& visitor, const std::vector<const char*>& cont
       visitor.Tap(control);
     }
   };
-  use({"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton",
-       "qualityButton"});
+  use({MenuButton, "SideMenuSettingButton/button", "environmentButton", "qualityButton"});
   use(controls);
   use({"backButton", "returnButton", "frame/closeButton", "header/closeButton"});
 }

@@ -5,6 +5,7 @@
 #include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -63,8 +64,7 @@ void FindARecording(Tour& tour, Visitor& mio) {
 void ManageOwn(Tour& tour, Visitor& mio, const std::string& language) {
   constexpr const char* Row = "archiveList/SideMenuKaraokeArchiveManagementViewObject(Clone)";
   if (!mio.Find("karaokeManagementButton")) {
-    tour.Tap("GlobalSideMenuControls/button");
-    tour.Tap("SideMenuManagementButton/button");
+    OpenMenu(tour.App(), "SideMenuManagementButton");
     tour.Show("management" + language);
   }
   tour.Tap("karaokeManagementButton");

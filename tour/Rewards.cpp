@@ -28,6 +28,7 @@
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -82,7 +83,7 @@ void PressRow(Tour& tour, int row) {
 }
 
 void Draws(Tour& tour) {
-  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(MenuButton);
   tour.Show("menu-with-draws");
   tour.Tap("SideMenuLotteryButton/button");
   tour.WaitFor("jenreScrollController/avatarTab");
@@ -105,13 +106,13 @@ void Draws(Tour& tour) {
   tour.Tap("LotteryView(Clone)/backButton");
   tour.WaitFor("header/closeButton");
   tour.Tap("header/closeButton");
-  tour.WaitFor("GlobalSideMenuControls/button");
+  tour.WaitFor(MenuButton);
 }
 
 // Next to the lantern that gives it.
 void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
   mio.GoTo(std::array{Plaza, Riverside, Hill}.at(page - 1));
-  Settle(tour.App(), {"GlobalSideMenuControls/button"}, "the street");
+  Settle(tour.App(), {MenuButton}, "the street");
   const auto response = mio.Await([page] {
     return NetworkClientNpc::Current().RequestStampCardReceiveAsync(LanternWalk, page);
   });
@@ -126,7 +127,7 @@ void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
     tour.Tap("okButton");
   }
   tour.Tap("backButton");
-  tour.WaitFor("GlobalSideMenuControls/button");
+  tour.WaitFor(MenuButton);
 }
 
 void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
@@ -144,7 +145,7 @@ void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
   tour.Show(picture + "-rewards");
   tour.Tap("closeButton");
   tour.Tap("backButton");
-  tour.WaitFor("GlobalSideMenuControls/button");
+  tour.WaitFor(MenuButton);
 }
 
 void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) {

@@ -11,6 +11,7 @@
 #include "tour/AtHome.h"
 #include "tour/Chapters.h"
 #include "tour/EditorSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ShopSteps.h"
 #include "tour/Tour.h"
 
@@ -19,7 +20,7 @@ namespace Zorvan {
 namespace {
 
 void OpenFromMenu(Tour& tour, const char* menu, const char* shop) {
-  tour.Tap("GlobalSideMenuControls/button");
+  tour.Tap(MenuButton);
   tour.Show(menu);
   tour.Tap("SideMenuShopButton/button");
   tour.WaitFor("package1");

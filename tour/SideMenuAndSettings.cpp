@@ -2,13 +2,13 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/settings/SettingPopupWindow.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr const char* MenuButton = "GlobalSideMenuControls/button";
 
 void VisitPage(Tour& tour, const char* row, const std::string& picture) {
   tour.Tap(row);

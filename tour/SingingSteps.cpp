@@ -9,6 +9,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/json/Json.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/Platform.h"
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
@@ -27,8 +28,8 @@ const Karaoke& MachineOf(Visitor& guest, const std::string& name) {
 }
 
 SongSheet SheetOf(const MasterKaraokeSong& song) {
-  return FromJson<SongSheet>(*ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/" +
-                                       song.Number.Str() + ".telop.json"));
+  return FromJson<SongSheet>(
+      *ReadFile(InBundles("/Default/Android/Songs/") + song.Number.Str() + ".telop.json"));
 }
 
 void SingAlong(Visitor& guest, std::int32_t songId, const Karaoke& machine) {

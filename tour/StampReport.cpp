@@ -18,6 +18,7 @@
 #include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/NpcSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
@@ -56,7 +57,7 @@ void Collect(Tour& tour, Visitor& mio) {
   TapNpc(mio, GateStamp);
   mio.WaitForText("スタンプがぜんぶそろいました");
   tour.Show("the-last-stamp");
-  while (!mio.CanPress("GlobalSideMenuControls/button")) {
+  while (!mio.CanPress(MenuButton)) {
     for (const char* way : {"okButton", "StampCardReceiveView(Clone)/backButton", "closeButton"}) {
       if (mio.CanPress(way)) mio.Press(way);
     }

@@ -3,6 +3,7 @@
 #include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/Tour.h"
@@ -16,8 +17,7 @@ constexpr const char* Switch = "LiveToggle/toggle";
 constexpr const char* Style = "LiveAreaStyleItemController(Clone)/button";
 
 void OpenStreamMenu(Tour& tour, Visitor& riku) {
-  riku.Tap("GlobalSideMenuControls/button");
-  riku.Tap("SideMenuManagementButton/button");
+  OpenMenu(riku, "SideMenuManagementButton");
   riku.Tap("liverManagementButton");
   riku.WaitFor("liveRoomUseButton");
   tour.Show("stream-menu", riku);
@@ -83,8 +83,7 @@ void FindTheStream(Tour& tour, Visitor& mio, Visitor& riku) {
 
 void ReadTheMenu(Tour& tour, Visitor& riku) {
   riku.Tap(Switch);
-  riku.Tap("GlobalSideMenuControls/button");
-  riku.Tap("SideMenuManagementButton/button");
+  OpenMenu(riku, "SideMenuManagementButton");
   riku.Tap("liverManagementButton");
   riku.WaitFor("liveRoomUseButton");
   AwaitRest(riku);

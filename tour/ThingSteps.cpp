@@ -99,6 +99,13 @@ void EnterRoom(Visitor& visitor, const BuildingArea& room) {
   visitor.WaitForArrival();
 }
 
+BuildingArea StreamFromRoom(Visitor& performer, std::int32_t style) {
+  const BuildingArea room = OpenStreamRoom(performer, style);
+  EnterRoom(performer, room);
+  StartStream(performer);
+  return room;
+}
+
 void EnterLobby(Visitor& visitor) {
   const auto floor = visitor.Await([] {
     return NetworkClientArea::Current().RequestBuildingRoomListAsync(

@@ -40,6 +40,8 @@ void TakePhoto(Visitor& visitor);
 BuildingArea OpenStreamRoom(Visitor& performer, std::int32_t style = 1);
 void StartStream(Visitor& performer);
 void EnterRoom(Visitor& visitor, const BuildingArea& room);
+// She takes a room, goes there and on the air.
+BuildingArea StreamFromRoom(Visitor& performer, std::int32_t style = 1);
 void EnterLobby(Visitor& visitor);
 
 }  // namespace Zorvan

@@ -1,19 +1,17 @@
 #include "app/assets/NetworkUtils.h"
 
-#include <cstdio>
-
 #include "app/assets/CachedImageLoader.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan::NetworkUtils {
 
 namespace {
 
 [[noreturn]] void Fail(const std::string& url, std::string_view kind, const std::string& message) {
-  std::fprintf(stderr, "Download Failed: %s\n%s\n%s\n", url.c_str(), std::string(kind).c_str(),
-               message.c_str());
+  Terminal::Tell("Download Failed: " + url + "\n" + std::string(kind) + "\n" + message);
   throw Canceled();
 }
 

@@ -35,7 +35,7 @@ float SoundLevels::VolumeOf(SoundKind kind) const {
   const SoundManager& sound = *_sound;
   const float master = sound.VolumeAdjustmentSetting.MasterAdjustmentSettings.Level();
   // The master volume, and what the user wants of it while the microphone is on or off.
-  const float rate = sound.VolumeAdjustmentSetting.GetVolumeAdjustmentRate();
+  const float rate = sound.VolumeAdjustmentRate.Value();
   switch (kind) {
     using enum SoundKind;
     case Music:

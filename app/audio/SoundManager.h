@@ -34,7 +34,7 @@ class SoundManager : public Component {
   }
   void StopBgm(float transition = 0) { _bgmPlayer.Stop(transition); }
   // Whoever pauses it lets it go on.
-  void PauseBgm() { _bgmPlayer.Pause(); }
+  void PauseBgm(float transition = 0) { _bgmPlayer.Pause(transition); }
   void ResumeBgm(float transition = 0) { _bgmPlayer.Resume(transition); }
   const LoopPlayer& Bgm() const { return _bgmPlayer; }
 
@@ -43,7 +43,7 @@ class SoundManager : public Component {
     _ambientPlayer.Play(key, transition, enforceRestart, isOneShot);
   }
   void StopAmbient(float transition = 0) { _ambientPlayer.Stop(transition); }
-  void PauseAmbient() { _ambientPlayer.Pause(); }
+  void PauseAmbient(float transition = 0) { _ambientPlayer.Pause(transition); }
   void ResumeAmbient(float transition = 0) { _ambientPlayer.Resume(transition); }
   const LoopPlayer& Ambient() const { return _ambientPlayer; }
 
@@ -57,6 +57,8 @@ class SoundManager : public Component {
   void PlayVoice(const std::string& key);
   void StopVoice() { _voicePlayer.Stop(); }
   bool IsVoiceHeard(const std::string& key) const { return _voicePlayer.IsPlaying(key); }
+  // On a slow line it may take its time.
+  bool IsVoiceLoading(const std::string& key) const { return _voicePlayer.IsLoading(key); }
 
   void RegisterMediaAudioSource(const std::shared_ptr<AudioSource>& audioSource);
   // The source stays as loud as it is.

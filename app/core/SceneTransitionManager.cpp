@@ -8,6 +8,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneMainBase.h"
 #include "app/core/input/OnScreenStickExt.h"
+#include "app/core/scene/AsksWhenLeft.h"
 #include "app/core/scene/EndsWhenLeft.h"
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
@@ -69,6 +70,11 @@ Task<> UnlessCanceled(Task<> task, CancelToken token) {
   canceled.TrySetResult();
 }
 
+Task<bool> MayLeaveAsync(CancelToken token) {
+  auto* scene = dynamic_cast<AsksWhenLeft*>(App::Current().Scenes().FindFirst<SceneMainBase>());
+  co_return !scene || co_await scene->MayLeaveAsync(token);
+}
+
 // The loading screen that the area's world has at present.
 Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
   if (!MasterDataManager::HasCurrent()) return nullptr;
@@ -81,6 +87,8 @@ Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
 }  // namespace
 
 struct SceneTransitionManager::Journey {
+  bool IsSent() const { return Options.IsForced || SceneName == TITLE_SCENE; }
+
   std::string SceneName;
   SceneParamPtr Param;
   GoToOptions Options;
@@ -113,7 +121,7 @@ void SceneTransitionManager::SetLoadingPanels(ILoadingPanel* standard, ILoadingP
 void SceneTransitionManager::GoTo(std::string sceneName, SceneParamPtr param, GoToOptions options) {
   const auto journey = std::make_shared<Journey>(Journey{
       std::move(sceneName), std::move(param), std::move(options), _standardPanel,
-      CancelSource::Linked({LifeToken()})});
+      CancelSource::Linked({LifeToken()}), CancelSource::Linked({LifeToken()})});
   if (!MayBegin(*journey)) return journey->Options.OnCanceled(journey->SceneName, journey->Param);
   const std::shared_ptr<Journey> former = std::exchange(_journey, journey);
   if (former) former->Wanted.Cancel();
@@ -124,10 +132,11 @@ bool SceneTransitionManager::MayBegin(const Journey& journey) const {
   if (!_journey) return true;
   // Whoever is on the way there may have signed out already.
   if (_journey->SceneName == TITLE_SCENE) return false;
+  // Whoever is sent there does not wait until they have answered whether they want to go.
+  const bool isNewlySent = journey.IsSent() && !_journey->IsSent() && !_journey->IsReady;
   const bool isSame = journey.SceneName == _journey->SceneName && journey.Param == _journey->Param;
-  const bool isSent = journey.Options.IsForced || journey.SceneName == TITLE_SCENE;
   const bool isLedOn = IsGoingToScene() && !_travelling->LeftScene;
-  return !isSame && (isSent || isLedOn);
+  return isNewlySent || (!isSame && (journey.IsSent() || isLedOn));
 }
 
 bool SceneTransitionManager::GotoPreviousScene() {
@@ -172,6 +181,9 @@ Task<> SceneTransitionManager::TravelAsync(std::shared_ptr<Journey> journey) {
 }
 
 Task<bool> SceneTransitionManager::PrepareAsync(Journey& journey) {
+  const bool isChosen = !journey.IsSent() && !_travelling;
+  if (isChosen && !co_await OrFalse(MayLeaveAsync(journey.Wanted.Token()), LifeToken()))
+    co_return false;
   const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(journey.Param);
   const std::string where =
       area ? journey.SceneName + " (" +

@@ -1,13 +1,13 @@
 #include "app/masterdata/MasterControllerBase.h"
 
+#include <set>
 #include <string>
-#include <unordered_set>
 
 namespace Zorvan {
 
 Rows<String> MasterControllerBase::FilterKeys(Rows<String> sourceKeys, Rows<String> filterKeys) {
   return Rows<String>([sourceKeys, filterKeys](const Rows<String>::Visitor& visitor) {
-    std::unordered_set<std::string> filter;
+    std::set<std::string> filter;
     for (const String& key : filterKeys) filter.insert(key.Str());
     sourceKeys.Walk(
         [&](const String& key) { return filter.contains(key.Str()) || visitor(key); });

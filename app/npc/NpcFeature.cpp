@@ -9,6 +9,7 @@
 #include "app/npc/people/NPCFactory.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/npc/people/NPCPosterController.h"
+#include "app/npc/people/TalkKey.h"
 #include "app/npc/script/NPCActionDict.h"
 #include "app/npc/script/NPCMoveActions.h"
 #include "app/npc/script/NPCScriptActions.h"
@@ -61,6 +62,7 @@ void AddNpcFeature(MainSystem& mainSystem) {
   AddThingsOfNpcs();
   AddWhatScriptsDo();
   AddWhatTapsDo();
+  mainSystem.Owner()->Add<TalkKey>();
   mainSystem.AreaBuilder->AddFactory<NPCFactory>();
   StreamItemFactory::AddKind(EnumStreamItemType::NPC,
                              [](const MasterStreamItem& item, CancelToken token) {

@@ -63,7 +63,7 @@ void RoomSceneBase::WatchDoors() {
 Task<> RoomSceneBase::GoOutAsync() {
   const std::optional<WarpTarget> way = WayOut(MasterDataManager::Current());
   if (!way || std::exchange(_isGoingOut, true)) co_return;
-  if (const std::string question = QuestionOnLeaving(); !question.empty()) {
+  if (const std::string question = QuestionAtTheDoor(); !question.empty()) {
     const auto answer = co_await OkCancelDialog::OpenAsync(
         {.DialogType = OkCancelDialog::OK_Cancel, .Message = question}, LifeToken());
     _isGoingOut = answer.SelectOK;

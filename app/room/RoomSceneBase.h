@@ -25,8 +25,8 @@ class RoomSceneBase : public SceneMainBase, protected MainServices {
   Task<> BuildRoomAsync(std::string roomId, CancelToken token);
   // They lead to the city, from when the player is in the room.
   void WatchDoors();
-  // At the door, first; nothing where nobody stays behind.
-  virtual std::string QuestionOnLeaving() const { return {}; }
+  // Whoever only walks about may not mean to go; nothing where they are soon back.
+  virtual std::string QuestionAtTheDoor() const { return {}; }
   void PlayRoomMusic();
 
   std::shared_ptr<CharacterRoomController> _roomController;

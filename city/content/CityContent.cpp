@@ -11,6 +11,7 @@
 #include "city/talk/MainWords.h"
 #include "city/talk/Riddle.h"
 #include "engine/json/Json.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 
 namespace Zorvan {
@@ -43,7 +44,7 @@ std::int32_t AddAppTexts(AllMasterdata& tables) {
     tables.MasterStringTables.Add({++id, text.Key, text.Japanese, text.English});
     if (text.List == list) continue;
     list = text.List;
-    changed = std::max(changed, ChangeTime(std::string(list)));
+    changed = std::max(changed, ChangeTime(InProject("/" + std::string(list))));
   }
   return changed;
 }
@@ -218,9 +219,11 @@ void CityContent::LoadMasterdata(const std::string& folder) {
     const std::int32_t changed = ChangeTime(path);
     if (!changed) continue;
     ReadTableFile(path, type, list.In(&tables), _calendar);
-    _masterdataVersion = std::max(_masterdataVersion, changed);
+    _masterdataVersion = std::max({_masterdataVersion, changed, ChangeTime(OwnTableOf(path))});
   }
   if (!_masterdataVersion) throw std::runtime_error("No master data in " + folder);
+  // Also when a host takes a table away again.
+  _masterdataVersion = std::max(_masterdataVersion, ChangeTime(folder + "own"));
   _masterdataVersion = std::max(_masterdataVersion, AddAppTexts(tables));
 }
 

@@ -1,7 +1,9 @@
 #include "city/content/TableFile.h"
 
+#include <filesystem>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 #include "city/content/FieldText.h"
 #include "city/server/SmallestRecord.h"
@@ -58,17 +60,17 @@ class TableReader {
       : _path(std::move(path)), _info(listType.Element->Record()), _access(*listType.Access),
         _list(list), _calendar(calendar) {}
 
+  // The rows wait until they are added.
   void Read() {
     std::ifstream file(_path);
     if (!file) throw std::runtime_error("Can't read " + _path);
-    _access.Open(_list, 0);
     std::string line;
     while (std::getline(file, line)) {
       ++_line;
       const std::string_view text = Trim(line);
       if (text.empty() || text.starts_with('#')) continue;
       if (!_columns.empty()) {
-        AddRow(SplitCells(text));
+        _rows.push_back({_line, SplitCells(text)});
       } else if (const auto equals = text.find(" = "); equals != std::string_view::npos) {
         _shared.emplace_back(Column(Trim(text.substr(0, equals))),
                              Unescape(Trim(text.substr(equals + 3))));
@@ -78,7 +80,36 @@ class TableReader {
     }
   }
 
+  // Rows of the other take the place of those that begin alike. They share this one's values too.
+  void AddRows(TableReader* other = nullptr) {
+    if (other && !other->_columns.empty() && !_columns.empty() && other->_columns[0] != _columns[0]) {
+      other->Fail("the first column must be " + _columns[0]->Key);
+    }
+    if (other) other->_shared.insert(other->_shared.begin(), _shared.begin(), _shared.end());
+    for (Row& row : _rows) {
+      if (!other || !other->AddRowsOf(row.Cells[0])) AddRow(row);
+    }
+    if (other) other->AddRows();
+  }
+
  private:
+  struct Row {
+    int Line;
+    std::vector<std::string> Cells;
+    bool IsAdded = false;
+  };
+
+  // False when there is none.
+  bool AddRowsOf(const std::string& key) {
+    bool hasOne = false;
+    for (Row& row : _rows) {
+      if (row.Cells[0] != key) continue;
+      hasOne = true;
+      AddRow(row);
+    }
+    return hasOne;
+  }
+
   const RecordInfo::Field* Column(std::string_view key) const {
     for (const RecordInfo::Field& field : _info.Fields()) {
       if (field.Key == key) return &field;
@@ -86,7 +117,10 @@ class TableReader {
     Fail(std::string(_info.Name()) + " has no column " + std::string(key));
   }
 
-  void AddRow(const std::vector<std::string>& cells) {
+  void AddRow(Row& added) {
+    if (std::exchange(added.IsAdded, true)) return;
+    _line = added.Line;
+    const std::vector<std::string>& cells = added.Cells;
     if (cells.size() != _columns.size()) {
       Fail(std::to_string(cells.size()) + " cells in " + std::to_string(_columns.size()) +
            " columns");
@@ -126,13 +160,38 @@ class TableReader {
   int _line = 0;
   std::vector<std::pair<const RecordInfo::Field*, std::string>> _shared;
   std::vector<const RecordInfo::Field*> _columns;
+  std::vector<Row> _rows;
 };
 
 }  // namespace
 
 void ReadTableFile(const std::string& path, const FieldType& listType, void* list,
                    const Calendar& calendar) {
-  TableReader(path, listType, list, calendar).Read();
+  listType.Access->Open(list, 0);
+  TableReader table(path, listType, list, calendar);
+  table.Read();
+  const std::string own = OwnTableOf(path);
+  if (!std::filesystem::exists(own)) return table.AddRows();
+  TableReader ownTable(own, listType, list, calendar);
+  ownTable.Read();
+  table.AddRows(&ownTable);
+}
+
+std::string OwnTableOf(const std::string& path) {
+  const std::filesystem::path file(path);
+  return file.parent_path() / "own" / file.filename();
+}
+
+void CheckOwnTables(const std::string& folder) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+    const std::filesystem::path& file = entry.path();
+    const std::filesystem::path own = file.parent_path();
+    if (own.filename() != "own" || file.extension() != ".txt") continue;
+    if (!std::filesystem::exists(own.parent_path() / file.filename())) {
+      throw std::runtime_error(file.string() + " has the name of no table in " +
+                               own.parent_path().string());
+    }
+  }
 }
 
 }  // namespace Zorvan

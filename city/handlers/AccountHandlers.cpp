@@ -2,7 +2,6 @@
 
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/BirthDate.h"
 #include "city/handlers/Deposits.h"
 #include "city/handlers/Distinct.h"
@@ -12,6 +11,7 @@
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
+#include "city/server/HttpServer.h"
 #include "city/server/Passwords.h"
 #include "city/store/Accounts.h"
 #include "city/store/ForgetPast.h"
@@ -30,8 +30,8 @@ constexpr int YoungestAge = 13;
 constexpr std::int64_t MostSessions = 20;
 
 std::int64_t CreateAccount(Call& call) {
-  call.Db.Run("INSERT INTO accounts (user_id, last_seen) VALUES (?, ?)", NewUserId(call.Db),
-              call.Now);
+  call.Db.Run("INSERT INTO accounts (user_id, last_seen, address) VALUES (?, ?, nullif(?, ''))",
+              NewUserId(call.Db), call.Now, call.Http.Headers.Get(HttpServer::CallerHeader));
   return call.Db.LastId();
 }
 
@@ -147,6 +147,7 @@ UserHeartbeatResponse Heartbeat(Call& call) {
   CountLastVisit(call, call.AccountId);
   call.Db.Run("UPDATE accounts SET last_seen = ? WHERE id = ?", call.Now, call.AccountId);
   Streams::Beat(call);
+  PushService::TellFansOfStream(call);
   HandOutRewards(call);
   // The clock of an app that comes back after hours would stand still at the first attempt.
   call.AnswersForNow = true;

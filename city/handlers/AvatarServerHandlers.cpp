@@ -1,5 +1,4 @@
 #include "app/avatar/server/AvatarServerRecords.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "engine/json/Json.h"

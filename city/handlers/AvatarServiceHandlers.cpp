@@ -1,11 +1,12 @@
 #include <algorithm>
 
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Deposits.h"
 #include "city/server/Call.h"
 #include "city/server/FormParts.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
+#include "city/server/HttpServer.h"
+#include "city/server/WhoMakesRoom.h"
 #include "city/store/Token.h"
 #include "engine/graphics/Texture.h"
 #include "engine/http/HttpRequest.h"
@@ -27,18 +28,34 @@ using Members = JsonValue::Object;
 constexpr std::size_t LargestArchive = 8 << 20;
 // Of the files in it.
 constexpr std::size_t LargestAvatar = 8 << 20;
-// Anybody may get a token, so only the latest tokens and uploads are kept.
-constexpr int KeptTokens = 1000;
-constexpr int KeptUploads = 20;
+// Anybody may get a token, so only so many tokens and uploads are kept, and the latest archives.
+constexpr std::size_t KeptTokens = 1000;
+constexpr std::size_t KeptUploads = 1000;
+constexpr std::int64_t KeptArchives = 20;
 
 HttpResponse Answer(const JsonValue& json) {
   return HttpResponse::Answer(200, json.Write(), {{"Content-Type", "application/json"}});
 }
 
+std::string CallerOf(const Call& call) { return call.Http.Headers.Get(HttpServer::CallerHeader); }
+
+// When one more comes: the oldest of the address with most.
+std::int64_t WhatGoes(const Call& call, const std::vector<DatabaseRow>& kept) {
+  const auto addressOf = [](const DatabaseRow& row) { return row.Text("address"); };
+  const std::string own = CallerOf(call);
+  const auto oldest =
+      std::ranges::find(kept, WhoMakesRoom(kept, own, addressOf).value_or(own), addressOf);
+  return (oldest == kept.end() ? kept.front() : *oldest).Number("id");
+}
+
 HttpResponse IssueToken(Call& call, const PathValues&) {
+  const auto kept = call.Db.All("SELECT id, address FROM avatar_service_tokens ORDER BY id");
+  if (kept.size() >= KeptTokens) {
+    call.Db.Run("DELETE FROM avatar_service_tokens WHERE id = ?", WhatGoes(call, kept));
+  }
   const std::string token = NewToken();
-  call.Db.Run("INSERT INTO avatar_service_tokens (token_hash) VALUES (?)", Sha256Hex(token));
-  call.Db.Run("DELETE FROM avatar_service_tokens WHERE id <= ?", call.Db.LastId() - KeptTokens);
+  call.Db.Run("INSERT INTO avatar_service_tokens (token_hash, address) VALUES (?, ?)",
+              Sha256Hex(token), CallerOf(call));
   return HttpResponse::Answer(200, token,
                               {{"Content-Type", "text/plain"}, {"Cache-Control", "no-store"}});
 }
@@ -58,11 +75,16 @@ HttpResponse IssuePolicy(Call& call, const PathValues&) {
                      Sha256Hex(call.Http.Headers.Get("X-Cluster-Access-Token")));
   if (user == 0) throw HttpError(401, "unknown token");
   CountDeposit(call, "avatar");
+  // Behind its archive the address of an upload would be read slowly.
+  const auto kept = call.Db.All(
+      "SELECT id, address FROM avatar_uploads INDEXED BY avatar_uploads_by_address ORDER BY id");
+  if (kept.size() >= KeptUploads) {
+    call.Db.Run("DELETE FROM avatar_uploads WHERE id = ?", WhatGoes(call, kept));
+  }
   const std::string key = NewToken(), signature = NewToken();
-  call.Db.Run("INSERT INTO avatar_uploads (key, signature_hash, size) VALUES (?, ?, ?)", key,
-              Sha256Hex(signature), AnnouncedSize(call));
+  call.Db.Run("INSERT INTO avatar_uploads (key, signature_hash, size, address) VALUES (?, ?, ?, ?)", key,
+              Sha256Hex(signature), AnnouncedSize(call), CallerOf(call));
   const std::int64_t id = call.Db.LastId();
-  call.Db.Run("DELETE FROM avatar_uploads WHERE id <= ?", id - KeptUploads);
 
   const std::string service = call.BaseUrl + "/avatar-service";
   const Members form{{"Content-Type", "application/zip"},
@@ -126,6 +148,10 @@ HttpResponse Store(Call& call, const PathValues&) {
   call.Aside([&] { isAvatar = IsAvatar(archive); });
   call.Db.Run("UPDATE avatar_uploads SET status = ?, archive = ? WHERE key = ?",
               isAvatar ? "COMPLETED" : "ERROR", isAvatar ? archive : "", field("key"));
+  call.Db.Run(
+      "UPDATE avatar_uploads SET archive = NULL WHERE archive NOT NULL AND id IN (SELECT id "
+      "FROM avatar_uploads WHERE status = 'COMPLETED' ORDER BY id DESC LIMIT -1 OFFSET ?)",
+      KeptArchives);
   return HttpResponse::Answer(204);
 }
 

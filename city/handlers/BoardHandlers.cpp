@@ -1,5 +1,4 @@
 #include "app/api/ops/liver/LiverApi.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Handlers.h"
 #include "city/store/Performers.h"
 #include "city/store/Pictures.h"

@@ -3,10 +3,10 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/LastVisit.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
+#include "city/store/Accounts.h"
 #include "city/store/CityDay.h"
 #include "city/store/Items.h"
 #include "engine/store/Database.h"
@@ -89,7 +89,12 @@ LoginBonusReceiveResponse Receive(Call& call) {
     response.LoginBonuses.Add({bonus.Id, day, call.Now});
     isNewDay |= bonus.Type == EnumLoginBonusType::NORMAL;
   }
-  if (isNewDay) call.Db.Run("UPDATE accounts SET visits = visits + 1 WHERE id = ?", call.AccountId);
+  if (isNewDay) {
+    call.Db.Run(
+        "UPDATE accounts SET visits = visits + 1, address = iif(visits + 1 < ?, address, NULL) "
+        "WHERE id = ?",
+        DaysOfNewcomer, call.AccountId);
+  }
   return response;
 }
 

@@ -3,7 +3,6 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
@@ -19,7 +18,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LongestAnswer = 200;
-constexpr std::int64_t MostApplicationsADay = 50;
+// Of one account, while the campaign lasts.
+constexpr std::int64_t MostApplications = 50, MostApplicationBytes = 64 << 10;
 
 bool AreInputsSound(const Call& call, const MasterApplyCampaign& campaign,
                     const List<String>& inputs) {
@@ -84,9 +84,11 @@ PhotoContestCampaignApplyPostResponse Apply(Call& call,
   call.Db.Run(
       "INSERT INTO applications (account_id, campaign_id, inputs, applied_at) VALUES (?, ?, ?, ?)",
       call.AccountId, campaign->Id, JsonValue(std::move(inputs)).Write(), call.Now);
-  if (call.Db.Number("SELECT count(*) FROM applications WHERE account_id = ? AND applied_at > ?",
-                     call.AccountId, call.Now - TimeSpan::FromDays(1)) > MostApplicationsADay) {
-    throw HttpError(429, "too many applications today");
+  if (call.Db.Number("SELECT count(*) > ? OR sum(length(CAST(inputs AS BLOB))) > ? FROM applications "
+                     "WHERE account_id = ? AND campaign_id = ? AND applied_at >= ?",
+                     MostApplications, MostApplicationBytes, call.AccountId, campaign->Id,
+                     lottery->OpenDate)) {
+    throw HttpError(429, "too many applications");
   }
   if (campaign->Type == EnumApplyCampaignType::ONE_TIME) MarkAsApplied(call, *lottery);
   if (!hasApplied) {

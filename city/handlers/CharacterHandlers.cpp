@@ -5,7 +5,6 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"
@@ -324,17 +323,16 @@ CharacterGetCharacterIdByCodesResponse FindByCodes(
 }
 
 BadgeListResponse ListBadges(Call& call, const BadgeListRequest& request) {
+  std::set<std::int64_t> kinds;
+  for (const MasterBadge& badge : call.Content.Master().MasterBadges) kinds.insert(badge.ItemId);
+  const auto worn = call.Db.First("SELECT item_id FROM badges WHERE character_id = ?", call.CharacterId);
   BadgeListResponse response;
-  for (const DatabaseRow& row : call.Db.All(
-           "SELECT items.*, badges.item_id IS NOT NULL AS is_worn "
-           "FROM items LEFT JOIN badges USING (item_id, character_id) "
-           "WHERE items.character_id = ? ORDER BY is_worn DESC, items.rowid",
-           call.CharacterId)) {
-    const MasterBadge* badge = BadgeOf(call, row);
-    if (!badge) continue;
-    response.Details.Add({badge->Id, row.Text("item_id"), row.Int("master_item_id"),
-                          row.Number("is_worn") != 0});
+  for (const DatabaseRow& row : FindOwnItems(call, kinds)) {
+    const std::string id = row.Text("item_id");
+    response.Details.Add({BadgeOf(call, row)->Id, id, row.Int("master_item_id"),
+                          worn && worn->Text("item_id") == id});
   }
+  std::ranges::stable_partition(response.Details.Edit(), &BadgeDetail::IsActive);
   response.Details = Paging(request.Offset, request.Limit).Of(response.Details);
   return response;
 }

@@ -1,11 +1,11 @@
 #include "app/api/ops/contact/ContactApi.h"
 #include "city/City.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/push/PushService.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/Givers.h"
 #include "city/store/Paging.h"
 #include "city/store/Pictures.h"
 #include "city/store/Rewards.h"
@@ -27,6 +27,20 @@ std::int64_t FriendCount(Call& call, std::string_view characterId) {
 bool HasRequest(Call& call, std::string_view from, std::string_view to) {
   return call.Db.First("SELECT 1 FROM friend_requests WHERE from_id = ? AND to_id = ?", from, to)
       .has_value();
+}
+
+// Of those who wait for an answer.
+bool MakeRoomForRequest(Call& call, std::string_view receiver) {
+  constexpr std::size_t MostWaiting = 1000;
+  const auto waiting = call.Db.All(
+      "SELECT from_id AS giver, address FROM friend_requests "
+      "JOIN characters ON characters.character_id = from_id JOIN accounts ON accounts.id = account_id "
+      "WHERE to_id = ? ORDER BY friend_requests.created_at",
+      receiver);
+  if (waiting.size() < MostWaiting) return true;
+  const auto goes = WhatMakesRoom(call, waiting);
+  return goes && call.Db.Run("DELETE FROM friend_requests WHERE from_id = ? AND to_id = ?",
+                             goes->Text("giver"), receiver);
 }
 
 void Befriend(Call& call, std::string_view characterId) {
@@ -66,6 +80,7 @@ ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& requ
     Befriend(call, id);
     return {.CharacterId = id, .Status = EnumContactStatus::FRIEND};
   }
+  if (!MakeRoomForRequest(call, id)) return {.ResponseCode = Code::FRIEND_MAX_EXCEED};
   call.Db.Run("INSERT INTO friend_requests (from_id, to_id, created_at) VALUES (?, ?, ?)",
               call.CharacterId, id, call.Now);
   PushService::TellOfFriendRequest(call, id);

@@ -5,7 +5,6 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/handlers/SpeechGuestOf.h"

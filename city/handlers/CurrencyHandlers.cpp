@@ -3,8 +3,8 @@
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/BirthDate.h"
+#include "city/handlers/Deposits.h"
 #include "city/handlers/Limit.h"
 #include "city/handlers/StoreOrder.h"
 #include "city/server/Call.h"
@@ -123,6 +123,7 @@ HttpResponse CompleteOrder(Call& call, const PathValues&) {
                      call.AccountId, call.Now - TimeSpan::FromDays(1)) > MostOrdersADay) {
     throw HttpError(429, "too many orders today");
   }
+  CountDeposit(call, "order");
   // Whoever has asked in two windows at once is told here.
   if (rest && pack->Price > *rest) throw HttpError(403, "more than a minor may spend this month");
   ChangeBalance(call, {.Amount = pack->Amount, .Reason = "store"});

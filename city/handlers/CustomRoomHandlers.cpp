@@ -5,7 +5,6 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"

@@ -2,7 +2,6 @@
 #include <sstream>
 
 #include "city/content/CityContent.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HtmlPage.h"

@@ -3,7 +3,6 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"

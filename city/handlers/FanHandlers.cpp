@@ -1,6 +1,5 @@
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/liver/LiverApi.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"

@@ -3,7 +3,6 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/relay/Admission.h"
 #include "city/relay/Relay.h"

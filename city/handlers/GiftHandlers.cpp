@@ -5,13 +5,13 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/push/PushService.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
+#include "city/store/Givers.h"
 #include "city/store/Items.h"
 #include "city/store/Mutes.h"
 #include "city/store/Paging.h"
@@ -62,6 +62,25 @@ GiftSendResponseCode CheckMessage(const Call& call, const Box<GiftMessageInfo>& 
   return GiftSendResponseCode::SUCCESS;
 }
 
+// Of those with messages that stand nowhere, one goes when there are too many. False when the caller has
+// sent most of them.
+bool MakeRoomForStand(Call& call, std::string_view receiver, std::int64_t masterItemId) {
+  if (HasRoomFor(call, receiver, masterItemId)) return true;
+  const auto goes = WhatMakesRoom(
+      call,
+      call.Db.All("SELECT item_id, from_id AS giver, address FROM items "
+                  "LEFT JOIN characters ON characters.character_id = from_id "
+                  "LEFT JOIN accounts ON accounts.id = account_id "
+                  "WHERE items.character_id = ?1 AND master_item_id = ?2 "
+                  "AND item_id NOT IN (SELECT item_id FROM room_objects JOIN rooms USING (room_id) "
+                  "WHERE rooms.character_id = ?1) "
+                  "AND item_id NOT IN (SELECT json_extract(value, '$.itemId') FROM custom_rooms, "
+                  "json_each(content, '$.objects') WHERE custom_rooms.character_id = ?1) "
+                  "ORDER BY items.created_at",
+                  receiver, masterItemId));
+  return goes && call.Db.Run("DELETE FROM items WHERE item_id = ?", goes->Text("item_id"));
+}
+
 // A message travels on something that the receiver can place in a room. Without it, the list of
 // gifts still tells of both.
 void DeliverMessage(Call& call, const MasterLiverGift& gift, const DatabaseRow& receiver,
@@ -72,6 +91,7 @@ void DeliverMessage(Call& call, const MasterLiverGift& gift, const DatabaseRow& 
   if (!stand) {
     return call.Town.Log().Note("Gift " + std::to_string(gift.Id) + " names nothing to write on");
   }
+  if (!MakeRoomForStand(call, receiver.Text("character_id"), stand->ItemId)) return;
   message.FontSize = std::clamp(message.FontSize, 1, LargestLetters);
   const GiftedItemInfo info{.LiverName = receiver.Text("name"),
                             .FromUserName = NameOf(call, call.CharacterId),
@@ -80,7 +100,8 @@ void DeliverMessage(Call& call, const MasterLiverGift& gift, const DatabaseRow& 
   GrantItem(call, {.Owner = receiver.Text("character_id"),
                    .MasterItemId = stand->ItemId,
                    .IsPresented = true,
-                   .Gift = &info});
+                   .Gift = &info,
+                   .From = call.CharacterId});
 }
 
 GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
@@ -131,11 +152,12 @@ GiftSendableListResponse ListSendable(Call& call, const GiftSendableListRequest&
   if (request.Offset < 0) {
     return {.ResponseCode = GiftSendableListResponseCode::INVALID_OFFSET};
   }
+  std::set<std::int64_t> kinds;
+  for (const MasterLiverGift& gift : call.Content.Master().MasterLiverGifts) kinds.insert(gift.ItemId);
   List<ItemDetails> items;
-  for (const DatabaseRow& item :
-       call.Db.All("SELECT * FROM items WHERE character_id = ? ORDER BY rowid", call.CharacterId)) {
+  for (const DatabaseRow& item : FindOwnItems(call, kinds)) {
     const MasterLiverGift* gift = GiftOf(call, item.Number("master_item_id"));
-    if (gift && !IsExpired(call, *gift, item)) items.Add(ToItemDetails(call, item));
+    if (!IsExpired(call, *gift, item)) items.Add(ToItemDetails(call, item));
   }
   GiftSendableListResponse response{.Items = Paging(request.Offset, request.Limit).Of(items)};
   response.HasNext = request.Offset + response.Items.size() < items.size();

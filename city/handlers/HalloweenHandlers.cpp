@@ -5,7 +5,6 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/server/Call.h"

@@ -3,13 +3,13 @@
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Deposits.h"
 #include "city/handlers/IdService.h"
 #include "city/server/Call.h"
 #include "city/server/HtmlPage.h"
 #include "city/server/HttpError.h"
 #include "city/server/Passwords.h"
+#include "city/store/Accounts.h"
 #include "city/store/Token.h"
 #include "engine/http/Url.h"
 #include "engine/store/Hash.h"
@@ -46,16 +46,10 @@ std::string Input(const Call& call, std::string_view name) {
   return {};
 }
 
-// The same from every keyboard: "Hana", "ｈａｎａ" or with a space behind it.
-std::string NameOf(const Call& call) {
-  return Utf8::Fold(Utf8::Trim(Input(call, "name")));
-}
+std::string NameOf(const Call& call) { return IdNameOf(Input(call, "name")); }
 
-// Names of earlier versions stand there as they were typed.
 std::optional<DatabaseRow> FindId(const Call& call) {
-  return call.Db.First(
-      "SELECT id, password_hash FROM id_users WHERE name IN (?1, ?2) ORDER BY name = ?1 DESC",
-      Input(call, "name"), NameOf(call));
+  return FindIdUser(call.Db, Input(call, "name"));
 }
 
 // Nobody sees whether they type with the Japanese input on, and the next keyboard may have none.

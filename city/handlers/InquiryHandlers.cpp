@@ -1,7 +1,7 @@
 #include "app/api/ops/inquiry/InquiryApi.h"
 #include "city/City.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
+#include "city/handlers/Deposits.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -34,8 +34,10 @@ InquiryReportResponse Report(Call& call, const InquiryReportRequest& request) {
   if (!IsParagraph(request.ReportText, LongestReport)) throw HttpError(400, "not a report");
   // Thirty at once, and one more every ten minutes: nobody buries those of others.
   constexpr int Price = 10;
-  if (!call.Town.Deposits().Take("report " + call.CharacterId, call.Now, Price))
+  if (!call.Town.Deposits().Take("report " + call.CharacterId, call.Now, Price) ||
+      !TakeDeposit(call, "report")) {
     return {TooManyReports};
+  }
   const std::string userId = target->Text("user_id");
   const std::string reporter = FindCharacter(call, call.CharacterId)->Text("user_id");
   std::string chat;

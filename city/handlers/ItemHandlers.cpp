@@ -5,7 +5,6 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/push/PushService.h"
 #include "city/server/Call.h"
@@ -73,9 +72,9 @@ std::string SpareCopyOf(Call& call, const String& itemId) {
       .First("SELECT item_id, CASE WHEN EXISTS (SELECT 1 FROM room_objects JOIN rooms USING (room_id) "
              "WHERE room_objects.item_id = items.item_id AND attribute = 1) THEN 2 "
              "WHEN EXISTS (SELECT 1 FROM room_objects WHERE room_objects.item_id = items.item_id) "
-             "OR EXISTS (SELECT 1 FROM custom_rooms WHERE custom_rooms.character_id = ?1 "
-             "AND instr(content, items.item_id)) THEN 1 ELSE 0 END AS loss "
-             "FROM items WHERE character_id = ?1 AND (master_item_id, gift_info) IS "
+             "OR item_id IN (SELECT json_extract(value, '$.itemId') FROM custom_rooms, "
+             "json_each(content, '$.objects') WHERE custom_rooms.character_id = ?1) THEN 1 ELSE 0 END "
+             "AS loss FROM items WHERE character_id = ?1 AND (master_item_id, gift_info) IS "
              "(SELECT master_item_id, gift_info FROM items WHERE item_id = ?2) "
              "ORDER BY loss, item_id <> ?2 LIMIT 1",
              call.CharacterId, itemId)
@@ -97,6 +96,10 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
   if (!FindCharacter(call, request.CharacterId) || status == EnumContactStatus::SELF ||
       (isForFriends && status != EnumContactStatus::FRIEND) ||
       Mutes::IsMuted(call, request.CharacterId, call.CharacterId)) {
+    return {.ResponseCode = Code::_7403};
+  }
+  if (!HasRoomFor(call, request.CharacterId, rule->ReceivedMasterItemId) ||
+      !MakeRoomForPresent(call, request.CharacterId)) {
     return {.ResponseCode = Code::_7403};
   }
   call.Db.Run("DELETE FROM items WHERE item_id = ?", SpareCopyOf(call, request.ItemId));
@@ -202,7 +205,8 @@ PresentNotificationReceivedResponse HearAnnouncements(
     Call& call, const PresentNotificationReceivedRequest& request) {
   for (const String& label : Distinct(request.Flags)) {
     call.Db.Run(
-        "UPDATE presents SET is_announced = 1 WHERE character_id = ? AND 'present ' || id = ?",
+        "UPDATE presents SET is_announced = 1 WHERE character_id = ?1 AND 'present ' || id = ?2 "
+        "AND id = CAST(substr(?2, 9) AS INTEGER)",
         call.CharacterId, label);
   }
   return {};

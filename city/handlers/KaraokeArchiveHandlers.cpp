@@ -5,7 +5,6 @@
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "city/content/Setting.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Deposits.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
@@ -131,14 +130,17 @@ HttpResponse SendRecording(Call& call, const PathValues& path) {
   const std::size_t dot = std::min(file.find('.'), file.size());
   const std::string ending = file.substr(dot);
   const auto archive = KaraokeArchives::FindViewed(call, file.substr(0, dot));
-  const auto recording =
-      archive ? call.Db.First("SELECT * FROM karaoke_recordings WHERE archive_id = ?",
-                              archive->Text("id"))
-              : std::nullopt;
-  if (!recording || (ending != ".ogg" && ending != ".json"))
-    throw HttpError(404, "no such recording");
   const bool isMix = ending == ".ogg";
-  return HttpResponse::Answer(200, recording->Text(isMix ? "mix" : "pitch"),
+  std::optional<std::string> recording;
+  if (archive && (isMix || ending == ".json")) {
+    recording = call.Town.LongValues().Read(
+        call,
+        isMix ? "SELECT mix FROM karaoke_recordings WHERE archive_id = ?"
+              : "SELECT pitch FROM karaoke_recordings WHERE archive_id = ?",
+        archive->Text("id"));
+  }
+  if (!recording) throw HttpError(404, "no such recording");
+  return HttpResponse::Answer(200, std::move(*recording),
                               {{"Content-Type", isMix ? "audio/ogg" : "application/json"}});
 }
 

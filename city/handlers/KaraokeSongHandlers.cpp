@@ -9,7 +9,7 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
+#include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
@@ -235,6 +235,11 @@ KaraokeSongSaveResultResponse SaveResult(Call& call, const KaraokeSongSaveResult
     const std::optional<float> before = result.PreviousHighScore;
     if (!before || *score > *before) result.UpdateHighScore = static_cast<float>(*score);
     TellRanking(call, singing->Int("song_id"), result);
+  }
+  if (singing->Int("kind") == Sung) {
+    call.Town.Relay().ConfirmSongResult(FindCharacter(call, call.CharacterId)->Text("user_id"),
+                                        request.SingingRecordId.Str(), !isSaved,
+                                        {result, static_cast<float>(score.value_or(0))});
   }
   return {.Result = result};
 }

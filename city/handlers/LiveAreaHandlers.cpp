@@ -5,7 +5,6 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/push/PushService.h"
 #include "city/server/Handlers.h"
@@ -15,6 +14,7 @@
 #include "city/store/Performers.h"
 #include "city/store/Pictures.h"
 #include "city/store/Streams.h"
+#include "city/store/Whereabouts.h"
 
 namespace Zorvan {
 
@@ -75,7 +75,7 @@ AreaLiveRoomResponse ListLiveRooms(Call& call, const AreaLiveRoomRequest& reques
     const auto performer = InArea(performers, areaId);
     if (!performer) continue;
     response.LiveRooms.Add({.MasterAreaId = areaId,
-                            .IsStreaming = IsOnAir(*performer),
+                            .IsStreaming = Whereabouts::IsOnAirAtHerPlace(call, *performer),
                             .LiverCharacterName = performer->Text("name"),
                             .PortalText = performer->Text("portal_text"),
                             .SignboardImagePath = PictureUrl(call, performer->Text("signboard")),
@@ -84,11 +84,11 @@ AreaLiveRoomResponse ListLiveRooms(Call& call, const AreaLiveRoomRequest& reques
   return response;
 }
 
-BuildingRoomData ToRoomData(const Call& call, std::int32_t buildingId, std::int32_t roomNumber,
+BuildingRoomData ToRoomData(Call& call, std::int32_t buildingId, std::int32_t roomNumber,
                             const std::optional<Performer>& performer) {
   const auto text = [&](const char* column) { return performer ? performer->Text(column) : ""; };
   return {.BuildingArea = performer ? *RoomOf(*performer) : RoomOf(buildingId, roomNumber),
-          .IsStreaming = performer && IsOnAir(*performer),
+          .IsStreaming = performer && Whereabouts::IsOnAirAtHerPlace(call, *performer),
           .LiverCharacterName = text("name"),
           .PortalText = text("portal_text"),
           .SignboardImagePath = PictureUrl(call, text("signboard")),
@@ -97,7 +97,7 @@ BuildingRoomData ToRoomData(const Call& call, std::int32_t buildingId, std::int3
 }
 
 // Apps open the door of any room that has a name on it.
-BuildingRoomData ToRoomData(const Call& call, const OpenStudio& studio) {
+BuildingRoomData ToRoomData(Call& call, const OpenStudio& studio) {
   BuildingRoomData room = ToRoomData(call, studio.BuildingId, studio.RoomNumber, std::nullopt);
   room.BuildingArea = RoomOf(studio.BuildingId, studio.RoomNumber, studio.StyleId);
   room.LiverCharacterName = studio.Host;
@@ -248,7 +248,8 @@ LiverStreamStartResponse StartStream(Call& call) {
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NOT_REGISTERED_LIVE_ROOM};
   if (IsOnAir(*self)) return {Code::IN_STREAMING};
-  if (Streams::Begin(call, self->Text("portal_text"))) PushService::TellFansOfStream(call);
+  Streams::Begin(call, self->Text("portal_text"));
+  PushService::TellFansOfStream(call);
   return {.TodayStreamSeconds = Streams::SecondsToday(call, call.CharacterId)};
 }
 

@@ -4,7 +4,6 @@
 #include "app/api/ops/system/SystemApi.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HtmlPage.h"

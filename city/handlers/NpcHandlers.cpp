@@ -6,7 +6,6 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/relay/Admission.h"
@@ -26,8 +25,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LongestFlagName = 200;
-// Of one character. An app reads no more of them when it starts.
-constexpr std::int64_t MostNpcFlags = 10'000;
+// Of one character, with the letters of all names.
+constexpr std::int64_t MostNpcFlags = 1000, MostNpcFlagBytes = 32 << 10;
 // Who was told to wait for a fortune slip, and has not asked again by then, is gone.
 constexpr TimeSpan PatienceForDraw = TimeSpan::FromSeconds(15);
 
@@ -55,14 +54,17 @@ NpcGetFlagResponse GetNpcFlag(Call& call, const NpcGetFlagRequest& request) {
 }
 
 NpcUpdateFlagResponse SetNpcFlags(Call& call, const NpcUpdateFlagRequest& request) {
+  const HttpError tooMany(400, "too many flags");
+  if (std::ssize(request.NpcFlags) > MostNpcFlags) throw tooMany;
   for (const NpcFlag& flag : request.NpcFlags) {
     if (flag.FlagName.empty() || flag.FlagName.size() > LongestFlagName) continue;
     call.Db.Run("INSERT OR REPLACE INTO npc_flags (character_id, name, value) VALUES (?, ?, ?)",
                 OwnCharacter(call), flag.FlagName, flag.Value);
   }
-  if (call.Db.Number("SELECT count(*) FROM npc_flags WHERE character_id = ?", OwnCharacter(call)) >
-      MostNpcFlags) {
-    throw HttpError(400, "too many flags");
+  if (call.Db.Number("SELECT count(*) > ? OR sum(length(CAST(name AS BLOB))) > ? FROM npc_flags "
+                     "WHERE character_id = ?",
+                     MostNpcFlags, MostNpcFlagBytes, OwnCharacter(call))) {
+    throw tooMany;
   }
   return {};
 }
@@ -116,8 +118,17 @@ NpcReceiveItemResponse ReceiveFromNpc(Call& call, const NpcReceiveItemRequest& r
 NpcExchangeLineup StateOf(Call& call, const MasterExchangeLineup& lineup) {
   // An offer that comes back begins anew.
   const auto all =
-      call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND traded_at >= ?",
-                     lineup.Id, lineup.OpenAt);
+      lineup.Stocks
+          ? call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND traded_at >= ?",
+                           lineup.Id, lineup.OpenAt)
+          : 0;
+  const auto toNeighbours = [&] {
+    return call.Db.Number(
+        "SELECT count(*) FROM trades JOIN characters USING (character_id) "
+        "JOIN accounts ON accounts.id = account_id WHERE lineup_id = ? AND traded_at >= ? "
+        "AND address = (SELECT address FROM accounts WHERE id = ?)",
+        lineup.Id, lineup.OpenAt, call.AccountId);
+  };
   // What is of use once is not traded to who has it, from wherever.
   const bool isOfNoUse = IsOfUseOnce(call, lineup.ItemId) && Owns(call, lineup.ItemId);
   const auto own =
@@ -125,7 +136,8 @@ NpcExchangeLineup StateOf(Call& call, const MasterExchangeLineup& lineup) {
                 : call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND "
                                  "character_id = ? AND traded_at >= ?",
                                  lineup.Id, call.CharacterId, lineup.OpenAt);
-  return {lineup.Id, RestOf(lineup.Stocks, all), RestOf(lineup.UserLimit, own)};
+  return {lineup.Id, RestForCaller(RestOf(lineup.Stocks, all), toNeighbours),
+          RestOf(lineup.UserLimit, own)};
 }
 
 NpcExchangeListResponse ListLineups(Call& call, const NpcExchangeListRequest& request) {

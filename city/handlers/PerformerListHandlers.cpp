@@ -6,11 +6,11 @@
 #include "app/text/TextTags.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Handlers.h"
 #include "city/store/Paging.h"
 #include "city/store/Performers.h"
 #include "city/store/Pictures.h"
+#include "city/store/Whereabouts.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -49,12 +49,13 @@ bool IsFound(const Performer& performer, const std::vector<std::string>& words) 
 }
 
 template <class TRow>
-TRow ToListRow(const Call& call, const Performer& performer) {
+TRow ToListRow(Call& call, const Performer& performer) {
+  const Whereabouts place = Whereabouts::Of(call, performer);
   return {.CharacterId = performer.Text("character_id"),
           .CharacterName = performer.Text("name"),
           .IconPath = PictureUrl(call, performer.Text("icon")),
-          .MasterAreaId = performer.Int("area_id"),
-          .BuildingArea = RoomOf(performer),
+          .MasterAreaId = place.AreaId,
+          .BuildingArea = place.Room,
           .IsStreaming = IsOnAir(performer),
           .StreamStartAt = IsOnAir(performer) ? std::optional(performer.Date("streaming_since"))
                                               : std::nullopt,
@@ -95,26 +96,32 @@ LiverGetResponse GetPerformer(Call& call, const LiverGetRequest& request) {
 
 // Who can be visited now comes first, and of those whom the caller follows.
 LiverRecommendListResponse RecommendPerformers(Call& call) {
-  std::vector<std::pair<int, Performer>> performers;
+  struct Choice {
+    int Rank;
+    Performer Who;
+    Whereabouts Place;
+  };
+  std::vector<Choice> performers;
   for (const Performer& performer : AllPerformers(call)) {
     const std::string id = performer.Text("character_id");
     if (id == call.CharacterId) continue;
     const bool isFollowed = call.Db.Number(
         "SELECT count(*) FROM fans WHERE performer_id = ? AND fan_id = ?", id, call.CharacterId);
-    performers.emplace_back(4 * IsOnAir(performer) + 2 * IsRegistered(performer) + isFollowed,
-                            performer);
+    const Whereabouts place = Whereabouts::Of(call, performer);
+    const int rank = 4 * (IsOnAir(performer) && place.IsKnown()) + 2 * place.IsKnown() + isFollowed;
+    performers.push_back({rank, performer, place});
   }
-  std::ranges::stable_sort(performers, std::greater(), [](const auto& one) { return one.first; });
+  std::ranges::stable_sort(performers, std::greater(), &Choice::Rank);
   if (performers.size() > MostRecommended) performers.resize(MostRecommended, performers[0]);
   LiverRecommendListResponse response;
   response.RecommendLivers.Edit();
-  for (const auto& [rank, performer] : performers) {
+  for (const auto& [rank, performer, place] : performers) {
     response.RecommendLivers.Add({.CharacterId = performer.Text("character_id"),
                                   .CharacterName = performer.Text("name"),
                                   .CharacterProfile = performer.Text("profile"),
                                   .IconPath = PictureUrl(call, performer.Text("icon")),
-                                  .MasterAreaId = performer.Int("area_id"),
-                                  .BuildingArea = RoomOf(performer),
+                                  .MasterAreaId = place.AreaId,
+                                  .BuildingArea = place.Room,
                                   .IsStreaming = IsOnAir(performer),
                                   .StreamStartAt = performer.Date("streaming_since"),
                                   .RegisteredAt = performer.Date("created_at")});
@@ -155,7 +162,7 @@ BuildingRecommendListResponse RecommendInBuilding(Call& call,
                              .BuildingArea = RoomOf(performer),
                              .LiverCustomRoomId = performer.Text("custom_room_id"),
                              .PortalText = performer.Text("portal_text"),
-                             .IsStreaming = IsOnAir(performer),
+                             .IsStreaming = Whereabouts::IsOnAirAtHerPlace(call, performer),
                              .PosterImagePath = PictureUrl(call, performer.Text("poster"))});
   }
   return response;

@@ -1,6 +1,6 @@
 #include "app/api/ops/content/ContentApi.h"
 #include "app/api/ops/content/UserContentType.h"
-#include "city/handlers/AllHandlers.h"
+#include "city/City.h"
 #include "city/handlers/Deposits.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -52,10 +52,11 @@ ContentDescribeResponse Describe(Call& call, const ContentDescribeRequest& reque
 }
 
 HttpResponse Show(Call& call, const PathValues& path) {
-  const auto picture = call.Db.First("SELECT bytes FROM pictures WHERE name = ?", path[0].second);
+  auto picture =
+      call.Town.LongValues().Read(call, "SELECT bytes FROM pictures WHERE name = ?", path[0].second);
   if (!picture) throw HttpError(404, "no such picture");
   const bool isPng = path[0].second.ends_with(".png");
-  return HttpResponse::Answer(200, picture->Text("bytes"),
+  return HttpResponse::Answer(200, std::move(*picture),
                               {{"Content-Type", isPng ? "image/png" : "image/jpeg"}});
 }
 

@@ -1,4 +1,3 @@
-#include "city/handlers/AllHandlers.h"
 #include "city/push/PushRecords.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"

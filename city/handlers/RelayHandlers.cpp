@@ -1,6 +1,6 @@
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
 #include "city/City.h"
-#include "city/handlers/AllHandlers.h"
+#include "city/content/UserText.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
@@ -13,6 +13,8 @@
 namespace Zorvan {
 
 namespace {
+
+constexpr std::size_t LongestPlace = 200;
 
 RelayTicketRequest ReadTicketRequest(const Call& call) {
   try {
@@ -41,16 +43,20 @@ Admission Admit(Call& call, const RelayTicketRequest& request) {
   SignInWithToken(call, ValueOf(request, "accessToken"));
   if (!call.AccountId || call.CharacterId.empty()) throw HttpError(401, "not signed in");
   if (call.Town.IsInMaintenance() && !call.IsGameMaster) throw HttpError(503, "maintenance");
+  // The host reads it where somebody is reported.
+  const std::string place = ValueOf(request, "sessionName");
+  if (!IsLine(place, LongestPlace)) throw HttpError(400, "no such place");
   return Admission::Of(
       call, {.Service = ServiceOf(ValueOf(request, "caller")),
              .Kind = {request.AppId.Str(), request.Region.Str(), request.AppVersion.Str()},
-             .Place = ValueOf(request, "sessionName"),
+             .Place = place,
              .Password = ValueOf(request, "password")});
 }
 
 HttpResponse IssueTicket(Call& call, const PathValues&) {
   const RelayTicketRequest request = ReadTicketRequest(call);
-  if (request.Protocol != RelayLimits::ProtocolVersion) throw HttpError(409, "another protocol");
+  if (request.Protocol != RelayLimits::ProtocolVersion)
+    return HttpResponse::Answer(409, ToJson(RelayTicketRefusal{RelayLimits::ProtocolVersion}));
   Relay& relay = call.Town.Relay();
   const Admission admission = Admit(call, request);
   Visits::Count(call, admission);

@@ -4,7 +4,6 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/push/PushService.h"
 #include "city/relay/Admission.h"
@@ -243,7 +242,8 @@ MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityR
   }
   const bool isClosing = request.Visibility == EnumMyroomVisibility::CLOSED;
   if (isClosing && IsHostedByAnotherPhone(call, request)) return {.ResponseCode = Code::_200001};
-  call.Db.Run("DELETE FROM open_rooms WHERE character_id = ?", call.CharacterId);
+  const auto former = call.Db.First("DELETE FROM open_rooms WHERE character_id = ? RETURNING room_id",
+                                    call.CharacterId);
   if (!isClosing) {
     call.Db.Run(
         "INSERT INTO open_rooms (room_id, character_id, name, visibility, capacity, valid_from, "
@@ -252,7 +252,10 @@ MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityR
         static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
         call.Now, passwordHash, Uuid::Random().ToString());
   }
-  Admission::Review(call, "MYROOM");
+  Admission::Review(call, request.RoomId);
+  if (former && former->Text("room_id") != request.RoomId) {
+    Admission::Review(call, former->Text("room_id"));
+  }
   return {.RoomId = request.RoomId,
           .RoomName = request.RoomName,
           .Visibility = request.Visibility,
@@ -271,6 +274,12 @@ MyroomHostHeartbeatResponse KeepOpen(Call& call, const MyroomHostHeartbeatReques
 
 MyroomInviteGuestsResponse Invite(Call& call, const MyroomInviteGuestsRequest& request) {
   if (!FindOwnRoom(call, request.RoomId) || !IsOpenToGuests(call, request.RoomId)) {
+    return {.ResponseCode = MyroomInviteGuestsResponseCode::_200001};
+  }
+  // As many as one may have friends.
+  constexpr std::int64_t MostInvited = 1000;
+  if (call.Db.Number("SELECT count(*) FROM room_invitations WHERE room_id = ?", request.RoomId) >=
+      MostInvited) {
     return {.ResponseCode = MyroomInviteGuestsResponseCode::_200001};
   }
   MyroomInviteGuestsResponse response;

@@ -5,7 +5,6 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/server/Call.h"
@@ -45,11 +44,18 @@ Customer CustomerOf(Call& call) {
   return customer;
 }
 
-// Both count from the day on which the sale began.
+// All count from the day on which the sale began.
 std::int64_t SoldPackages(Call& call, const ShopPackageRow& package) {
   return call.Db.Number(
       "SELECT coalesce(sum(amount), 0) FROM purchases WHERE package_id = ? AND bought_at >= ?",
       package.Id, package.OpenAt);
+}
+std::int64_t SoldToNeighbours(Call& call, const ShopPackageRow& package) {
+  return call.Db.Number(
+      "SELECT coalesce(sum(amount), 0) FROM purchases JOIN accounts ON accounts.id = account_id "
+      "WHERE package_id = ? AND bought_at >= ? "
+      "AND address = (SELECT address FROM accounts WHERE id = ?)",
+      package.Id, package.OpenAt, call.AccountId);
 }
 std::int64_t BoughtPackages(Call& call, const ShopPackageRow& package) {
   return call.Db.Number(
@@ -101,13 +107,13 @@ ShopPackage ToPackage(Call& call, const Customer& customer, const ShopPackageRow
   const MasterItem* first = row.Items.empty() ? nullptr : MasterOf(call, row.Items[0]);
   const bool hasName = !row.Name.empty() || !first;
   // What has no limit needs no counting.
-  const std::int64_t sold = row.Stocks ? SoldPackages(call, row) : 0;
+  const std::int32_t rest = row.Stocks ? RestOf(row.Stocks, SoldPackages(call, row)) : 0;
   const std::int64_t bought = row.UserLimit ? BoughtPackages(call, row) : 0;
   ShopPackage package{.MasterShopPackageId = row.Id,
                       .BasePriceEl = std::max(row.BasePrice, row.Price),
                       .PriceEl = PriceFor(call, customer, row),
                       .Stocks = row.Stocks,
-                      .RestStocks = RestOf(row.Stocks, sold),
+                      .RestStocks = RestForCaller(rest, [&] { return SoldToNeighbours(call, row); }),
                       .UserLimit = row.UserLimit,
                       .RestUserLimit = RestOf(row.UserLimit, bought),
                       .OpenDate = row.OpenAt,
@@ -206,6 +212,10 @@ ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
   if (!IsOnSale(call, *row)) return {.ResponseCode = Code::_17304};
   if (package.Stocks && package.RestStocks < amount) return {.ResponseCode = Code::_17306};
   if (package.UserLimit && package.RestUserLimit < amount) return {.ResponseCode = Code::_17307};
+  const auto hasRoom = [&](std::int32_t item) {
+    return HasRoomFor(call, call.CharacterId, item, amount * std::ranges::count(row->Items, item));
+  };
+  if (!std::ranges::all_of(row->Items, hasRoom)) return {.ResponseCode = Code::_17307};
   const std::int64_t price = std::int64_t{package.PriceEl} * amount;
   if (BalanceOf(call) < price) return {.ResponseCode = Code::_17308};
 

@@ -1,5 +1,4 @@
 #include "app/api/ops/specialevent/SpecialEventApi.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/MeetAndGreets.h"

@@ -1,6 +1,5 @@
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/server/Handlers.h"
 #include "city/store/CityDay.h"

@@ -6,7 +6,6 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/Deposits.h"
 #include "city/handlers/Distinct.h"
 #include "city/server/Call.h"

@@ -4,7 +4,6 @@
 #include "city/content/CityContent.h"
 #include "city/content/Setting.h"
 #include "city/content/UserText.h"
-#include "city/handlers/AllHandlers.h"
 #include "city/handlers/SpeechGuestOf.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"

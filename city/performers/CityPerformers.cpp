@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdlib>
 #include <filesystem>
 
 #include "app/api/client/RequestId.h"
@@ -69,12 +68,6 @@ int HourInJapan(DateTime now) {
 std::string ProfileOf(const PerformerRow& row) {
   return row.Profile.Str() + "\nLIVE " + std::to_string(row.From) + ":00–" +
          std::to_string(row.Until) + ":00 (JST)";
-}
-
-// Of the building's room that a relay's place stands for; 0 for any other place.
-std::int64_t RoomOfPlace(const std::string& place) {
-  constexpr std::string_view Prefix = "SESSION_PUBLIC_BUILDING_AREA_";
-  return place.starts_with(Prefix) ? std::atoll(place.c_str() + Prefix.size()) : 0;
 }
 
 }  // namespace
@@ -296,7 +289,7 @@ bool CityPerformers::HasGuests(const Performer& performer) const {
   const std::int64_t floor =
       (std::int64_t{performer.Row.BuildingId} * 100'000 + performer.Row.RoomNumber) / 100;
   return std::ranges::any_of(_city.Relay().Admissions(), [&](const Admission& guest) {
-    return RoomOfPlace(guest.Place) / 100 == floor &&
+    return Admission::BuildingAreaAt(guest.Place) / 100 == floor &&
            !IsOneOfThem(guest.Who.UserId);
   });
 }

@@ -9,6 +9,8 @@
 #include "city/server/Call.h"
 #include "city/server/LetOthersIn.h"
 #include "city/store/Characters.h"
+#include "city/store/Streams.h"
+#include "city/store/Whereabouts.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
 
@@ -143,8 +145,10 @@ void PushService::TellOfPrize(Call& call, std::string_view receiverId, std::int3
 }
 
 void PushService::TellFansOfStream(Call& call) {
-  const DatabaseRow self = *FindCharacter(call, call.CharacterId);
-  const std::string name = self.Text("name"), userId = self.Text("user_id");
+  const auto self = Streams::IsNews(call) ? CallingPerformer(call) : std::nullopt;
+  if (!self || !IsOnAir(*self) || !Whereabouts::Of(call, *self).IsKnown()) return;
+  Streams::SetTold(call);
+  const std::string name = self->Text("name"), userId = self->Text("user_id");
   const Message message{
       .Japanese = {"配信がはじまりました", name + "さんが配信中です。会いに行きましょう！"},
       .English = {"Live now", name + " has begun to stream. Come and watch!"},

@@ -21,6 +21,7 @@ void TellOfRoomInvitation(Call& call, std::string_view guestId);
 void TellOfFriendRequest(Call& call, std::string_view receiverId);
 // To whoever has asked the caller.
 void TellOfFriendship(Call& call, std::string_view receiverId);
+// Once for each stream, as soon as somebody can come to it.
 void TellFansOfStream(Call& call);
 // Only a friend's makes itself heard.
 void TellOfPresent(Call& call, std::string_view receiverId);

@@ -1,5 +1,8 @@
 #include "city/relay/Admission.h"
 
+#include <set>
+#include <tuple>
+
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/realtime/chat/CommandCodes.h"
@@ -10,6 +13,7 @@
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
+#include "city/server/LetOthersIn.h"
 #include "city/store/Characters.h"
 #include "city/store/Expo.h"
 #include "city/store/ForumEvents.h"
@@ -237,12 +241,19 @@ Admission Admission::Of(Call& call, const Wish& wish) {
 }
 
 std::string Admission::PerformerAt(Call& call, const std::string& place) {
-  return Mutes::PerformerAt(call, NumberAfter(AreaPrefix, place),
-                            NumberAfter(BuildingPrefix, place));
+  return Mutes::PerformerAt(call, AreaAt(place), BuildingAreaAt(place));
 }
 
 std::string Admission::PlaceOfArea(std::int32_t areaId) {
   return std::string(AreaPrefix) + std::to_string(areaId);
+}
+
+std::int32_t Admission::AreaAt(const std::string& place) {
+  return static_cast<std::int32_t>(NumberAfter(AreaPrefix, place));
+}
+
+std::int64_t Admission::BuildingAreaAt(const std::string& place) {
+  return NumberAfter(BuildingPrefix, place);
 }
 
 bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
@@ -254,12 +265,19 @@ bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
 }
 
 void Admission::Review(Call& call, std::string_view concerned) {
+  constexpr std::size_t AtOnce = 16;
+  // Somebody may hold several tickets to a place: one look settles them all.
+  std::set<std::tuple<std::string, std::string, RelayService>> seen;
   for (const Admission& admission : call.Town.Relay().Admissions()) {
     // A moderator's power and place end by the clock, whatever becomes of the app.
     const bool isConcerned = admission.Who.CharacterId == concerned ||
                              admission.Place.find(concerned) != std::string::npos ||
                              IsMarkedModerator(admission.Who);
-    if (isConcerned) admission.LookAgain(call);
+    if (!isConcerned || !seen.emplace(admission.Who.UserId, admission.Realm, admission.Service).second) {
+      continue;
+    }
+    if (seen.size() % AtOnce == 0 && call.Aside) LetOthersIn(call);
+    admission.LookAgain(call);
   }
 }
 

@@ -38,6 +38,9 @@ struct Admission {
   // Who has registered the place as her own for now; empty for nobody.
   static std::string PerformerAt(Call& call, const std::string& place);
   static std::string PlaceOfArea(std::int32_t areaId);
+  // The area, and the building's room, that a public place stands for; 0 for any other.
+  static std::int32_t AreaAt(const std::string& place);
+  static std::int64_t BuildingAreaAt(const std::string& place);
   // Whether the caller is there, or was until a moment ago. Where everybody is alone, the city knows
   // only what their apps have told.
   static bool IsInArea(const Call& call, std::int32_t areaId);

@@ -1,5 +1,6 @@
 #include "city/relay/ChatRules.h"
 
+#include "app/karaoke/rooms/SharedSongResult.h"
 #include "app/realtime/chat/ChatPayload.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "city/content/UserText.h"
@@ -77,6 +78,14 @@ std::optional<ChatRules::Order> ChatRules::OrderIn(const Admission& sender,
   if (fields[0] != CommandCodes::Mute) return std::nullopt;
   const bool isOver = fields.size() > 2 && fields[2] == "0";
   return Order{isOver ? Order::Kind::Unmute : Order::Kind::Mute, fields[1]};
+}
+
+std::optional<SharedSongResult> ChatRules::SongResultIn(const Messages::ChatLine& line) {
+  const std::vector<std::string> fields = CommandCodes::FieldsOf(line.Text);
+  const bool isResult = CommandCodes::IsChannel(line.Channel) && fields.size() > 3 &&
+                        fields[0] == CommandCodes::KaraokeSongResultShare;
+  if (!isResult) return std::nullopt;
+  return SharedSongResult::Read(fields[2], fields[3]).value_or(SharedSongResult());
 }
 
 bool ChatRules::IsRemembered(const Admission& sender, const Messages::ChatLine& line) {

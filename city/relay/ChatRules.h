@@ -8,6 +8,7 @@
 namespace Zorvan {
 
 struct Admission;
+struct SharedSongResult;
 namespace Messages {
 struct ChatLine;
 }
@@ -35,6 +36,8 @@ class ChatRules {
 
   // These two read what Review has let through.
   static std::optional<Order> OrderIn(const Admission& sender, const Messages::ChatLine& line);
+  // None in another command.
+  static std::optional<SharedSongResult> SongResultIn(const Messages::ChatLine& line);
   // Whether those who come later are told of it too. An old order would send them away again.
   static bool IsRemembered(const Admission& sender, const Messages::ChatLine& line);
 

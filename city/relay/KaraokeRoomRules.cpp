@@ -89,6 +89,13 @@ bool KaraokeRoomRules::NeedsMaster() const {
   return turn && (!IsPlaying(*turn) || IsAbandoned(*turn));
 }
 
+bool KaraokeRoomRules::MayHold(const Member& member, std::string_view templateKey,
+                               const Slots& slots) const {
+  if (templateKey == KaraokeKeys::Reservations) return true;
+  if (templateKey == KaraokeKeys::ReconnectTime) return member.IsMaster;
+  return IsTurnOf(member) || (ClockSlots{slots}.IsPlaying && MayStopClock(member));
+}
+
 bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateKey,
                                 const Slots& before, const Slots& after) const {
   if (SizeOf(after) > MostBytes) return false;
@@ -148,12 +155,15 @@ bool KaraokeRoomRules::MayRunClock(const Member& member, const Slots& before,
   const ClockSlots clock{after};
   if (!clock.IsPlaying) {
     if (!NamesNothing(before, after)) return false;
-    const bool isSongOver = std::ranges::none_of(_queue, IsPlaying);
-    return !ClockSlots{before}.IsPlaying || isSongOver || IsTurnOf(member) ||
-           (member.IsMaster && IsTurnAbandoned());
+    return !ClockSlots{before}.IsPlaying || MayStopClock(member);
   }
   return IsTurnOf(member) && clock.PerformerId.Value() == member.UserId &&
          clock.ReservationId == Turn()->Id;
+}
+
+bool KaraokeRoomRules::MayStopClock(const Member& member) const {
+  const bool isSongOver = std::ranges::none_of(_queue, IsPlaying);
+  return isSongOver || IsTurnOf(member) || (member.IsMaster && IsTurnAbandoned());
 }
 
 bool KaraokeRoomRules::NamesNothing(const Slots& before, const Slots& after) {

@@ -32,6 +32,8 @@ class KaraokeRoomRules {
 
   // A song is to begin, or the turn of one who is gone to end.
   bool NeedsMaster() const;
+  // Who could write nothing into it as it stands would only keep it from the others.
+  bool MayHold(const Member& member, std::string_view templateKey, const Slots& slots) const;
   bool MayWrite(const Member& member, std::string_view templateKey, const Slots& before,
                 const Slots& after) const;
   // To the others. They hear it before the state that it speaks of.
@@ -61,6 +63,7 @@ class KaraokeRoomRules {
   bool IsTurnOf(const Member& member) const;
   bool IsAbandoned(const Song& song) const;
   bool IsTurnAbandoned() const;
+  bool MayStopClock(const Member& member) const;
 
   const Queue _queue;
   const std::function<bool(std::string_view)> _isHere;

@@ -3,17 +3,20 @@
 #include <algorithm>
 
 #include "app/karaoke/rooms/KaraokeKeys.h"
-#include "app/realtime/avatars/LiveCustomEvent.h"
 #include "engine/realtime/protocol/Messages.h"
-#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
 namespace {
 
+using Part = SessionCallRules::Part;
+using Topic = SessionCallRules::Topic;
+
 // An honest app answers at once, and its line may be slow.
 constexpr double SecondsToAnswer = 5;
-// Apps ask only for what looks free, so an honest no is rare, and the next question gets a yes.
+constexpr double SecondsToForgetQuestion = 60;
+// Apps ask only for what looks free, so an honest no to that is rare, and the next question gets a
+// yes.
 constexpr double SecondsOfRefusals = 5;
 constexpr double SecondsToForgetRefusal = 60;
 // Since a song is due, or its singer gone or silent. An honest app has gone on by then.
@@ -22,29 +25,47 @@ constexpr double SecondsToGoOn = KaraokeKeys::LongestSilence + SecondsToAnswer;
 }  // namespace
 
 std::optional<MasterDuties::Word> MasterDuties::WordIn(const Messages::RemoteCall& call) {
-  using enum Word::Kind;
-  static const std::map<std::uint32_t, Word::Kind> kinds{
-      {Crc32("RPC_InteractablePermissionRequestEvent"), Question},
-      {Crc32("RPC_InteractablePermissionReturnEvent"), NoLonger},
-      {Crc32("RPC_InteractablePermissionGrantEvent"), Yes},
-      {Crc32("RPC_InteractablePermissionRejectEvent"), No}};
-  const auto kind = kinds.find(call.NameHash);
-  if (kind == kinds.end() || call.Object != 0 || call.Target != RpcTarget::Others)
+  const SessionCallRules* rules = FindSessionCallRules(call.NameHash);
+  if (!rules || call.Object != 0 || call.Target != RpcTarget::Others) return std::nullopt;
+  try {
+    WireReader arguments(call.Arguments);
+    Word word{.Rules = *rules, .Body = arguments.Read<ReplicatedObjectId>(), .Thing = 0};
+    if (rules->About != Topic::Arrival) arguments.Get(word.Thing);
+    return word;
+  } catch (const WireError&) {
     return std::nullopt;
-  const auto said = FromWire<InteractablePermissionRequestEventArgs>(call.Arguments);
-  if (!said) return std::nullopt;
-  return Word{kind->second, said->NetworkId, said->InteractionId};
+  }
 }
 
 void MasterDuties::Hear(const Word& word, double now) {
-  using enum Word::Kind;
-  const std::pair question(word.Asker, word.Seat);
-  if (word.What == Question) {
-    _questions.try_emplace(question, now);
-  } else if (_questions.erase(question) > 0) {
-    if (word.What == Yes) _refused.erase(word.Asker);
-    if (word.What == No) HearNo(word.Asker, now);
+  if (word.Rules.Is == Part::Withdrawal) {
+    const auto question = _questions.find(KeyOf(word));
+    if (question != _questions.end()) question->second.IsAwaited = false;
+  } else if (word.Rules.Is == Part::Question) {
+    std::erase_if(_questions, [now](const auto& old) {
+      return now - old.second.AskedAt > SecondsToForgetQuestion;
+    });
+    Question& question = _questions[KeyOf(word)];
+    ++question.Times;
+    if (!std::exchange(question.IsAwaited, true)) question.AskedAt = now;
   }
+}
+
+bool MasterDuties::HearAnswer(const Word& word, Seat seat, double now) {
+  const bool isNo = word.Rules.Is == Part::No;
+  const bool isOthers = seat.AskerUsesIt ? seat.AnotherUsesIt : seat.AnotherHasIt;
+  const bool isFalse =
+      isNo ? seat.AskerHasIt && !isOthers : !seat.AskerHasIt && seat.AnotherUsesIt;
+  const auto question = _questions.find(KeyOf(word));
+  if (question == _questions.end() || isFalse) return false;
+  question->second.AskedAt = now;
+  if (--question->second.Times == 0) _questions.erase(question);
+  if (!isNo) {
+    _refused.erase(word.Body);
+  } else if (!seat.AnotherHasIt) {
+    HearNo(word.Body, now);
+  }
+  return true;
 }
 
 void MasterDuties::HearNo(ReplicatedObjectId asker, double now) {
@@ -63,11 +84,22 @@ void MasterDuties::AwaitProgress(bool isAwaited, double now) {
   }
 }
 
+void MasterDuties::Excuse(double now) {
+  for (auto& [about, question] : _questions) question.AskedAt = now;
+  _refused.clear();
+  _refusesAll = false;
+  _progressAwaitedSince.reset();
+}
+
+// A wheel that nobody has built yet can't be told of.
 bool MasterDuties::AreNeglected(double now) const {
-  const bool isSilent = std::ranges::any_of(_questions, [now](const auto& question) {
-    return now - question.second > SecondsToAnswer;
+  const bool isSilent = std::ranges::any_of(_questions, [now](const auto& entry) {
+    const Question& question = entry.second;
+    return std::get<Topic>(entry.first) == Topic::Seat && question.IsAwaited &&
+           now - question.AskedAt > SecondsToAnswer;
   });
-  return isSilent || _refusesAll || (_progressAwaitedSince && now - *_progressAwaitedSince > SecondsToGoOn);
+  return isSilent || _refusesAll ||
+         (_progressAwaitedSince && now - *_progressAwaitedSince > SecondsToGoOn);
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #include "city/relay/Relay.h"
 
 #include "app/realtime/chat/CommandCodes.h"
+#include "city/relay/WhoLeavesFor.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
 namespace Zorvan {
@@ -18,10 +19,9 @@ constexpr double SecondsToObeyKick = 15;
 constexpr double SecondsOfChatAfterSession = 2;
 // What somebody did there may be asked of the city only when their line is back.
 constexpr double SecondsToCountAsThere = 60;
+constexpr std::size_t MostUntoldGifts = 100;
 // A first message is a ticket and a few names.
 constexpr std::size_t MostBytesOfStranger = 4096;
-// What a packet costs to pass on, however small it is.
-constexpr std::size_t BytesOfDatagram = 100;
 
 }  // namespace
 
@@ -65,7 +65,21 @@ void Relay::ConfirmGift(const std::string& giverUserId, const std::string& recei
   writer.Put(receiverUserId);
   writer.Put(masterItemId);
   writer.Put(giftId);
-  giver->second->Truths.insert(std::move(arguments));
+  std::set<std::string>& truths = giver->second->Truths;
+  // An app tells of each as soon as it is given.
+  if (truths.size() >= MostUntoldGifts) truths.clear();
+  truths.insert(std::move(arguments));
+}
+
+void Relay::ConfirmSongResult(const std::string& userId, const std::string& singingId, bool isNew,
+                              const SharedSongResult& result) {
+  const std::lock_guard lock(_mutex);
+  const auto singer = _accounts.find(userId);
+  if (singer == _accounts.end()) return;
+  RelayAccount& account = *singer->second;
+  if (!isNew && (!account.SongResult || account.SongOfResult != singingId)) return;
+  account.SongResult = result;
+  account.SongOfResult = singingId;
 }
 
 void Relay::Announce(const std::string& channel, const std::string& text) {
@@ -139,6 +153,22 @@ bool Relay::IsIn(const std::string& place, const std::string& characterId) const
          });
 }
 
+std::string Relay::PlaceOf(const std::string& characterId, double seconds) const {
+  const std::lock_guard lock(_mutex);
+  for (const auto& member : _members) {
+    if (member->Session && member->Admitted->Who.CharacterId == characterId)
+      return member->Admitted->Place;
+  }
+  std::string place;
+  double latest = _now - seconds;
+  for (const auto& [who, at] : _departures) {
+    if (who.first != characterId || at < latest) continue;
+    place = who.second;
+    latest = at;
+  }
+  return place;
+}
+
 std::vector<Admission> Relay::Admissions() const {
   const std::lock_guard lock(_mutex);
   std::vector<Admission> admissions = _tickets.Admissions(_now);
@@ -154,8 +184,10 @@ void Relay::Renew(const Admission& admission) {
   for (const auto& member : _members) {
     if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
     const bool isNewIdentity = member->Admitted->Who != admission.Who;
+    const bool wasMuted = member->IsMuted();
     if (admission.IsMuted && !member->Admitted->IsMuted) _chat.WithholdLinesOf(*member);
     member->Admitted = admission;
+    if (member->IsMuted() != wasMuted) _chat.TellOfMute(*member);
     if (member->Session && isNewIdentity) member->Session->TellIdentity(*member);
   }
 }
@@ -190,8 +222,13 @@ std::size_t Relay::ConnectionCount() const {
 
 std::shared_ptr<ILinkListener> Relay::Accept(std::shared_ptr<RelayLink> link) {
   const std::lock_guard lock(_mutex);
-  _members.push_back(std::make_shared<RelayMember>(std::move(link), _now));
-  return std::make_shared<Listener>(shared_from_this(), _members.back());
+  const auto member = std::make_shared<RelayMember>(std::move(link), _now);
+  if (_members.size() >= MostConnections) {
+    const auto leaver = WhoLeavesFor(member->Link->Address(), _members);
+    Refuse(leaver ? *leaver : *member, SessionShutdownReason::MaxCcuReached);
+  }
+  if (!member->IsGone) _members.push_back(member);
+  return std::make_shared<Listener>(shared_from_this(), member);
 }
 
 void Relay::Advance(double seconds) {
@@ -232,13 +269,11 @@ bool Relay::IsWithinRate(RelayMember& member, const Messages::ToRelay& message, 
   if (std::holds_alternative<Messages::Poses>(message) ||
       std::holds_alternative<Messages::VoiceFrame>(message)) {
     RefuseUnless(bytes <= RelayLimits::UnreliableBytes);
-    return member.Account->UnreliableBytes.TryTake(bytes + BytesOfDatagram);
+    return member.Account->UnreliableBytes.TryTake(bytes + RelayLimits::BytesOfDatagram);
   }
   RelayAccount& account = *member.Account;
-  // The master answers everybody, in a few bytes.
-  const bool isMaster = member.Session && member.Session->IsMaster(member);
   const bool isWithinRate =
-      member.Session ? account.SessionBytes.TryTake(bytes + (isMaster ? 0 : BytesOfDatagram))
+      member.Session ? account.SessionBytes.TryTake(bytes + RelayLimits::BytesOfDatagram)
                      : account.ReliableBytes.TryTake(bytes);
   if (isWithinRate && account.ReliablePackets.TryTake(1)) return true;
   throw RelayRefusal(SessionShutdownReason::DisconnectedByPluginLogic);
@@ -328,6 +363,8 @@ void Relay::Obey(const RelayMember& moderator, const ChatRules::Order& order) {
       // Silence for a speech is no blame for what was said before.
       if (order.What == Mute && order.Target != CommandCodes::Everybody)
         _chat.WithholdLinesOf(*member);
+      // They have read that it is over, and others still mute them.
+      if (order.What == Unmute && member->IsMuted()) _chat.TellOfMute(*member);
     }
   }
 }

@@ -36,6 +36,9 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // Lets somebody who is connected tell the others of a gift, once.
   void ConfirmGift(const std::string& giverUserId, const std::string& receiverUserId,
                    std::int32_t masterItemId, std::int64_t giftId);
+  // The same for how their song went. A song can be told again only while that has not been shown.
+  void ConfirmSongResult(const std::string& userId, const std::string& singingId, bool isNew,
+                         const SharedSongResult& result);
   // The city speaks on a channel, with all rights and without a sender.
   void Announce(const std::string& channel, const std::string& text);
   // For the relay that comes after a restart.
@@ -56,6 +59,9 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // In a session there, or out of it for less than a minute: the line may have been lost. A ticket
   // alone brings nobody anywhere.
   bool IsIn(const std::string& place, const std::string& characterId) const;
+  // The place of the character's session, or of one that ended so few seconds ago: they may be on
+  // their way, or have lost the line. Empty for nobody here.
+  std::string PlaceOf(const std::string& characterId, double seconds) const;
 
   // The UDP port that apps are told; 0 while there is none.
   std::atomic<int> Port = 0;

@@ -38,7 +38,11 @@ void RelayChat::On(RelayMember& from, Messages::Subscribe& request) {
   RefuseUnless(request.Channel.size() <= RelayLimits::NameBytes);
   Messages::Subscribed answer{request.Channel};
   const bool isNew = !from.Channels.contains(request.Channel);
-  if (isNew && from.Channels.size() >= MostChannelsOfMember) return from.Send(answer);
+  // The others are told of it, and of the end.
+  const std::size_t bytesForOthers = 2 * (request.Channel.size() + RelayLimits::BytesOfDatagram);
+  if (isNew && (from.Channels.size() >= MostChannelsOfMember ||
+                !from.Account->ChatBytes.TryTake(bytesForOthers)))
+    return from.Send(answer);
   const Key key{from.Admitted->Realm, request.Channel};
   Channel& channel =
       _channels.try_emplace(key, Channel{!CommandCodes::IsChannel(request.Channel)}).first->second;
@@ -58,7 +62,7 @@ void RelayChat::On(RelayMember& from, Messages::Subscribe& request) {
   }
   from.Send(answer);
   if (isNew) SendHistory(from, channel, request);
-  if (isNew && from.IsMutedHere) RemindOfMute(from, request.Channel);
+  if (isNew && from.IsMuted() && CommandCodes::IsChannel(request.Channel)) TellOfMute(from);
 }
 
 void RelayChat::On(RelayMember& from, Messages::Unsubscribe& request) {
@@ -79,6 +83,10 @@ std::optional<ChatRules::Order> RelayChat::On(RelayMember& from, Messages::ChatL
   const std::optional<std::string> text = _rules.Review(sender, line);
   if (!text || IsAgainstGameMaster(*channel, sender, *text)) return std::nullopt;
   const Messages::ChatLine published{line.Channel, sender.Who.UserId, *text};
+  if (const auto result = ChatRules::SongResultIn(published)) {
+    if (from.Account->SongResult != result) return std::nullopt;
+    from.Account->SongResult.reset();
+  }
   const std::optional<ChatRules::Order> order = ChatRules::OrderIn(sender, published);
   const bool isForRelay = order && order->What == ChatRules::Order::Kind::Find;
   if (!isForRelay) Publish(*channel, published, ChatRules::IsRemembered(sender, published));
@@ -125,6 +133,15 @@ std::vector<std::string> RelayChat::LinesOf(const std::string& userId,
     }
   }
   return lines;
+}
+
+void RelayChat::TellOfMute(const RelayMember& member) {
+  const std::string order = std::string(CommandCodes::Mute) + ":" + member.Admitted->Who.UserId +
+                            (member.IsMuted() ? ":1" : ":0");
+  for (const std::string& name : member.Channels) {
+    if (CommandCodes::IsChannel(name))
+      member.Send(Messages::ChatLine{.Channel = name, .Text = order});
+  }
 }
 
 // Whoever mutes somebody may report them next, and the report needs the lines.
@@ -185,14 +202,6 @@ void RelayChat::SendHistory(RelayMember& member, const Channel& channel,
     if (!member.Account->ReliableBytes.TryTake(packet.size())) return;
     member.Link->Send(packet, Delivery::Reliable);
   }
-}
-
-// An honest app would otherwise show a microphone that nobody hears.
-void RelayChat::RemindOfMute(const RelayMember& member, const std::string& channel) {
-  if (!CommandCodes::IsChannel(channel)) return;
-  const std::string order =
-      std::string(CommandCodes::Mute) + ":" + member.Admitted->Who.UserId + ":1";
-  member.Send(Messages::ChatLine{.Channel = channel, .Text = order});
 }
 
 void RelayChat::Publish(Channel& channel, Messages::ChatLine line, bool isRemembered) {

@@ -30,6 +30,8 @@ class RelayChat {
   void List(RelayMember& member, bool isListed);
   // What a user wrote where this reader is, also if newcomers don't read it any more.
   std::vector<std::string> LinesOf(const std::string& userId, const RelayMember& reader) const;
+  // Whether they are muted. An honest app would otherwise show a microphone that nobody hears.
+  static void TellOfMute(const RelayMember& member);
   // Whoever comes later reads nothing of this member's here.
   void WithholdLinesOf(const RelayMember& member);
   std::vector<RelayMemory::Channel> Memory() const;
@@ -58,7 +60,6 @@ class RelayChat {
                           const Messages::Subscribe& request);
   static bool IsAgainstGameMaster(const Channel& channel, const Admission& sender,
                                   const std::string& command);
-  static void RemindOfMute(const RelayMember& member, const std::string& channel);
   void Publish(Channel& channel, Messages::ChatLine line, bool isRemembered);
   void Remember(Channel& channel, RelayMemory::Line line);
   void Forget(Channel& channel);

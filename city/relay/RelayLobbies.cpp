@@ -1,5 +1,6 @@
 #include "city/relay/RelayLobbies.h"
 
+#include "city/server/WhoMakesRoom.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/store/Hash.h"
 #include "engine/store/Random.h"
@@ -8,11 +9,15 @@ namespace Zorvan {
 
 namespace {
 
-// So many fit one packet.
-constexpr std::size_t MostListedSessions = 250;
+// Of a list, which goes to everybody in the lobby. Usual sessions take fifty each.
+constexpr std::size_t MostListedBytes = 32 << 10;
+// In all sessions together, as each of them counts.
+constexpr std::size_t MostBytesEverywhere = 128 << 20;
+constexpr double SecondsBetweenReviews = 1;
 
 // Sessions that lack a property are of another kind.
-bool Correct(SessionPropertyMap& properties, const std::string& name, const SessionProperty& value) {
+bool Correct(SessionPropertyMap& properties, const std::string& name,
+             const SessionProperty& value) {
   const auto found = properties.find(name);
   return found != properties.end() && std::exchange(found->second, value) != value;
 }
@@ -71,6 +76,13 @@ void RelayLobbies::Declare(const std::string& place, const std::string& property
 void RelayLobbies::Tick(double now) {
   _now = now;
   for (auto& [key, session] : _sessions) session.Tick(now);
+  if (now < _nextReview) return;
+  _nextReview = now + SecondsBetweenReviews;
+  BoundThings();
+  TellWatchers();
+}
+
+void RelayLobbies::TellWatchers() {
   for (const Key& lobby : std::exchange(_changedLobbies, {})) {
     const auto [first, end] = _watchers.equal_range(lobby);
     if (first == end) continue;
@@ -78,6 +90,30 @@ void RelayLobbies::Tick(double now) {
     for (auto watcher = first; watcher != end; ++watcher) {
       watcher->second->Link->Send(packet, Delivery::Reliable);
     }
+  }
+}
+
+// Anybody can open sessions of their own, and fill each of them.
+void RelayLobbies::BoundThings() {
+  std::vector<std::pair<RelaySession::Thing, RelaySession*>> things;
+  std::size_t sum = 0;
+  for (auto& [key, session] : _sessions) {
+    for (RelaySession::Thing& thing : session.Things()) {
+      sum += thing.Size;
+      things.emplace_back(std::move(thing), &session);
+    }
+  }
+  const auto ownerOf = [](const auto& entry) { return entry.first.Owner; };
+  const auto sizeOf = [](const auto& entry) { return entry.first.Size; };
+  while (sum > MostBytesEverywhere) {
+    const auto greediest = WhoMakesRoom(things, std::string(), 0, ownerOf, sizeOf);
+    std::erase_if(things, [&](const auto& entry) {
+      const auto& [thing, session] = entry;
+      if (thing.Owner != greediest) return false;
+      sum -= thing.Size;
+      session->TakeAway(thing.Id);
+      return true;
+    });
   }
 }
 
@@ -118,9 +154,12 @@ RelaySession& RelayLobbies::Create(const Admission& founder, const Messages::Joi
 
 Messages::SessionList RelayLobbies::ListOf(const Key& lobby) const {
   Messages::SessionList list;
+  std::size_t bytes = 0;
   for (const auto& [key, session] : _sessions) {
     if (key.first != lobby.first || session.Lobby() != lobby.second) continue;
-    if (list.Sessions.size() < MostListedSessions) list.Sessions.push_back(session.Info());
+    bytes += ToWire(session.Info()).size();
+    if (bytes > MostListedBytes) break;
+    list.Sessions.push_back(session.Info());
   }
   return list;
 }

@@ -30,9 +30,12 @@ class RelayLobbies {
   RelaySession& Create(const Admission& founder, const Messages::JoinSession& request);
   Messages::SessionList ListOf(const Key& lobby) const;
   void LeaveLobby(RelayMember& member);
+  void BoundThings();
+  void TellWatchers();
 
   const ChatRules& _rules;
   double _now = 0;
+  double _nextReview = 0;
   std::map<Key, RelaySession> _sessions;
   std::multimap<Key, RelayMember*> _watchers;
   std::set<Key> _changedLobbies;

@@ -33,8 +33,10 @@ struct RelayMember {
   void Send(const Messages::FromRelay& message) const {
     Link->Send(Messages::EncodeAnswer(message), Delivery::Reliable);
   }
+  // By a moderator, the place's performer or the operator.
+  bool IsMuted() const { return IsMutedHere || Admitted->IsMuted; }
   // Neither their voice nor their words reach anybody.
-  bool IsSilenced() const { return IsMutedHere || Departure || Admitted->IsMuted; }
+  bool IsSilenced() const { return IsMuted() || Departure; }
   // Everybody else is seen by those whom they hear.
   bool MayHide() const { return Admitted->IsGameMaster || IsSilenced(); }
   // One who is told why, and goes by then.

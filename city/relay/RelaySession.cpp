@@ -1,6 +1,9 @@
 #include "city/relay/RelaySession.h"
 
+#include "app/realtime/avatars/AvatarSlots.h"
 #include "city/relay/ChatRules.h"
+#include "city/server/WhoMakesRoom.h"
+#include "engine/realtime/KeptSlots.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/store/Hash.h"
 
@@ -11,11 +14,14 @@ namespace {
 constexpr int MostPersonalObjects = 4;
 // These stay when their spawner goes, so they are bounded for the session too.
 constexpr int MostSharedObjectsOfMember = 16;
-constexpr int MostSharedObjects = 64;
-// Every newcomer has to fetch them all.
-constexpr std::size_t MostBytesOfObjects = 4 << 20;
+// Every newcomer has to fetch them all, and a shared one takes a part at least.
+constexpr std::size_t MostBytesOfThings = 1 << 20;
+constexpr std::size_t BytesOfSharedThing = MostBytesOfThings / 64;
+// These have to be fetched too, and make room for nobody. The fullest takes half of it.
+constexpr std::size_t MostBytesOfBody = 4 << 10;
 // By then a change of whoever has got an object for it has arrived, or never will.
 constexpr double UndisturbedSeconds = 2;
+constexpr double SecondsBetweenHandOvers = 1;
 
 bool IsOfPlace(const TemplateRules& rules) {
   return rules.Stays == TemplateRules::Stay::Always;
@@ -23,6 +29,21 @@ bool IsOfPlace(const TemplateRules& rules) {
 
 bool IsSharedRightly(const TemplateRules& rules, bool isShared) {
   return rules.Stays == TemplateRules::Stay::AsSpawned || isShared == IsOfPlace(rules);
+}
+
+// What somebody has brought along, besides their body.
+bool IsThing(const TemplateRules& rules) {
+  return !rules.IsBody && !IsOfPlace(rules);
+}
+
+std::size_t MostBytesOf(const TemplateRules& rules) {
+  return rules.IsBody ? MostBytesOfBody : RelayLimits::ObjectBytes;
+}
+
+std::size_t SizeOf(const Messages::ObjectDescription& object) {
+  std::size_t size = 0;
+  for (const std::string& slot : object.Slots) size += sizeof slot + slot.size();
+  return object.IsShared ? std::max(size, BytesOfSharedThing) : size;
 }
 
 bool TellsOfCity(const TemplateRules& rules, const Messages::RemoteCall& call) {
@@ -109,11 +130,10 @@ void RelaySession::Tick(double now) {
     if (player.IsAway || now - player.LastSign <= RelayLimits::AwaySeconds) continue;
     player.IsAway = hasSleeper = true;
   }
-  if (hasSleeper) {
-    ChooseMaster();
-    HandOver();
-  }
+  if (hasSleeper) ChooseMaster();
+  if (hasSleeper || now >= _nextHandOver) HandOver();
   CheckMaster();
+  if (std::exchange(_hasGrown, false)) MakeRoom({}, 0);
   for (auto& [id, object] : _objects) GiveToNext(object);
   for (Messages::Poses& batch : Messages::InBatches(std::exchange(_poses, {}))) {
     SendToAll(std::move(batch), NoPlayer, Delivery::Unreliable);
@@ -139,7 +159,7 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
   for (const std::string& slot : description.Slots) bytes += slot.size();
   RefuseUnless(description.Template.size() <= RelayLimits::NameBytes &&
                description.Slots.size() <= RelayLimits::SlotsOfObject &&
-               bytes <= RelayLimits::ObjectBytes);
+               bytes <= MostBytesOf(RulesOf(description.Template)));
   // The app may not have heard yet that it is muted no longer.
   const char* seenAs = RulesOf(description.Template).SeenAs;
   if (seenAs && !from.MayHide()) description.Template = seenAs;
@@ -151,7 +171,10 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
       return from.Send(Messages::SpawnAnswer{spawn.Request, id});
     }
   }
-  if (!MaySpawn(from, rules, description) || !HasRoomFor(from, rules, description, bytes)) {
+  const bool isGuest = rules.IsBody && !from.Admitted->IsGameMaster;
+  if (!MaySpawn(from, rules, description) || !IsWithinPart(from, rules, description.IsShared) ||
+      (isGuest && !from.Account->Bodies.TryTake(1)) ||
+      (IsThing(rules) && !MakeRoom(from.Admitted->Who.UserId, SizeOf(description)))) {
     return from.Send(Messages::SpawnAnswer{spawn.Request});
   }
   const ReplicatedObjectId id = ++_lastObject;
@@ -196,7 +219,8 @@ void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
         request.Object, from.Player, {}, request.Question, object->Spawned.Grant});
     return GiveToNext(*object);
   }
-  if (!object->Spawned.Description.IsShared || !object->Rules->MayHave(*from.Admitted)) return;
+  if (!object->Spawned.Description.IsShared || !object->Rules->MayHave(from))
+    return from.Send(Messages::AuthorityRefused{request.Object, request.Question});
   const auto asked = std::ranges::find(object->Waiting, from.Player, &Asker::Player);
   if (asked != object->Waiting.end()) {
     *asked = {from.Player, request.Question, request.IsForChange};
@@ -237,8 +261,7 @@ void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
   if (!object && call.Object != 0) return;
   if (object && TellsOfCity(*object->Rules, call) && !from.Account->Truths.erase(call.Arguments))
     return;
-  if (!object && !IsMaster(from) && !from.Account->SessionCalls.TryTake(1)) return;
-  FollowDuties(from, call);
+  if (!object && !MayCallSession(from, call)) return;
   if (call.Target == RpcTarget::Authority) {
     SendTo(object ? object->Spawned.Authority : _master, call);
   } else if (!object || MayCallOthers(from, *object)) {
@@ -288,26 +311,53 @@ RelaySession::KeptObject* RelaySession::FindHeld(const RelayMember& holder, Repl
 
 bool RelaySession::MaySpawn(const RelayMember& spawner, const TemplateRules& rules,
                             const Messages::ObjectDescription& object) {
-  return IsSharedRightly(rules, object.IsShared) && rules.MayHave(*spawner.Admitted) &&
+  return IsSharedRightly(rules, object.IsShared) && (IsOfPlace(rules) || rules.MayHave(spawner)) &&
          (!rules.MayWrite || rules.MayWrite(spawner, {}, object.Slots));
 }
 
-bool RelaySession::HasRoomFor(const RelayMember& spawner, const TemplateRules& rules,
-                              const Messages::ObjectDescription& wanted, std::size_t bytes) const {
-  int shared = 0, ownShared = 0, personal = 0, bodies = 0;
+bool RelaySession::IsWithinPart(const RelayMember& spawner, const TemplateRules& rules,
+                                bool isShared) const {
+  int shared = 0, personal = 0, bodies = 0;
   for (const auto& [id, object] : _objects) {
-    const Messages::ObjectDescription& other = object.Spawned.Description;
-    const bool isOwn = object.Spawner == spawner.Admitted->Who.UserId;
-    bytes += object.Bytes;
-    shared += other.IsShared;
-    ownShared += other.IsShared && isOwn;
-    personal += !other.IsShared && isOwn;
-    bodies += object.Rules->IsBody && isOwn;
+    if (object.Spawner != spawner.Admitted->Who.UserId) continue;
+    const bool isOtherShared = object.Spawned.Description.IsShared;
+    ++(isOtherShared ? shared : personal);
+    bodies += object.Rules->IsBody;
   }
-  if (bytes > MostBytesOfObjects) return false;
-  if (wanted.IsShared) return shared < MostSharedObjects && ownShared < MostSharedObjectsOfMember;
+  if (isShared) return shared < MostSharedObjectsOfMember;
   if (spawner.Admitted->IsGameMaster) return true;
   return personal < MostPersonalObjects && (bodies == 0 || !rules.IsBody);
+}
+
+// Whoever has put most into a place makes room in it. Bodies and what belongs to the place always
+// have some.
+bool RelaySession::MakeRoom(const std::string& user, std::size_t size) {
+  std::vector<Thing> things = Things();
+  std::size_t sum = size;
+  for (const Thing& thing : things) sum += thing.Size;
+  while (sum > MostBytesOfThings) {
+    const auto greediest = WhoMakesRoom(things, user, size, &Thing::Owner, &Thing::Size);
+    if (!greediest) return false;
+    const auto largest = std::ranges::max_element(
+        things, {}, [&](const Thing& thing) { return thing.Owner == *greediest ? thing.Size : 0; });
+    sum -= largest->Size;
+    TakeAway(largest->Id);
+    things.erase(largest);
+  }
+  return true;
+}
+
+std::vector<RelaySession::Thing> RelaySession::Things() const {
+  std::vector<Thing> things;
+  for (const auto& [id, object] : _objects) {
+    if (IsThing(*object.Rules))
+      things.push_back({id, object.Spawner, SizeOf(object.Spawned.Description)});
+  }
+  return things;
+}
+
+void RelaySession::TakeAway(ReplicatedObjectId id) {
+  if (_objects.erase(id)) SendToAll(Messages::Despawn{id});
 }
 
 bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
@@ -327,6 +377,7 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
       Give(*object, NoPlayer);
     return false;
   }
+  const std::int32_t thingBefore = ThingUsedBy(*object);
   for (const auto& [slot, value] : state.Values) {
     // A spawner who kept some back must not get the next holder thrown out.
     if (slot >= slots.size()) {
@@ -337,10 +388,16 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
     const std::size_t total = object->Bytes - slots[slot].size() + value.size();
     // One slot may grow before the next shrinks. Beyond that only latecomers miss the value: it may
     // be a former holder who has filled the object.
-    if (total > 2 * RelayLimits::ObjectBytes) continue;
+    if (total > 2 * MostBytesOf(*object->Rules)) continue;
+    _hasGrown |= total > object->Bytes && IsThing(*object->Rules);
     object->Bytes = total;
     object->Times[slot] = state.Time;
     slots[slot] = value;
+  }
+  if (const std::int32_t thing = ThingUsedBy(*object); thing != thingBefore) {
+    // The master asks nobody. Who has not asked, or finds somebody there, has only said so.
+    const bool isTheirs = thing == object->Granted || IsMaster(from);
+    object->Granted = isTheirs && !SeatOf(state.Object, thing).AnotherUsesIt ? thing : 0;
   }
   if (object->Rules->OnWritten) object->Rules->OnWritten(slots);
   return true;
@@ -349,7 +406,7 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
 bool RelaySession::IsWithinRules(const RelayMember& from, const KeptObject& object,
                                  const Messages::State& state) {
   // Whoever holds it may have lost the right to.
-  if (!object.Rules->MayHave(*from.Admitted)) return false;
+  if (!object.Rules->MayHave(from)) return false;
   if (!object.Rules->MayWrite) return true;
   const TemplateRules::Slots& before = object.Spawned.Description.Slots;
   TemplateRules::Slots after = before;
@@ -428,20 +485,57 @@ PlayerRef RelaySession::FindHeir() const {
 }
 
 void RelaySession::Appoint(PlayerRef master, PlayerRef newcomer) {
+  // Nobody asks the same one again.
+  if (std::exchange(_master, master) == master) return _duties.Excuse(_now);
   _duties.Forget();
-  if (std::exchange(_master, master) != master)
-    SendToAll(Messages::MasterChanged{_master}, newcomer);
+  SendToAll(Messages::MasterChanged{_master}, newcomer);
 }
 
-// Honest apps answer nobody who asks for another, and know nothing but bodies as askers.
-void RelaySession::FollowDuties(const RelayMember& from, const Messages::RemoteCall& call) {
+bool RelaySession::MayCallSession(const RelayMember& from, const Messages::RemoteCall& call) {
   const auto word = MasterDuties::WordIn(call);
-  if (!word) return;
-  const bool isAnswer = word->What >= MasterDuties::Word::Kind::Yes;
-  const bool isMaster = IsMaster(from);
-  const KeptObject* asker = FindHeld(from, word->Asker);
-  const bool isOwn = asker && asker->Rules->IsBody;
-  if (isAnswer ? isMaster : isOwn && !isMaster) _duties.Hear(*word, _now);
+  if (word && word->Rules.IsAnswer()) return MayAnswer(from, *word);
+  KeptObject* body = word ? FindHeld(from, word->Body) : nullptr;
+  const bool isOwnWord = !word || (body && body->Rules->IsBody);
+  if (!isOwnWord || !from.Account->SessionCalls.TryTake(1)) return false;
+  if (!word) return true;
+  const bool isOver = word->Rules.Is == SessionCallRules::Part::Withdrawal;
+  if (isOver && body->Granted == word->Thing) body->Granted = 0;
+  if (!IsMaster(from)) _duties.Hear(*word, _now);
+  return true;
+}
+
+bool RelaySession::MayAnswer(const RelayMember& from, const MasterDuties::Word& answer) {
+  KeptObject* asker = Find(answer.Body);
+  if (!IsMaster(from) || !asker || !asker->Rules->IsBody) return false;
+  if (answer.Rules.About == SessionCallRules::Topic::Arrival)
+    return !std::exchange(asker->IsGreeted, true);
+  const bool isSeat = answer.Rules.About == SessionCallRules::Topic::Seat;
+  const auto seat = isSeat ? SeatOf(answer.Body, answer.Thing) : MasterDuties::Seat();
+  if (!_duties.HearAnswer(answer, seat, _now)) return false;
+  if (isSeat && answer.Rules.Is == SessionCallRules::Part::Yes) asker->Granted = answer.Thing;
+  return true;
+}
+
+MasterDuties::Seat RelaySession::SeatOf(ReplicatedObjectId asker, std::int32_t thing) const {
+  MasterDuties::Seat seat;
+  for (const auto& [id, object] : _objects) {
+    const bool hasIt = object.Granted == thing;
+    const bool usesIt = hasIt && ThingUsedBy(object) == thing;
+    if (id == asker) {
+      seat.AskerHasIt = hasIt;
+      seat.AskerUsesIt = usesIt;
+    } else {
+      seat.AnotherHasIt |= hasIt;
+      seat.AnotherUsesIt |= usesIt;
+    }
+  }
+  return seat;
+}
+
+// 0 is none.
+std::int32_t RelaySession::ThingUsedBy(const KeptObject& object) {
+  if (!object.Rules->IsBody) return 0;
+  return AvatarSlots<KeptSlots>{object.Spawned.Description.Slots}.InteractingObjectId;
 }
 
 void RelaySession::CheckMaster() {
@@ -456,20 +550,19 @@ void RelaySession::CheckMaster() {
 }
 
 void RelaySession::HandOver() {
+  _nextHandOver = _now + SecondsBetweenHandOvers;
   if (!IsAwake(_master)) return;
   for (auto& [id, object] : _objects) {
-    const PlayerRef holder = object.Spawned.Authority;
-    if (object.Spawned.Description.IsShared && holder != NoPlayer && !IsAwake(holder)) {
-      PassOn(object);
-    }
+    if (object.Spawned.Description.IsShared && !IsAwake(object.Spawned.Authority)) PassOn(object);
   }
 }
 
 void RelaySession::PassOn(KeptObject& object) {
   const PlayerRef lender = object.IsLent ? object.Former : object.Spawned.Authority;
-  const bool hasHeir =
-      IsAwake(_master) && object.Rules->MayHave(*_players.at(_master).Member->Admitted);
-  Give(object, hasHeir ? _master : NoPlayer);
+  const bool hasHeir = IsAwake(_master) && object.Rules->MayHave(*_players.at(_master).Member);
+  const PlayerRef heir = hasHeir ? _master : NoPlayer;
+  if (heir == object.Spawned.Authority) return;
+  Give(object, heir);
   object.IsLent = _players.contains(lender);
   object.Former = lender;
 }

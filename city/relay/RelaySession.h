@@ -52,6 +52,16 @@ class RelaySession {
   // Sends the poses that have come since the last tick, and sees who has fallen asleep.
   void Tick(double now);
 
+  // What somebody has brought along, besides their body.
+  struct Thing {
+    ReplicatedObjectId Id;
+    // A user.
+    std::string Owner;
+    std::size_t Size;
+  };
+  std::vector<Thing> Things() const;
+  void TakeAway(ReplicatedObjectId thing);
+
   void On(RelayMember& from, Messages::SignOfLife&);
   void On(RelayMember& from, Messages::Spawn& spawn);
   void On(RelayMember& from, Messages::Despawn& despawn);
@@ -100,6 +110,10 @@ class RelaySession {
     bool IsInUse = false;
     // Who has asked for it, one after the other.
     std::vector<Asker> Waiting = {};
+    // Of a body: the thing that it may use by the master's word, until it has got up.
+    std::int32_t Granted = 0;
+    // The master has told it how things stand.
+    bool IsGreeted = false;
   };
 
   const TemplateRules& RulesOf(std::string_view templateKey) const;
@@ -107,8 +121,10 @@ class RelaySession {
   KeptObject* FindHeld(const RelayMember& holder, ReplicatedObjectId id);
   static bool MaySpawn(const RelayMember& spawner, const TemplateRules& rules,
                        const Messages::ObjectDescription& object);
-  bool HasRoomFor(const RelayMember& spawner, const TemplateRules& rules,
-                  const Messages::ObjectDescription& object, std::size_t bytes) const;
+  // Of what one member may bring along.
+  bool IsWithinPart(const RelayMember& spawner, const TemplateRules& rules, bool isShared) const;
+  // For so much more of this user's. False if nobody has more than they would have then.
+  bool MakeRoom(const std::string& user, std::size_t size);
   bool Keep(RelayMember& from, Messages::State& state);
   static bool IsWithinRules(const RelayMember& from, const KeptObject& object,
                             const Messages::State& state);
@@ -117,7 +133,11 @@ class RelaySession {
   bool IsThere(const Player& player) const;
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
-  void FollowDuties(const RelayMember& from, const Messages::RemoteCall& call);
+  // Of calls to the whole session.
+  bool MayCallSession(const RelayMember& from, const Messages::RemoteCall& call);
+  bool MayAnswer(const RelayMember& from, const MasterDuties::Word& answer);
+  MasterDuties::Seat SeatOf(ReplicatedObjectId asker, std::int32_t thing) const;
+  static std::int32_t ThingUsedBy(const KeptObject& object);
   void CheckMaster();
   // A newcomer hears of the master in its Welcome.
   void ChooseMaster(PlayerRef newcomer = NoPlayer);
@@ -139,11 +159,14 @@ class RelaySession {
   const ChatRules& _chatRules;
   const std::map<std::string_view, TemplateRules> _rules;
   double _now;
+  double _nextHandOver = 0;
   PlayerRef _master = NoPlayer;
   MasterDuties _duties;
   std::map<PlayerRef, Player> _players;
   std::map<ReplicatedObjectId, KeptObject> _objects;
   std::vector<Messages::State> _poses;
+  // Somebody's thing has, since the last tick.
+  bool _hasGrown = false;
   PlayerRef _lastPlayer = 0;
   ReplicatedObjectId _lastObject = 0;
 };

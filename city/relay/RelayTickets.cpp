@@ -20,19 +20,19 @@ std::string RelayTickets::Issue(Admission admission, double now) {
     return other.Admitted.Who.UserId == admission.Who.UserId;
   };
   if (std::ranges::count_if(_tickets, isOfUser) >= MostOfOneUser) {
-    _tickets.erase(std::ranges::find_if(_tickets, isOfUser));
+    Take(std::ranges::find_if(_tickets, isOfUser));
   }
   std::string ticket = Sha256Hex(RandomBytes(32));
   const std::string hash = Sha256Hex(ticket);
   _tickets.push_back({hash, KnockOf(hash), now, std::move(admission)});
+  _knocks[KnockOf(hash)] = now;
   return ticket;
 }
 
 Admission RelayTickets::Redeem(const std::string& ticket, RelayService service, double now) {
   const auto found = std::ranges::find(_tickets, Sha256Hex(ticket), &Ticket::Hash);
   if (found == _tickets.end()) throw RelayRefusal(SessionShutdownReason::InvalidAuthentication);
-  const Ticket used = std::move(*found);
-  _tickets.erase(found);
+  const Ticket used = Take(found);
   if (now - used.IssuedAt > LifeSeconds) {
     throw RelayRefusal(SessionShutdownReason::AuthenticationTicketExpired);
   }
@@ -57,18 +57,26 @@ void RelayTickets::Renew(const Admission& admission) {
 }
 
 void RelayTickets::Revoke(const Admission& admission) {
-  _tickets.remove_if(
-      [&](const Ticket& ticket) { return ticket.Admitted.IsOfSameVisit(admission); });
+  for (auto ticket = _tickets.begin(); ticket != _tickets.end();) {
+    const auto one = ticket++;
+    if (one->Admitted.IsOfSameVisit(admission)) Take(one);
+  }
 }
 
 bool RelayTickets::IsOut(std::uint32_t knock, double now) const {
-  return std::ranges::any_of(_tickets, [&](const Ticket& ticket) {
-    return ticket.Knock == knock && now - ticket.IssuedAt <= LifeSeconds;
-  });
+  const auto issued = _knocks.find(knock);
+  return issued != _knocks.end() && now - issued->second <= LifeSeconds;
 }
 
 void RelayTickets::DropExpired(double now) {
-  while (!_tickets.empty() && now - _tickets.front().IssuedAt > LifeSeconds) _tickets.pop_front();
+  while (!_tickets.empty() && now - _tickets.front().IssuedAt > LifeSeconds) Take(_tickets.begin());
+}
+
+RelayTickets::Ticket RelayTickets::Take(std::list<Ticket>::iterator ticket) {
+  Ticket taken = std::move(*ticket);
+  _tickets.erase(ticket);
+  _knocks.erase(taken.Knock);
+  return taken;
 }
 
 }  // namespace Zorvan

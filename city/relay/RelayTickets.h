@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <list>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "city/relay/Admission.h"
@@ -32,9 +34,12 @@ class RelayTickets {
   };
 
   void DropExpired(double now);
+  Ticket Take(std::list<Ticket>::iterator ticket);
 
   // Oldest first.
   std::list<Ticket> _tickets;
+  // When the tickets of these knocks were issued: strangers knock as often as they like.
+  std::unordered_map<std::uint32_t, double> _knocks;
 };
 
 }  // namespace Zorvan

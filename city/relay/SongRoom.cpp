@@ -17,6 +17,11 @@ TemplateRules SongRoom::RulesOf(const std::shared_ptr<SongRoom>& room,
                                 std::string_view templateKey) {
   using Slots = TemplateRules::Slots;
   TemplateRules rules{
+      .MayHave =
+          [=](const RelayMember& member) {
+            return room->Rules().MayHold(room->AsSinger(member), templateKey,
+                                         room->_session.SlotsOf(templateKey));
+          },
       .Stays = TemplateRules::Stay::Always,
       .MayWrite =
           [=](const RelayMember& writer, const Slots& before, const Slots& after) {

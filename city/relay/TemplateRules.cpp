@@ -5,24 +5,25 @@
 #include "app/room/visit/NetworkRoomModel.h"
 #include "app/user/SystemAuthority.h"
 #include "app/world/moderation/display/NetworkDisplayModel.h"
-#include "city/relay/Admission.h"
+#include "city/relay/RelayMember.h"
 #include "city/relay/SongRoom.h"
+#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
 namespace {
 
-bool IsHost(const Admission& member) {
-  return member.IsHost;
+bool IsHost(const RelayMember& member) {
+  return member.Admitted->IsHost;
 }
 
-bool IsGameMaster(const Admission& member) {
-  return member.IsGameMaster;
+bool IsGameMaster(const RelayMember& member) {
+  return member.Admitted->IsGameMaster;
 }
 
-bool LooksAfterArea(const Admission& member) {
-  return SystemAuthorityExtensions::Intersect(static_cast<SystemAuthority>(member.Who.Marks),
-                                              SystemAuthority::AreaManager);
+bool LooksAfterArea(const RelayMember& member) {
+  return SystemAuthorityExtensions::Intersect(
+      static_cast<SystemAuthority>(member.Admitted->Who.Marks), SystemAuthority::AreaManager);
 }
 
 // Apps show a gift over the sender's head, before the receiver's has seen it.
@@ -43,6 +44,23 @@ TemplateRules Bot() {
 }
 
 }  // namespace
+
+const SessionCallRules* FindSessionCallRules(std::uint32_t nameHash) {
+  using enum SessionCallRules::Part;
+  using enum SessionCallRules::Topic;
+  static const std::map<std::uint32_t, SessionCallRules> rules{
+      {Crc32("RPC_InteractablePermissionRequestEvent"), {Question, Seat}},
+      {Crc32("RPC_InteractablePermissionReturnEvent"), {Withdrawal, Seat}},
+      {Crc32("RPC_InteractablePermissionGrantEvent"), {Yes, Seat}},
+      {Crc32("RPC_InteractablePermissionRejectEvent"), {No, Seat}},
+      {Crc32("RPC_InteractableStateEvent"), {Word, Seat}},
+      // Whoever comes is told once how things stand, without a word of their own.
+      {Crc32("RPC_InteractableStateResponseEvent"), {Yes, Arrival}},
+      {Crc32("RPC_RouletteStateRequestEvent"), {Question, Wheel}},
+      {Crc32("RPC_RouletteStateResponseEvent"), {Yes, Wheel}}};
+  const auto found = rules.find(nameHash);
+  return found == rules.end() ? nullptr : &found->second;
+}
 
 std::map<std::string_view, TemplateRules> AllTemplateRules(const RelaySession& session) {
   const auto songRoom = std::make_shared<SongRoom>(session);

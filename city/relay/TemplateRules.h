@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <string>
@@ -9,7 +10,6 @@
 namespace Zorvan {
 
 class RelaySession;
-struct Admission;
 struct RelayMember;
 
 // What the relay sees to for the objects of one template, in one session. Without a rule an object
@@ -26,8 +26,10 @@ struct TemplateRules {
     Always,
   };
 
-  // To spawn, hold and write it. It is asked again at each write, and of who is to inherit it.
-  std::function<bool(const Admission& member)> MayHave = [](const Admission&) { return true; };
+  // To hold and write it, as things stand: nobody keeps from the others what they can't use. It is
+  // asked at each question and each write, and of who is to inherit it. Whoever may not have one
+  // spawns none, unless there is one for all.
+  std::function<bool(const RelayMember& member)> MayHave = [](const RelayMember&) { return true; };
   Stay Stays = Stay::AsSpawned;
   // What its holder makes of it; empty for anything. Whoever breaks this loses a shared object, and
   // gets back what stands in it.
@@ -47,6 +49,22 @@ struct TemplateRules {
   // The template that those get in place of an unseen body who may not hide.
   const char* SeenAs = nullptr;
 };
+
+// What the relay sees to for a call to the whole session that names somebody's body and one of the
+// place's things. Any other call may be made by everybody, within RelayAccount::SessionCalls.
+struct SessionCallRules {
+  // A member speaks for their own body. Only the master answers, and each question once.
+  enum class Part { Word, Question, Withdrawal, Yes, No };
+  enum class Topic { Seat, Wheel, Arrival };
+
+  bool IsAnswer() const { return Is == Part::Yes || Is == Part::No; }
+
+  Part Is = Part::Word;
+  Topic About = Topic::Seat;
+};
+
+// None for another call.
+const SessionCallRules* FindSessionCallRules(std::uint32_t nameHash);
 
 // Those of every template that has any. They may remember what happens in the session, which must
 // outlive them.

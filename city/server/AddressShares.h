@@ -26,7 +26,8 @@ class AddressShares {
     const auto taken = _taken.find(exchange);
     return taken == _taken.end() ? 0 : taken->second.second;
   }
-  bool IsFullWith(std::size_t more) const { return _sum + more > _room; }
+  // What is larger than all the room has it alone.
+  bool IsFullWith(std::size_t more) const { return _sum > 0 && _sum + more > _room; }
   // Who has nothing yet may take any size.
   bool IsWithinPart(const std::string& address, std::size_t more) const {
     const std::size_t own = Of(address);

@@ -43,7 +43,12 @@ CityScript::Answer CityScript::Next(const HttpRequest& request, std::string_view
   // Copied before the others wait: a body may be large.
   std::pair<std::string, HttpRequest> copy(path, request);
   const std::lock_guard lock(_mutex);
-  const auto sizeOf = [](const HttpRequest& kept) { return kept.Body ? kept.Body->size() : 0; };
+  const auto sizeOf = [](const HttpRequest& kept) {
+    // The path stands there once more.
+    std::size_t size = 2 * kept.Url.size() + (kept.Body ? kept.Body->size() : 0);
+    for (const auto& [name, value] : kept.Headers) size += name.size() + value.size();
+    return size;
+  };
   _requests.push_back(std::move(copy));
   _keptBytes += sizeOf(request);
   while (_requests.size() > KeptRequests || _keptBytes > KeptBytes) {

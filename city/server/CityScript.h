@@ -54,7 +54,7 @@ class CityScript {
 
  private:
   static constexpr std::size_t KeptRequests = 1000;
-  // Of their bodies: a server that runs for long must not fill the memory with uploads.
+  // In all: a server that runs for long must not fill the memory with uploads.
   static constexpr std::size_t KeptBytes = 16 << 20;
 
   mutable std::mutex _mutex;

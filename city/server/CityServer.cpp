@@ -44,8 +44,7 @@ bool IsOwnHost(const HttpRequest& request, const std::string& name) {
   in_addr address{};
   const bool isKnown = host == "localhost" || (!name.empty() && host == Ascii::Lower(name)) ||
                        inet_pton(AF_INET, host.c_str(), &address) == 1;
-  return isKnown && authority.find_first_not_of("0123456789", host.size() + 1) == authority.npos &&
-         Url::Parse(request.Url).Authority == authority;
+  return isKnown && authority.find_first_not_of("0123456789", host.size() + 1) == authority.npos;
 }
 
 // In words for who has named the address.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <cstdint>
 
 namespace Zorvan {
 
@@ -15,6 +16,10 @@ class DownloadPace {
     double RoundTrip = 0, LeastRoundTrip = 0;
     // What arrives in a second.
     double Bytes = 0;
+    // What has arrived since it began.
+    std::uint64_t Taken = 0;
+    // Something has been sent, and nobody knows yet whether it has arrived.
+    bool IsUnderWay = false;
   };
   static constexpr double Interval = 0.1;
 

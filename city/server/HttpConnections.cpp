@@ -1,10 +1,24 @@
 #include "city/server/HttpConnections.h"
 
 #include <arpa/inet.h>
+#include <linux/tcp.h>
 
 #include <algorithm>
+#include <ranges>
+
+#include "city/server/WhoMakesRoom.h"
 
 namespace Zorvan {
+
+namespace {
+
+// Of who reads nothing, which is longer than the system rests after what was sent before a download
+// got its pace; and of who gets nothing, since a full line loses the same packet again and again.
+constexpr std::chrono::seconds LongestSilence{5}, LongestLoss{20};
+// The system would take megabytes of an answer that nobody reads.
+constexpr int MostUnsent = 64 << 10;
+
+}  // namespace
 
 std::string HttpConnections::AddressOf(MHD_Connection* connection) {
   const sockaddr* caller =
@@ -14,26 +28,41 @@ std::string HttpConnections::AddressOf(MHD_Connection* connection) {
   return text;
 }
 
+int HttpConnections::SocketOf(MHD_Connection* connection) {
+  return MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
+}
+
 void HttpConnections::Add(MHD_Connection* connection, Clock::time_point deadline) {
-  One& one = _all[connection] = {
-      MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, deadline,
-      AddressOf(connection)};
+  One& one = _all[connection] = {SocketOf(connection), deadline, AddressOf(connection)};
+  setsockopt(one.File, IPPROTO_TCP, TCP_NOTSENT_LOWAT, &MostUnsent, sizeof MostUnsent);
   one.RoundTrip = DownloadPace::Line::Of(one.File).LeastRoundTrip;
   ++_openOnes;
+  ++_openOnesByAddress[one.Address];
 }
 
 void HttpConnections::Remove(MHD_Connection* connection) {
   const auto lost = _all.extract(connection);
-  if (lost && !lost.mapped().IsEnded) --_openOnes;
+  if (lost && !lost.mapped().IsEnded) CountLess(lost.mapped().Address);
+}
+
+void HttpConnections::CountLess(const std::string& address) {
+  --_openOnes;
+  const auto known = _openOnesByAddress.find(address);
+  if (--known->second == 0) _openOnesByAddress.erase(known);
+}
+
+std::size_t HttpConnections::OpenOnesOf(const std::string& address) const {
+  const auto known = _openOnesByAddress.find(address);
+  return known == _openOnesByAddress.end() ? 0 : known->second;
 }
 
 void HttpConnections::End(One& one) {
-  if (!std::exchange(one.IsEnded, true)) --_openOnes;
+  if (!std::exchange(one.IsEnded, true)) CountLess(one.Address);
   shutdown(one.File, SHUT_RDWR);
 }
 
 void HttpConnections::EndIdleOnes(std::size_t most) {
-  auto idle = DawdlersOfGreediest([](const One& one) { return !one.IsEnded; }, 1);
+  auto idle = DawdlersOfGreediest({}, 0, [](const One& one) { return !one.IsEnded; });
   if (idle.size() > most) idle.resize(most);
   for (One* one : idle) End(*one);
 }
@@ -61,19 +90,42 @@ bool HttpConnections::PaceDownloads() {
 }
 
 std::vector<HttpConnections::One*> HttpConnections::DawdlersOfGreediest(
-    const std::function<std::size_t(const One&)>& sizeOf, std::size_t moreThan) {
-  std::map<std::string_view, std::size_t> sizes;
-  for (const auto& [connection, one] : _all) sizes[one.Address] += sizeOf(one);
-  const auto greediest =
-      std::ranges::max_element(sizes, {}, [](const auto& entry) { return entry.second; });
+    const Caller& newcomer, std::size_t size,
+    const std::function<std::size_t(const One&)>& sizeOf) {
+  const auto accountOf = [](const One& one) {
+    return one.Current ? one.Current->From.Account : std::string();
+  };
+  auto all = _all | std::views::values;
+  const auto address = WhoMakesRoom(all, newcomer.Address, size, &One::Address, sizeOf);
+  const auto isOfAddress = [&](const One& one) {
+    return one.Address == address.value_or(newcomer.Address);
+  };
+  const auto account = address ? std::nullopt
+                               : WhoMakesRoom(all | std::views::filter(isOfAddress),
+                                              newcomer.Account, size, accountOf, sizeOf);
   std::vector<One*> dawdlers;
-  if (greediest == sizes.end() || greediest->second <= moreThan) return dawdlers;
-  for (auto& [connection, one] : _all) {
-    if (one.Deadline != Never && one.Address == greediest->first && sizeOf(one) > 0)
+  if (!address && !account) return dawdlers;
+  for (One& one : all) {
+    if (one.Deadline != Never && sizeOf(one) > 0 && isOfAddress(one) &&
+        (!account || accountOf(one) == *account)) {
       dawdlers.push_back(&one);
+    }
   }
   std::ranges::sort(dawdlers, {}, &One::Deadline);
   return dawdlers;
+}
+
+std::vector<HttpConnections::One*> HttpConnections::SilentOnesOf(
+    const std::string& address, const std::function<std::size_t(const One&)>& sizeOf) {
+  const Clock::time_point now = Clock::now();
+  std::vector<One*> silent;
+  for (One& one : _all | std::views::values) {
+    if (one.Address != address || !one.IsSending || sizeOf(one) == 0) continue;
+    const auto line = DownloadPace::Line::Of(one.File);
+    if (std::exchange(one.Taken, line.Taken) != line.Taken) one.TakenAt = now;
+    if (now - one.TakenAt > (line.IsUnderWay ? LongestLoss : LongestSilence)) silent.push_back(&one);
+  }
+  return silent;
 }
 
 }  // namespace Zorvan

@@ -24,6 +24,8 @@ class HttpConnections {
     // For the client; Never while the server works.
     Clock::time_point Deadline = {};
     std::string Address = {};
+    // Each of its requests is refused.
+    bool IsUnwelcome = false;
     // Kept here, since the library does not tell of every request's end.
     std::unique_ptr<HttpExchange> Current = {};
     // Shut, though the library has not closed it yet.
@@ -32,10 +34,14 @@ class HttpConnections {
     bool IsSending = false;
     // As the connection began.
     double RoundTrip = 0;
+    // What the client had taken when somebody last asked, and since when it has taken no more.
+    std::uint64_t Taken = 0;
+    Clock::time_point TakenAt = {};
     DownloadPace Pace = {};
   };
 
   static std::string AddressOf(MHD_Connection* connection);
+  static int SocketOf(MHD_Connection* connection);
 
   void Add(MHD_Connection* connection, Clock::time_point deadline);
   void Remove(MHD_Connection* connection);
@@ -43,19 +49,28 @@ class HttpConnections {
   std::size_t OpenOnes() const { return _openOnes; }
 
   void End(One& one);
+  std::size_t OpenOnesOf(const std::string& address) const;
   // So many at most, of the address that has most.
   void EndIdleOnes(std::size_t most);
   void ShutLateOnes();
   // False when there are no downloads.
   bool PaceDownloads();
-  // Of the address that takes most, if it takes more than this, those that wait for their client.
-  // The one with the least time left comes first.
-  std::vector<One*> DawdlersOfGreediest(const std::function<std::size_t(const One&)>& sizeOf,
-                                        std::size_t moreThan);
+  // Who makes room for so much more of the newcomer's: of the address that takes most, and where
+  // that is the newcomer's own, of another account there, the ones that wait for their client. The
+  // one with the least time left comes first.
+  std::vector<One*> DawdlersOfGreediest(const Caller& newcomer, std::size_t size,
+                                        const std::function<std::size_t(const One&)>& sizeOf);
+
+  // Those that have answers and take nothing of them.
+  std::vector<One*> SilentOnesOf(const std::string& address,
+                                 const std::function<std::size_t(const One&)>& sizeOf);
 
  private:
+  void CountLess(const std::string& address);
+
   std::map<MHD_Connection*, One> _all;
   std::size_t _openOnes = 0;
+  std::map<std::string, std::size_t> _openOnesByAddress;
 };
 
 }  // namespace Zorvan

@@ -1,11 +1,18 @@
 #include "city/server/HttpExchange.h"
 
+#include <unistd.h>
+
+#include <algorithm>
+
 #include "city/server/Attempt.h"
 #include "city/server/HttpConnections.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
 namespace {
+
+constexpr std::size_t PieceOfFile = 16 << 10;
 
 // Promises a body and breaks off. After no word at all a client would quietly ask again.
 MHD_Result BreakOff(MHD_Connection* connection) {
@@ -18,13 +25,36 @@ MHD_Result BreakOff(MHD_Connection* connection) {
   return result;
 }
 
+// Given the file itself, the library would wait for ever for what somebody has cut off meanwhile.
+ssize_t ReadPiece(void* slice, std::uint64_t place, char* into, std::size_t most) {
+  const FileSlice& file = *static_cast<const FileSlice*>(slice);
+  const ssize_t read = pread(file.Descriptor(), into, std::min<std::size_t>(most, file.Size() - place),
+                             static_cast<off_t>(file.Start() + place));
+  return read > 0 ? read : MHD_CONTENT_READER_END_WITH_ERROR;
+}
+
+MHD_Response* ResponseOf(HttpResponse& response) {
+  if (response.File && response.File->Size() > 0) {
+    return MHD_create_response_from_callback(response.File->Size(), PieceOfFile, ReadPiece,
+                                             &*response.File, nullptr);
+  }
+  return MHD_create_response_from_buffer(response.Body.size(), response.Body.data(),
+                                         MHD_RESPMEM_PERSISTENT);
+}
+
+bool TellsLength(std::string_view header) {
+  return Ascii::IsSame(header, "Content-Length") || Ascii::IsSame(header, "Transfer-Encoding");
+}
+
 }  // namespace
 
 bool HttpExchange::ReadHeaders(std::string_view method) {
   Request.Method = method == "HEAD" ? "GET" : method;
   bool areSound = true;
+  int lengths = 0;
   const auto add = [&](const char* name, const char* value) {
-    areSound = Attempt([&] { Request.Headers.Set(name, value ? value : ""); });
+    lengths += TellsLength(name);
+    areSound = lengths <= 1 && Attempt([&] { Request.Headers.Set(name, value ? value : ""); });
     return areSound ? MHD_YES : MHD_NO;
   };
   MHD_get_connection_values(
@@ -34,12 +64,13 @@ bool HttpExchange::ReadHeaders(std::string_view method) {
       },
       const_cast<void*>(static_cast<const void*>(&add)));
   Request.Headers.Set(HttpServer::CallerHeader, HttpConnections::AddressOf(Connection));
+  From = HttpServer::CallerOf(Request);
   if (Request.Headers.Has("Content-Type")) Request.Body.emplace();
   return areSound;
 }
 
-std::size_t HttpExchange::AnnouncedBytes() const {
-  if (Request.Headers.Has("Transfer-Encoding")) return LargestBody;
+std::size_t HttpExchange::AnnouncedBytes(std::size_t most) const {
+  if (Request.Headers.Has("Transfer-Encoding")) return most;
   return std::strtoull(Request.Headers.Get("Content-Length").c_str(), nullptr, 10);
 }
 
@@ -50,9 +81,7 @@ void HttpExchange::Answer(HttpResponse response) {
 
 MHD_Result HttpExchange::Send() {
   if (Response.Status == 0) return BreakOff(Connection);
-  const std::string_view body = Response.Sent();
-  MHD_Response* response = MHD_create_response_from_buffer(
-      body.size(), const_cast<char*>(body.data()), MHD_RESPMEM_PERSISTENT);
+  MHD_Response* response = ResponseOf(Response);
   for (const auto& [name, value] : Response.Headers) {
     MHD_add_response_header(response, name.c_str(), value.c_str());
   }

@@ -22,11 +22,12 @@ struct HttpExchange {
     Answered,
   };
 
-  // False when a header is no such thing.
+  // False when a header is no such thing, or when a second one tells of the body's length: others
+  // would believe the other.
   bool ReadHeaders(std::string_view method);
-  std::string Caller() const { return Request.Headers.Get(HttpServer::CallerHeader); }
-  // Of the body, by the headers. Of one that comes in pieces, nobody knows it.
-  std::size_t AnnouncedBytes() const;
+  // Of the body, by the headers. Of one that comes in pieces nobody knows it, so it is the most that
+  // may come.
+  std::size_t AnnouncedBytes(std::size_t most) const;
   void Answer(HttpResponse response);
   // The exchange has to outlive that.
   MHD_Result Send();
@@ -35,8 +36,12 @@ struct HttpExchange {
   MHD_Connection* Connection;
   Phase Now = Phase::Begun;
   HttpRequest Request = {};
-  std::size_t LargestBody = 0;
+  Caller From = {};
+  // No more is taken than was admitted.
+  std::size_t BodySize = 0;
   HttpResponse Response = {};
+  // Of an answer that found no room, and is made again when there is some.
+  std::size_t MissingRoom = 0;
 };
 
 }  // namespace Zorvan

@@ -16,7 +16,8 @@
 #include "city/server/Handshakes.h"
 #include "city/server/HttpConnections.h"
 #include "city/server/HttpExchange.h"
-#include "city/server/HttpQueue.h"
+#include "city/server/IsOfThisUser.h"
+#include "city/server/Turns.h"
 
 namespace Zorvan {
 
@@ -33,10 +34,10 @@ constexpr int SpeechWorkers = 7;
 constexpr std::size_t ConnectionsEndedAtOnce = 64;
 constexpr std::size_t RoomForHeaders = 32 << 10;
 // Always finds room.
-constexpr std::size_t SmallBody = 16 << 10;
+constexpr std::size_t SmallBody = 16 << 10, SmallAnswer = 16 << 10;
 // In deadlines.
 constexpr double TimeForBody = 4, TimeForAnswer = 20;
-// A long body may take longer, as long as its line carries this much.
+// A long body and a file may take longer, as long as their line carries this much.
 constexpr double LeastBytesASecond = 8'000;
 constexpr double SecondsUntilRoomIsTriedAgain = 0.5;
 constexpr double SecondsUntilDownloadsAreSeen = 0.5;
@@ -49,10 +50,11 @@ SteadyClock::time_point After(double seconds) {
   return std::isinf(seconds) ? HttpConnections::Never : SteadyClock::now() + Seconds(seconds);
 }
 
+// Each may send a file, and the rest of the city opens some too.
 void AllowManySockets(std::size_t connections) {
   rlimit limit{};
   getrlimit(RLIMIT_NOFILE, &limit);
-  limit.rlim_cur = std::max(limit.rlim_cur, std::min<rlim_t>(limit.rlim_max, 2 * connections));
+  limit.rlim_cur = std::max(limit.rlim_cur, std::min<rlim_t>(limit.rlim_max, 3 * connections));
   setrlimit(RLIMIT_NOFILE, &limit);
 }
 
@@ -66,7 +68,7 @@ class HttpServer::Daemon {
       : _options(std::move(options)), _handler(std::move(handler)) {
     Listen();
     const auto employ = [this](int workers, Effort effort, int mostOfAddress) {
-      QueueOf(effort).MostWorkers = mostOfAddress;
+      QueueOf(effort).Waiting.MostOfAddress = mostOfAddress;
       for (int i = 0; i < workers; ++i) {
         _threads.emplace_back([this, effort] { Work(QueueOf(effort)); });
       }
@@ -84,7 +86,7 @@ class HttpServer::Daemon {
       const std::lock_guard lock(_mutex);
       _isStopping = true;
     }
-    for (HttpQueue& queue : _queues) queue.HasWork.notify_all();
+    for (Queue& queue : _queues) queue.HasWork.notify_all();
     _hasSleeper.notify_all();
     for (std::thread& thread : _threads) thread.join();
     // The library can't stop while a connection sleeps.
@@ -92,27 +94,33 @@ class HttpServer::Daemon {
       const std::lock_guard lock(_mutex);
       for (const auto& [due, connection] : _sleepers) {
         if (HttpExchange* exchange = _connections.Of(connection).Current.get()) {
-          _queues[0].Add(exchange);
+          _queues[0].Waiting.Add(exchange->From, exchange);
         } else {
           MHD_resume_connection(connection);
         }
       }
       _sleepers.clear();
     }
-    for (HttpQueue& queue : _queues) {
-      while (HttpExchange* exchange = queue.Take()) {
-        queue.Finish(exchange->Caller());
-        exchange->Answer(HttpResponse::NoConnection("stopped"));
-        MHD_resume_connection(exchange->Connection);
+    for (Queue& queue : _queues) {
+      while (const auto next = queue.Waiting.Take()) {
+        HttpExchange& exchange = **next;
+        queue.Waiting.Finish(exchange.From, 0);
+        exchange.Answer(HttpResponse::NoConnection("stopped"));
+        MHD_resume_connection(exchange.Connection);
       }
     }
     MHD_stop_daemon(_daemon);
   }
 
-  int Port() const { return MHD_get_daemon_info(_daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
+  int Port() const { return PortOf(_daemon); }
 
  private:
   using Phase = HttpExchange::Phase;
+  // Requests that wait for a worker.
+  struct Queue {
+    Turns<HttpExchange*> Waiting;
+    std::condition_variable HasWork;
+  };
 
   void Listen() {
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(_options.Port)};
@@ -129,8 +137,6 @@ class HttpServer::Daemon {
     std::vector<MHD_OptionItem> options = {
         {MHD_OPTION_SOCK_ADDR, 0, &address},
         limit(MHD_OPTION_CONNECTION_LIMIT, _options.MostConnections + ConnectionsEndedAtOnce),
-        limit(MHD_OPTION_PER_IP_CONNECTION_LIMIT,
-              _options.MostConnections / AddressShares::AtLeast),
         {MHD_OPTION_CONNECTION_MEMORY_LIMIT, RoomForHeaders, nullptr},
         call(MHD_OPTION_NOTIFY_CONNECTION, &OnConnection, this),
         call(MHD_OPTION_URI_LOG_CALLBACK, &OnFirstLine, this),
@@ -148,6 +154,9 @@ class HttpServer::Daemon {
     throw std::runtime_error("Port " + std::to_string(_options.Port) + " of " + _options.Address +
                              " can't be opened; --port chooses another");
   }
+  static int PortOf(MHD_Daemon* daemon) {
+    return MHD_get_daemon_info(daemon, MHD_DAEMON_INFO_BIND_PORT)->port;
+  }
   bool IsSecure() const { return !_options.Certificate.empty(); }
 
   static void OnConnection(void* daemon, MHD_Connection* connection, void**,
@@ -162,13 +171,20 @@ class HttpServer::Daemon {
   }
 
   void Welcome(MHD_Connection* connection) {
+    const std::string address = HttpConnections::AddressOf(connection);
     if (_certificate) {
       _certificate->Use();
-      _handshakes.Begin(connection, HttpConnections::AddressOf(connection));
+      _handshakes.Begin(connection, address);
     }
+    const bool isUnwelcome =
+        _options.IsOnlyForThisUser && !IsOfThisUser(HttpConnections::SocketOf(connection));
     const std::lock_guard lock(_mutex);
     _connections.Add(connection, After(_options.DeadlineSeconds));
-    if (_connections.OpenOnes() <= _options.MostConnections) return;
+    _connections.Of(connection).IsUnwelcome = isUnwelcome;
+    if (_connections.OpenOnes() <= _options.MostConnections &&
+        _connections.OpenOnesOf(address) <= _options.MostConnections / AddressShares::AtLeast) {
+      return;
+    }
     _connections.EndIdleOnes(ConnectionsEndedAtOnce);
     // The library closes none that sleeps.
     std::erase_if(_sleepers, [this](const auto& sleeper) {
@@ -236,27 +252,44 @@ class HttpServer::Daemon {
         return pieceSize ? Receive(exchange, {piece, std::exchange(pieceSize, 0)})
                          : HandOver(exchange);
       case Phase::Answered:
-        GiveTime(exchange, TimeForAnswer);
         BeginSending(exchange);
         return exchange.Send();
     }
     return MHD_NO;
   }
 
+  bool IsUnwelcome(const HttpExchange& exchange) {
+    const std::lock_guard lock(_mutex);
+    return _connections.Of(exchange.Connection).IsUnwelcome;
+  }
+
   MHD_Result Begin(HttpExchange& exchange, const char* method) {
-    if (!exchange.ReadHeaders(method)) return Refuse(exchange, 400);
-    exchange.Request.Url = (IsSecure() ? "https://" : "http://") +
-                           exchange.Request.Headers.Get("Host") + exchange.Target;
+    if (IsUnwelcome(exchange)) return Refuse(exchange, 403);
+    // Else it could name another host.
+    const bool isPath = exchange.Target.starts_with('/');
+    if (!exchange.ReadHeaders(method) || !isPath) return Refuse(exchange, 400);
+    exchange.Request.Url = SiteOf(exchange) + exchange.Target;
     GiveTime(exchange, TimeForBody);
-    exchange.LargestBody = _options.LargestBody(exchange.Request);
-    const std::size_t size = exchange.AnnouncedBytes();
-    if (size > exchange.LargestBody) return Refuse(exchange, 413);
-    if (size <= SmallBody) {
+    const std::size_t most = _options.LargestBody(exchange.Request);
+    exchange.BodySize = exchange.AnnouncedBytes(most);
+    if (exchange.BodySize > most) return Refuse(exchange, most > 0 ? 413 : 404);
+    if (exchange.BodySize <= SmallBody) {
       exchange.Now = Phase::Admitted;
       return MHD_YES;
     }
     exchange.Now = Phase::Announced;
     return _options.Refusal ? Enqueue(exchange, Effort::Little) : Admit(exchange);
+  }
+
+  // By the name that the caller has for this server. Its port is the server's own, whatever they say.
+  std::string SiteOf(const HttpExchange& exchange) const {
+    const std::string host = exchange.Request.Headers.Get("Host");
+    // The first ones come while this server still begins.
+    const int port = PortOf(
+        MHD_get_connection_info(exchange.Connection, MHD_CONNECTION_INFO_DAEMON)->daemon);
+    const bool isUsual = port == (IsSecure() ? 443 : 80);
+    return (IsSecure() ? "https://" : "http://") + host.substr(0, host.find(':')) +
+           (isUsual ? "" : ":" + std::to_string(port));
   }
 
   static MHD_Result Refuse(HttpExchange& exchange, int status) {
@@ -267,12 +300,13 @@ class HttpServer::Daemon {
   // A large body waits until there is room for all of it, so that those that have begun can end.
   MHD_Result Admit(HttpExchange& exchange) {
     const std::lock_guard lock(_mutex);
-    if (TakeRoom(exchange)) {
+    if (_bodies.IsWithinPart(exchange.From.Address, exchange.BodySize) &&
+        TakeRoom(_bodies, exchange, exchange.BodySize)) {
       exchange.Now = Phase::Admitted;
       // Growing bit by bit it would be copied again and again, and all sockets wait for this
       // thread.
       if (!exchange.Request.Body) exchange.Request.Body.emplace();
-      exchange.Request.Body->reserve(exchange.AnnouncedBytes());
+      exchange.Request.Body->reserve(exchange.BodySize);
       _connections.Of(exchange.Connection).Deadline = After(TimeForBody * _options.DeadlineSeconds);
       return MHD_YES;
     }
@@ -282,33 +316,31 @@ class HttpServer::Daemon {
     return MHD_YES;
   }
 
-  bool TakeRoom(const HttpExchange& exchange) {
-    const std::string caller = exchange.Caller();
-    const std::size_t size = exchange.AnnouncedBytes();
-    if (!_bodies.IsWithinPart(caller, size)) return false;
-    if (!MakeRoom(size, _bodies.Of(caller) + size)) return false;
-    _bodies.Take(&exchange, caller, size);
+  bool TakeRoom(AddressShares& room, const HttpExchange& exchange, std::size_t size) {
+    room.Return(&exchange);
+    if (room.IsFullWith(size)) MakeRoom(room, exchange, size);
+    if (room.IsFullWith(size)) return false;
+    room.Take(&exchange, exchange.From.Address, size);
     return true;
   }
 
-  // Who takes most gives way, as long as that is more than the newcomer's share.
-  bool MakeRoom(std::size_t size, std::size_t share) {
-    if (!_bodies.IsFullWith(size)) return true;
-    const auto roomOf = [this](const HttpConnections::One& one) {
-      return _bodies.Of(one.Current.get());
-    };
-    for (HttpConnections::One* one : _connections.DawdlersOfGreediest(roomOf, share)) {
-      _bodies.Return(one->Current.get());
+  static auto RoomIn(const AddressShares& room) {
+    return [&room](const HttpConnections::One& one) { return room.Of(one.Current.get()); };
+  }
+
+  void MakeRoom(AddressShares& room, const HttpExchange& newcomer, std::size_t size) {
+    for (HttpConnections::One* one :
+         _connections.DawdlersOfGreediest(newcomer.From, size, RoomIn(room))) {
+      room.Return(one->Current.get());
       _connections.End(*one);
-      if (!_bodies.IsFullWith(size)) return true;
+      if (!room.IsFullWith(size)) return;
     }
-    return false;
   }
 
   MHD_Result Receive(HttpExchange& exchange, std::string_view piece) {
     std::optional<std::string>& body = exchange.Request.Body;
     if (!body) body.emplace();
-    if (body->size() + piece.size() > exchange.LargestBody) return MHD_NO;
+    if (body->size() + piece.size() > exchange.BodySize) return MHD_NO;
     body->append(piece);
     const std::lock_guard lock(_mutex);
     _connections.Of(exchange.Connection).Deadline += Seconds(piece.size() / LeastBytesASecond);
@@ -322,11 +354,11 @@ class HttpServer::Daemon {
   }
 
   MHD_Result Enqueue(HttpExchange& exchange, Effort effort) {
-    HttpQueue& queue = QueueOf(effort);
+    Queue& queue = QueueOf(effort);
     const std::lock_guard lock(_mutex);
     if (_isStopping) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
-    queue.Add(&exchange);
+    queue.Waiting.Add(exchange.From, &exchange);
     queue.HasWork.notify_one();
     return MHD_YES;
   }
@@ -337,27 +369,35 @@ class HttpServer::Daemon {
   }
 
   void BeginSending(const HttpExchange& exchange) {
+    const std::optional<FileSlice>& file = exchange.Response.File;
+    const double more = file ? static_cast<double>(file->Size()) / LeastBytesASecond : 0;
     const std::lock_guard lock(_mutex);
-    _connections.Of(exchange.Connection).IsSending = true;
+    HttpConnections::One& one = _connections.Of(exchange.Connection);
+    one.Deadline = After(TimeForAnswer * _options.DeadlineSeconds + more);
+    one.IsSending = true;
+    one.TakenAt = SteadyClock::now();
   }
 
-  HttpQueue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
+  Queue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
 
-  void Work(HttpQueue& queue) {
-    while (HttpExchange* exchange = NextWaiting(queue)) {
-      const std::string caller = exchange->Caller();
-      exchange->Now == Phase::Announced ? Judge(*exchange) : Serve(*exchange);
+  void Work(Queue& queue) {
+    while (const auto next = NextWaiting(queue)) {
+      HttpExchange& exchange = **next;
+      const Caller from = exchange.From;
+      const SteadyClock::time_point start = SteadyClock::now();
+      exchange.Now == Phase::Announced ? Judge(exchange) : Serve(exchange);
+      const std::chrono::duration<double> spent = SteadyClock::now() - start;
       const std::lock_guard lock(_mutex);
-      queue.Finish(caller);
+      queue.Waiting.Finish(from, spent.count());
     }
   }
 
   // None when the server stops.
-  HttpExchange* NextWaiting(HttpQueue& queue) {
+  std::optional<HttpExchange*> NextWaiting(Queue& queue) {
     std::unique_lock lock(_mutex);
-    HttpExchange* exchange = nullptr;
-    queue.HasWork.wait(lock, [&] { return _isStopping || (exchange = queue.Take()); });
-    return exchange;
+    std::optional<HttpExchange*> next;
+    queue.HasWork.wait(lock, [&] { return _isStopping || (next = queue.Waiting.Take()); });
+    return next;
   }
 
   // The exchange may be gone afterwards, here and in Serve.
@@ -380,28 +420,46 @@ class HttpServer::Daemon {
     WakeAt(After(delay), exchange.Connection);
   }
 
-  // Whoever reads none of the large answers must not fill the memory. Files take none.
+  // An answer is not made again and again before there is room for it.
   bool HasRoomFor(const HttpExchange& exchange) {
     const std::lock_guard lock(_mutex);
-    return exchange.Request.Method != "GET" ||
-           _answers.Of(exchange.Caller()) < _options.RoomForAnswers;
+    return exchange.MissingRoom == 0 || TakeRoomForAnswer(exchange, exchange.MissingRoom);
   }
 
   // Returns the seconds that the answer has to wait.
   double Carry(HttpExchange& exchange) {
     Answer answer;
-    const bool isDone = Attempt([&] {
-      answer = _handler(exchange.Request);
-      // Encryption reads a file's memory in this process, which would end if somebody shortened the
-      // file meanwhile.
-      if (IsSecure()) answer.Response.KeepFile();
-    });
-    if (!isDone) answer = {HttpResponse::Answer(500)};
+    if (!Attempt([&] { answer = _handler(exchange.Request); }))
+      answer = {HttpResponse::Answer(500)};
     if (answer.IsPutOff) return answer.DelaySeconds;
     const std::lock_guard lock(_mutex);
-    _answers.Take(&exchange, exchange.Caller(), answer.Response.Body.size());
+    const std::size_t size = answer.Response.Body.size();
+    _answers.Return(&exchange);
+    if (size > SmallAnswer && !TakeRoomForAnswer(exchange, size)) {
+      if (CanWait(exchange)) {
+        exchange.MissingRoom = size;
+        return SecondsUntilRoomIsTriedAgain;
+      }
+      answer.Response = HttpResponse::NoConnection("no room");
+    }
     exchange.Answer(std::move(answer.Response));
     return answer.DelaySeconds;
+  }
+
+  // What only tells something can be made again later. The rest has been done.
+  static bool CanWait(const HttpExchange& exchange) { return exchange.Request.Method == "GET"; }
+
+  // Whoever reads none of the large answers must not fill the memory.
+  bool TakeRoomForAnswer(const HttpExchange& exchange, std::size_t size) {
+    const std::string& address = exchange.From.Address;
+    if (CanWait(exchange) && !_answers.IsWithinPart(address, size)) {
+      for (HttpConnections::One* one : _connections.SilentOnesOf(address, RoomIn(_answers))) {
+        _answers.Return(one->Current.get());
+        _connections.End(*one);
+      }
+      if (!_answers.IsWithinPart(address, size)) return false;
+    }
+    return TakeRoom(_answers, exchange, size);
   }
 
   // For the holder of the lock.
@@ -446,7 +504,7 @@ class HttpServer::Daemon {
   HttpConnections _connections;
   // Large bodies until theirs are answered, and answers until they are fetched.
   AddressShares _bodies{_options.RoomForBodies}, _answers{_options.RoomForAnswers};
-  std::array<HttpQueue, 4> _queues;
+  std::array<Queue, 4> _queues;
   // Those whose connections wait for a time, not for a worker.
   std::multimap<SteadyClock::time_point, MHD_Connection*> _sleepers;
   std::condition_variable _hasSleeper;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <condition_variable>
-#include <mutex>
 #include <optional>
 #include <set>
 #include <string>
@@ -22,12 +20,11 @@ class KeptAnswers {
   // know all of that gets no answer. Empty for a request without an id.
   static std::string NameOf(const HttpRequest& request, const std::string& path);
 
-  // Waits while the same request is being carried out; from then on it is this one, until the turn
-  // ends.
+  // This request is being carried out, until the turn ends. Throws ForeignEdit::TryLater while the same
+  // one already is, so that twins hold no worker. The city's lock must be held for both.
   class Turn {
    public:
-    Turn(KeptAnswers& answers, std::string name, std::unique_lock<std::mutex>& lock);
-    // The lock must be held.
+    Turn(KeptAnswers& answers, std::string name);
     ~Turn();
     Turn(const Turn&) = delete;
 
@@ -37,12 +34,12 @@ class KeptAnswers {
   };
 
   static std::optional<std::string> Find(Database& db, const std::string& name);
+  // Strangers, with the account 0, count by their address.
   static void Keep(Database& db, const std::string& name, std::int64_t account,
-                   const std::string& answer, DateTime now);
+                   const std::string& address, const std::string& answer, DateTime now);
 
  private:
   std::set<std::string> _underWay;
-  std::condition_variable _hasEnded;
 };
 
 }  // namespace Zorvan

@@ -1,8 +1,9 @@
 #include "city/server/OperatorLog.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <ctime>
+
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -14,14 +15,6 @@ constexpr auto FirstPause = 1min;
 constexpr auto LongestPause = 24h;
 constexpr std::size_t LongestThing = 300;
 
-// Some of it was said by strangers: it must not write lines of its own or steer the terminal.
-std::string Printable(std::string_view thing) {
-  std::string text(thing.substr(0, LongestThing));
-  std::ranges::replace_if(
-      text, [](unsigned char letter) { return letter < ' ' || letter > '~'; }, '?');
-  return text;
-}
-
 }  // namespace
 
 OperatorLog::~OperatorLog() {
@@ -32,7 +25,7 @@ OperatorLog::~OperatorLog() {
 
 void OperatorLog::Note(std::string_view thing) {
   const std::lock_guard lock(_mutex);
-  std::string text = Printable(thing);
+  std::string text(thing.substr(0, LongestThing));
   if (_entries.size() >= _mostThings && !_entries.contains(text)) text = "more than can be told";
   Entry& entry = _entries[text];
   if (++entry.Times == 1) Tell(text, entry);
@@ -51,7 +44,7 @@ void OperatorLog::Tell(const std::string& thing, Entry& entry) {
   char time[32] = "";
   std::strftime(time, sizeof time, "%F %T", localtime_r(&now, &local));
   const std::string times = entry.Times > 1 ? " (" + std::to_string(entry.Times) + " times)" : "";
-  std::fprintf(stderr, "%s %s%s\n", time, thing.c_str(), times.c_str());
+  Terminal::Tell(time + (" " + thing) + times);
   entry.TimesTold = entry.Times;
   entry.Pause = std::clamp<Clock::duration>(2 * entry.Pause, FirstPause, LongestPause);
   entry.Next = Clock::now() + entry.Pause;

@@ -100,13 +100,13 @@ void StaticHost::Restore(std::string_view address) {
   if (document != _documents.end()) _documents.erase(document);
 }
 
-std::optional<MappedFile> StaticHost::FindFile(const std::string& address) const {
+std::optional<FileSlice> StaticHost::FindFile(const std::string& address) const {
   // Longer addresses sort behind their beginnings. An operator adds films and pictures to those
   // that the studio made.
   for (auto folder = _folders.rbegin(); folder != _folders.rend(); ++folder) {
     if (!address.starts_with(folder->first)) continue;
     const auto path = PathBelow(folder->second, address.substr(folder->first.size()));
-    if (auto file = path ? MappedFile::Open(*path) : std::nullopt) return file;
+    if (auto file = path ? FileSlice::Open(*path) : std::nullopt) return file;
   }
   return std::nullopt;
 }
@@ -125,7 +125,7 @@ std::optional<HttpResponse> StaticHost::Serve(const HttpRequest& request,
   const auto file = FindFile(address);
   lock.unlock();
   if (!file) return std::nullopt;
-  return AnswerWith(file->Bytes().size(), request, address,
+  return AnswerWith(file->Size(), request, address,
                     [&](HttpResponse& response, std::size_t start, std::size_t size) {
                       response.File = file->Part(start, size);
                     });

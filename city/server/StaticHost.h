@@ -8,7 +8,7 @@
 
 #include "engine/http/HttpRequest.h"
 #include "engine/http/HttpResponse.h"
-#include "engine/store/MappedFile.h"
+#include "engine/store/FileSlice.h"
 
 namespace Zorvan {
 
@@ -27,7 +27,7 @@ class StaticHost {
   std::optional<HttpResponse> Serve(const HttpRequest& request, const std::string& address) const;
 
  private:
-  std::optional<MappedFile> FindFile(const std::string& address) const;
+  std::optional<FileSlice> FindFile(const std::string& address) const;
 
   mutable std::mutex _mutex;
   std::map<std::string, std::string> _folders;

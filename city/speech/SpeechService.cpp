@@ -2,7 +2,6 @@
 
 #include <chrono>
 #include <cmath>
-#include <cstdio>
 #include <random>
 #include <stdexcept>
 
@@ -11,6 +10,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/Resampler.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -144,7 +144,7 @@ std::vector<WordSounds> SpeechService::SoundsOf(const Sentence& sentence) {
   } catch (const std::invalid_argument& error) {
     const std::lock_guard lock(_mutex);
     // Whoever runs the city reads it once.
-    if (_unheard.insert(sentence.Text).second) std::fprintf(stderr, "speech: %s\n", error.what());
+    if (_unheard.insert(sentence.Text).second) Terminal::Tell(std::string("speech: ") + error.what());
     return {};
   }
 }

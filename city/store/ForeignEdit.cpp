@@ -25,7 +25,7 @@ void ForeignEdit::Begin(std::optional<Database::Transaction>& transaction, Datab
 }
 
 void ForeignEdit::GoOn(std::optional<Database::Transaction>& transaction, Database& db,
-                       std::unique_lock<std::mutex>& lock) {
+                       std::unique_lock<FairLock>& lock) {
   const auto end = std::chrono::steady_clock::now() + LongestWait;
   while (std::chrono::steady_clock::now() < end) {
     try {

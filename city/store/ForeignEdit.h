@@ -7,6 +7,7 @@
 #include <set>
 #include <string>
 
+#include "city/server/FairLock.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -24,7 +25,7 @@ class ForeignEdit {
   // For a call that has kept something already, and can't be made again: it waits, and the others
   // go on.
   static void GoOn(std::optional<Database::Transaction>& transaction, Database& db,
-                   std::unique_lock<std::mutex>& lock);
+                   std::unique_lock<FairLock>& lock);
   // Returns when the error is of another sort, or the call has come back often enough.
   void PutOff(const std::string& kind, const DatabaseError& error);
 

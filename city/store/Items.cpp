@@ -6,8 +6,10 @@
 #include "city/content/FindRow.h"
 #include "city/server/Call.h"
 #include "city/store/Characters.h"
+#include "city/store/Givers.h"
 #include "city/store/Paging.h"
 #include "city/store/Pictures.h"
+#include "city/store/ToArray.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
 
@@ -31,6 +33,13 @@ Box<GiftedItemInfo> GiftInfoOf(const Call& call, const DatabaseRow& item) {
 std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId) {
   return call.Db.First("SELECT * FROM items WHERE item_id = ? AND character_id = ?", itemId,
                        call.CharacterId);
+}
+
+std::vector<DatabaseRow> FindOwnItems(Call& call, const std::set<std::int64_t>& masterItemIds) {
+  return call.Db.All(
+      "SELECT * FROM items WHERE character_id = ? "
+      "AND master_item_id IN (SELECT value FROM json_each(?)) ORDER BY +rowid",
+      call.CharacterId, ToArray(masterItemIds));
 }
 
 bool Owns(Call& call, std::int64_t masterItemId) {
@@ -90,6 +99,18 @@ const MasterEmote* OneTimeEmoteOf(const Call& call, const MasterLiverGift& gift)
   return nullptr;
 }
 
+bool HasRoomFor(const Call& call, std::string_view characterId, std::int64_t masterItemId,
+                std::int64_t count) {
+  constexpr std::int64_t MostOfKind = 1000;
+  return call.Db.Number(
+             "SELECT (SELECT count(*) FROM items WHERE character_id = ?1 AND master_item_id = ?2) + "
+             "(SELECT count(*) FROM presents WHERE character_id = ?1 AND master_item_id = ?2 "
+             "AND opened_at IS NULL AND expires_at > ?3)",
+             characterId, masterItemId, call.Now) +
+             count <=
+         MostOfKind;
+}
+
 std::int32_t PriceOf(const Call& call, std::int64_t masterItemId) {
   const ShopPackageRow* package =
       FindRow(call.Content.ShopPackages, [&](const ShopPackageRow& row) {
@@ -109,9 +130,9 @@ ItemDetails GrantItem(Call& call, const NewItem& item) {
   const std::string id = item.ItemId.empty() ? Uuid::Random().ToString() : item.ItemId;
   call.Db.Run(
       "INSERT INTO items (item_id, character_id, master_item_id, is_presented, gift_info, "
-      "created_at) VALUES (?, ?, ?, ?, ?, ?)",
+      "created_at, from_id) VALUES (?, ?, ?, ?, ?, ?, ?)",
       id, item.Owner, item.MasterItemId, item.IsPresented,
-      item.Gift ? std::optional(ToJson(*item.Gift)) : std::nullopt, call.Now);
+      item.Gift ? std::optional(ToJson(*item.Gift)) : std::nullopt, call.Now, item.From);
   return ToItemDetails(call, *call.Db.First("SELECT * FROM items WHERE item_id = ?", id));
 }
 
@@ -126,6 +147,30 @@ void LeavePresent(Call& call, const NewPresent& present) {
       call.Now, call.Now + patience);
   call.Db.Run("UPDATE characters SET presents_sent = presents_sent + 1 WHERE character_id = ?",
               present.From);
+}
+
+bool MakeRoomForPresent(Call& call, std::string_view receiver) {
+  constexpr std::size_t MostFromPeople = 500;
+  const auto waiting = call.Db.All(
+      "SELECT presents.id, master_item_id, from_id AS giver, address FROM presents "
+      "LEFT JOIN characters ON characters.character_id = from_id "
+      "LEFT JOIN accounts ON accounts.id = account_id "
+      "WHERE presents.character_id = ? AND from_id <> '' AND opened_at IS NULL AND expires_at > ? "
+      "ORDER BY presents.id",
+      receiver, call.Now);
+  if (waiting.size() < MostFromPeople) return true;
+  const auto returned = WhatMakesRoom(call, waiting);
+  if (!returned) return false;
+  call.Db.Run("DELETE FROM presents WHERE id = ?", returned->Number("id"));
+  const std::string giver = returned->Text("giver");
+  const std::int32_t received = returned->Int("master_item_id");
+  const auto* rule = FindRow(call.Content.Master().MasterPresentableItems, [&](const auto& row) {
+    return row.ReceivedMasterItemId == received;
+  });
+  if (FindCharacter(call, giver)) {
+    GrantItem(call, {.Owner = giver, .MasterItemId = rule ? rule->MasterItemId : received});
+  }
+  return true;
 }
 
 std::vector<DatabaseRow> WaitingPresents(Call& call) {

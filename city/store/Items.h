@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,6 +21,8 @@ ItemDetails ToItemDetails(const Call& call, const DatabaseRow& item);
 Box<GiftedItemInfo> GiftInfoOf(const Call& call, const DatabaseRow& item);
 // None when the signed-in character doesn't own it.
 std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId);
+// The signed-in character's items of these kinds, the first ones first.
+std::vector<DatabaseRow> FindOwnItems(Call& call, const std::set<std::int64_t>& masterItemIds);
 // Whether the signed-in character has such an item, also one that waits in the present box.
 bool Owns(Call& call, std::int64_t masterItemId);
 bool Owns(Call& call, std::string_view characterId, std::int64_t masterItemId);
@@ -32,6 +35,10 @@ bool IsOfUseOnce(const Call& call, std::int64_t masterItemId);
 bool IsUsedUpByEmote(const Call& call, std::int64_t masterItemId);
 // The emote for one time that comes with a gift; none for other gifts.
 const MasterEmote* OneTimeEmoteOf(const Call& call, const MasterLiverGift& gift);
+// Whether so many more of a kind may come to somebody from the shop or from others. The city gives what
+// it has promised, however much they have.
+bool HasRoomFor(const Call& call, std::string_view characterId, std::int64_t masterItemId,
+                std::int64_t count = 1);
 // What the shop asks for one; 0 when it has none by itself.
 std::int32_t PriceOf(const Call& call, std::int64_t masterItemId);
 // Whether it can stand in a room.
@@ -45,6 +52,8 @@ struct NewItem {
   bool IsPresented = false;
   // Its photo is named as the city keeps it, without an address.
   const GiftedItemInfo* Gift = nullptr;
+  // The character who has paid for it, if it has come unasked.
+  std::string_view From = {};
 };
 ItemDetails GrantItem(Call& call, const NewItem& item);
 
@@ -58,6 +67,9 @@ struct NewPresent {
 };
 // Puts an item into the box where presents wait until their owner takes them, though not for ever.
 void LeavePresent(Call& call, const NewPresent& present);
+// What people send waits there too, until it is too much: then one goes back to whoever has sent most.
+// False when that is the caller.
+bool MakeRoomForPresent(Call& call, std::string_view receiver);
 // Those that still wait for the signed-in character, the newest first. What has been retired is left
 // out: nobody could do anything with it.
 std::vector<DatabaseRow> WaitingPresents(Call& call);

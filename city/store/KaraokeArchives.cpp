@@ -7,6 +7,7 @@
 #include "city/store/Outfits.h"
 #include "city/store/Paging.h"
 #include "city/store/Pictures.h"
+#include "city/store/ToArray.h"
 #include "city/store/Token.h"
 
 namespace Zorvan::KaraokeArchives {
@@ -70,13 +71,6 @@ std::vector<DatabaseRow> Rows(Call& call, std::optional<std::string_view> id,
 std::optional<DatabaseRow> Find(Call& call, std::string_view id) {
   auto rows = Rows(call, id, std::nullopt);
   return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
-}
-
-// For json_each.
-std::string ToArray(const std::vector<std::int32_t>& songs) {
-  std::string array = "[";
-  for (const std::int32_t song : songs) array += (array.size() > 1 ? "," : "") + std::to_string(song);
-  return array + "]";
 }
 
 std::string SongsForSale(const Call& call) {

@@ -6,8 +6,8 @@ namespace Zorvan {
 
 std::vector<Performer> AllPerformers(Call& call) {
   return call.Db.All(
-      "SELECT characters.*, user_id, area_id, building_id, room_number, style_id, custom_room_id, "
-      "live_areas.portal_text, expires_at, streams.started_at AS streaming_since, "
+      "SELECT characters.*, user_id, city_performer, area_id, building_id, room_number, style_id, "
+      "custom_room_id, live_areas.portal_text, expires_at, streams.started_at AS streaming_since, "
       "poster.picture AS poster, signboard.picture AS signboard FROM accounts "
       "CROSS JOIN characters ON accounts.id = account_id "
       "LEFT JOIN live_areas ON live_areas.performer_id = characters.character_id "

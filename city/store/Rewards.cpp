@@ -1,5 +1,6 @@
 #include "city/store/Rewards.h"
 
+#include <algorithm>
 #include <set>
 
 #include "app/masterdata/AllMasterdata.h"
@@ -96,12 +97,17 @@ void EndLottery(Call& call, std::int32_t lotteryId) {
 // Most winners are away when their prize is drawn, so they hear of it when they are here. What is
 // one of a kind has its own messenger.
 void TellOfPrizes(Call& call) {
-  for (const DatabaseRow& present : WaitingPresents(call)) {
+  for (const DatabaseRow& present :
+       call.Db.All("SELECT id, master_item_id, title FROM presents WHERE character_id = ? "
+                   "AND from_id = '' AND opened_at IS NULL AND is_announced = 0 "
+                   "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id DESC",
+                   call.CharacterId, call.Now)) {
     const std::int32_t item = present.Int("master_item_id");
+    const MasterItem* master = MasterOf(call, item);
     const bool isPrize = FindRow(call.Content.LotteryPrizes, [&](const LotteryPrize& prize) {
       return prize.ItemId == item && prize.Title == present.Text("title");
     });
-    if (!isPrize || present.Int("is_announced") || MasterOf(call, item)->IsNft) continue;
+    if (!isPrize || !master || master->IsNft) continue;
     call.Db.Run("UPDATE presents SET is_announced = 1 WHERE id = ?", present.Number("id"));
     PushService::TellOfPrize(call, call.CharacterId, item, "抽選で", "the draw:");
   }

@@ -370,6 +370,38 @@ INSERT INTO halloween_totals SELECT until, sum(points) FROM
   WHERE NOT EXISTS (SELECT 1 FROM halloween_totals) HAVING count(*) > 0;
 )";
 
+// What tells things apart that one person leaves in many names.
+constexpr const char* WhoeverLeavesMuch = R"(
+ALTER TABLE accounts ADD COLUMN address TEXT;
+ALTER TABLE items ADD COLUMN from_id TEXT NOT NULL DEFAULT '';
+ALTER TABLE avatar_service_tokens ADD COLUMN address TEXT NOT NULL DEFAULT '';
+ALTER TABLE avatar_uploads ADD COLUMN address TEXT NOT NULL DEFAULT '';
+CREATE INDEX avatar_uploads_by_address ON avatar_uploads (address);
+
+-- What is sold only so many times goes back to the shop with its buyer.
+ALTER TABLE purchases RENAME TO former_purchases;
+CREATE TABLE purchases (
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  package_id INTEGER NOT NULL,
+  amount INTEGER NOT NULL,
+  bought_at INTEGER NOT NULL);
+INSERT INTO purchases SELECT account_id, package_id, amount, bought_at FROM former_purchases
+  WHERE account_id IN (SELECT id FROM accounts);
+DROP TABLE former_purchases;
+CREATE INDEX purchases_of_account ON purchases (account_id, package_id, bought_at, amount);
+CREATE INDEX purchases_of_package ON purchases (package_id, bought_at, amount);
+ALTER TABLE trades RENAME TO former_trades;
+CREATE TABLE trades (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  lineup_id INTEGER NOT NULL,
+  traded_at INTEGER NOT NULL);
+INSERT INTO trades SELECT character_id, lineup_id, traded_at FROM former_trades
+  WHERE character_id IN (SELECT character_id FROM characters);
+DROP TABLE former_trades;
+CREATE INDEX trades_of_character ON trades (character_id, lineup_id, traded_at);
+CREATE INDEX trades_of_lineup ON trades (lineup_id, traded_at);
+)";
+
 // A database knows how many of these it has been through. Add a change at the end; never edit or
 // move one that was released.
 const std::variant<const char*, void (*)(Database&)> Migrations[] = {
@@ -590,6 +622,9 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "UPDATE pictures SET character_id = prints.character_id FROM (SELECT character_id, CASE WHEN "
     "json_valid(gift_info) THEN json_extract(gift_info, '$.photoUrl') END AS photo FROM items "
     "WHERE gift_info IS NOT NULL) AS prints WHERE name = photo",
+    // Whether the performer's fans know of it.
+    "ALTER TABLE streams ADD COLUMN is_told INTEGER NOT NULL DEFAULT 1",
+    WhoeverLeavesMuch,
 };
 
 }  // namespace

@@ -25,16 +25,30 @@ constexpr double MinutesOfBreak = 10;
 
 DateTime Streams::OldestSign(const Call& call) { return call.Now.AddSeconds(-SecondsOnAir); }
 
-bool Streams::Begin(Call& call, const std::string& portalText) {
+void Streams::Begin(Call& call, const std::string& portalText) {
   const DateTime recently = call.Now.AddMinutes(-MinutesOfBreak);
-  const bool isNews = Between(call, call.CharacterId, recently, call.Now).empty();
+  const bool isTold = std::ranges::any_of(
+      Between(call, call.CharacterId, recently, call.Now),
+      [](const DatabaseRow& stream) { return stream.Number("is_told") != 0; });
   End(call);
   call.Db.Run("DELETE FROM streams WHERE performer_id = ? AND started_at > ?", call.CharacterId,
               call.Now.AddSeconds(-SecondsOfFalseStart));
   call.Db.Run(
-      "INSERT INTO streams (performer_id, portal_text, started_at, seen_at) VALUES (?, ?, ?3, ?3)",
-      call.CharacterId, portalText, call.Now);
-  return isNews;
+      "INSERT INTO streams (performer_id, portal_text, started_at, seen_at, is_told) "
+      "VALUES (?, ?, ?3, ?3, ?4)",
+      call.CharacterId, portalText, call.Now, isTold);
+}
+
+bool Streams::IsNews(Call& call) {
+  return call.Db.Number(
+             "SELECT count(*) FROM streams WHERE performer_id = ? AND ended_at IS NULL "
+             "AND NOT is_told",
+             call.CharacterId) > 0;
+}
+
+void Streams::SetTold(Call& call) {
+  call.Db.Run("UPDATE streams SET is_told = 1 WHERE performer_id = ? AND ended_at IS NULL",
+              call.CharacterId);
 }
 
 bool Streams::End(Call& call) {
@@ -61,7 +75,7 @@ bool Streams::IsOnAir(Call& call, std::string_view performerId) {
 std::vector<DatabaseRow> Streams::Between(Call& call, std::string_view performerId, DateTime from,
                                           DateTime to) {
   return call.Db.All(
-      "SELECT * FROM (SELECT id, portal_text, started_at, "
+      "SELECT * FROM (SELECT id, portal_text, started_at, is_told, "
       "coalesce(ended_at, CASE WHEN seen_at > ?4 THEN ?5 ELSE seen_at END) AS ended_at FROM streams "
       "WHERE performer_id = ?1) WHERE started_at < ?3 AND ended_at >= ?2 ORDER BY started_at",
       performerId, from, to, OldestSign(call), call.Now);

@@ -19,9 +19,11 @@ namespace Streams {
 // What is older than this counts for nothing.
 DateTime OldestSign(const Call& call);
 
-// Of the signed-in performer. False when it is no news to her fans: she has been on the air until a
-// moment ago.
-bool Begin(Call& call, const std::string& portalText);
+// Of the signed-in performer.
+void Begin(Call& call, const std::string& portalText);
+// Her fans have yet to be told. They know already if she was on the air until a moment ago.
+bool IsNews(Call& call);
+void SetTold(Call& call);
 // False when there was none. Also ends one that is over for lack of signs: its app can't know.
 bool End(Call& call);
 // A sign of life. Where the performer's place has run out it counts for nothing.

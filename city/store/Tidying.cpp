@@ -37,6 +37,10 @@ constexpr Rule Rules[] = {
      "WHERE rowid > ?1 AND rowid <= ?2 AND started_at < ?3 GROUP BY character_id "
      "ON CONFLICT DO UPDATE SET points = points + excluded.points",
      "DELETE FROM halloween_games WHERE rowid > ?1 AND rowid <= ?2 AND started_at < ?3"},
+    // Where they came from told newcomers apart.
+    {30, "accounts", 40, nullptr,
+     "UPDATE accounts SET address = NULL WHERE id > ?1 AND id <= ?2 AND last_seen < ?3 "
+     "AND address NOT NULL"},
     // Guests who looked around on one day and never came back. Who has linked an ID, paid, sung or made
     // friends may still come for it.
     {180, "accounts", 5, nullptr,

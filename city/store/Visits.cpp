@@ -1,9 +1,7 @@
 #include "city/store/Visits.h"
 
 #include "city/relay/Admission.h"
-#include "city/server/Call.h"
-#include "city/store/Streams.h"
-#include "engine/store/Database.h"
+#include "city/store/Whereabouts.h"
 
 namespace Zorvan {
 
@@ -14,7 +12,10 @@ void Visits::Count(Call& call, const Admission& visitor) {
   const std::string performer = Admission::PerformerAt(call, visitor.Place);
   const std::string& id = visitor.Who.CharacterId;
   if (performer.empty() || performer == id) return;
-  const bool isToStream = Streams::IsOnAir(call, performer);
+  const auto host = FindPerformer(AllPerformers(call), [&](const Performer& one) {
+    return one.Text("character_id") == performer;
+  });
+  const bool isToStream = host && Whereabouts::IsOnAirAtHerPlace(call, *host);
   const DateTime recently = call.Now.AddMinutes(-MinutesOfOneVisit);
   // Who was early for the stream has come to it now.
   if (call.Db.Run("UPDATE visits SET is_to_stream = max(is_to_stream, ?) "

@@ -16,7 +16,8 @@ CREATE TABLE accounts (
   last_seen INTEGER NOT NULL,
   is_muted INTEGER NOT NULL DEFAULT 0,
   visits INTEGER NOT NULL DEFAULT 0,
-  city_performer INTEGER
+  city_performer INTEGER,
+  address TEXT
 );
 CREATE INDEX accounts_of_character ON accounts (character_id);
 CREATE INDEX accounts_of_city ON accounts (id) WHERE city_performer NOT NULL OR is_game_master;
@@ -53,7 +54,8 @@ CREATE INDEX avatar_parts_of_item ON avatar_parts (item_id);
 
 CREATE TABLE avatar_service_tokens (
   id INTEGER PRIMARY KEY,
-  token_hash TEXT NOT NULL UNIQUE
+  token_hash TEXT NOT NULL UNIQUE,
+  address TEXT NOT NULL DEFAULT ''
 );
 
 CREATE TABLE avatar_uploads (
@@ -62,8 +64,10 @@ CREATE TABLE avatar_uploads (
   signature_hash TEXT NOT NULL,
   size INTEGER NOT NULL,
   status TEXT NOT NULL DEFAULT 'WAITING',
-  archive BLOB
+  archive BLOB,
+  address TEXT NOT NULL DEFAULT ''
 );
+CREATE INDEX avatar_uploads_by_address ON avatar_uploads (address);
 
 CREATE TABLE badges (
   character_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE,
@@ -301,7 +305,8 @@ CREATE TABLE items (
   master_item_id INTEGER NOT NULL,
   is_presented INTEGER NOT NULL DEFAULT 0,
   gift_info TEXT,
-  created_at INTEGER NOT NULL
+  created_at INTEGER NOT NULL,
+  from_id TEXT NOT NULL DEFAULT ''
 );
 CREATE INDEX items_by_kind ON items (character_id, master_item_id);
 CREATE INDEX items_of_character ON items (character_id, created_at);
@@ -510,10 +515,10 @@ CREATE TABLE presents (
 CREATE INDEX presents_of_character ON presents (character_id);
 
 CREATE TABLE purchases (
-  account_id INTEGER NOT NULL,
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
   package_id INTEGER NOT NULL,
   amount INTEGER NOT NULL,
-  bought_at INTEGER NOT NULL DEFAULT 0
+  bought_at INTEGER NOT NULL
 );
 CREATE INDEX purchases_of_account ON purchases (account_id, package_id, bought_at, amount);
 CREATE INDEX purchases_of_package ON purchases (package_id, bought_at, amount);
@@ -647,7 +652,8 @@ CREATE TABLE streams (
   portal_text TEXT NOT NULL,
   started_at INTEGER NOT NULL,
   seen_at INTEGER NOT NULL,
-  ended_at INTEGER
+  ended_at INTEGER,
+  is_told INTEGER NOT NULL DEFAULT 1
 );
 CREATE UNIQUE INDEX open_streams ON streams (performer_id) WHERE ended_at IS NULL;
 CREATE INDEX streams_of_performer ON streams (performer_id, started_at);
@@ -662,9 +668,9 @@ CREATE INDEX told_requests_by_age ON told_requests (told_at);
 CREATE INDEX told_requests_to ON told_requests (to_id);
 
 CREATE TABLE trades (
-  character_id TEXT NOT NULL,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
   lineup_id INTEGER NOT NULL,
-  traded_at INTEGER NOT NULL DEFAULT 0
+  traded_at INTEGER NOT NULL
 );
 CREATE INDEX trades_of_character ON trades (character_id, lineup_id, traded_at);
 CREATE INDEX trades_of_lineup ON trades (lineup_id, traded_at);

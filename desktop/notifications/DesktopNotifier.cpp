@@ -2,10 +2,10 @@
 
 #include <dbus/dbus.h>
 
-#include <cstdio>
 #include <memory>
 
 #include "engine/assets/AssetFolder.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -18,15 +18,6 @@ using Message = std::unique_ptr<DBusMessage, decltype(&dbus_message_unref)>;
 
 Message NewCall(const char* method) {
   return {dbus_message_new_method_call(Service, ObjectPath, Service, method), dbus_message_unref};
-}
-
-// The text comes from a city and holds users' names. The library ends the program over one that is
-// no UTF-8, and a terminal obeys control characters.
-std::string Harmless(std::string text) {
-  for (char& c : text) {
-    if (static_cast<unsigned char>(c) < ' ' || c == 0x7F) c = ' ';
-  }
-  return dbus_validate_utf8(text.c_str(), nullptr) ? text : "";
 }
 
 // Desktops read tags in the body.
@@ -85,14 +76,15 @@ DesktopNotifier::~DesktopNotifier() {
 
 void DesktopNotifier::Show(const std::string& title, const std::string& text,
                            std::function<void()> onClick) {
-  const std::string summary = Harmless(title), body = Harmless(text);
+  // They come from a city and hold users' names. The library ends the program over what is no UTF-8.
+  const std::string summary = Terminal::Harmless(title, " "), body = Terminal::Harmless(text, " ");
   Notification notification{summary + ": " + body, std::move(onClick)};
   dbus_uint32_t serial = 0;
   if (_bus && dbus_connection_get_is_connected(_bus) &&
       dbus_connection_send(_bus, NotifyCall(summary, WithoutMarkup(body)).get(), &serial)) {
     _asked[serial] = std::move(notification);
   } else {
-    std::fprintf(stderr, "%s\n", notification.Line.c_str());
+    Terminal::Tell(notification.Line);
   }
 }
 
@@ -114,7 +106,7 @@ void DesktopNotifier::OnReply(DBusMessage* reply) {
   auto asked = _asked.extract(dbus_message_get_reply_serial(reply));
   if (!asked) return;
   if (dbus_message_get_type(reply) != DBUS_MESSAGE_TYPE_METHOD_RETURN) {
-    std::fprintf(stderr, "%s\n", asked.mapped().Line.c_str());
+    Terminal::Tell(asked.mapped().Line);
   } else if (!asked.mapped().OnClick) {
     Close(IdIn(reply));
   } else {

@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 
 namespace Zorvan {
@@ -11,7 +12,7 @@ namespace fs = std::filesystem;
 
 std::string AssetFolder() {
   const char* chosen = std::getenv("ZORVAN_ASSETS");
-  return chosen ? chosen : ZORVAN_SOURCE_DIR "/assets";
+  return chosen ? chosen : InProject("/assets");
 }
 
 std::optional<std::string> ReadAssetFile(std::string_view path) {

@@ -17,6 +17,9 @@ namespace Zorvan {
 
 namespace {
 
+// Of a catalogue's bundles, whatever it announces: they must not fill the disk.
+constexpr std::int64_t MostBytes = std::int64_t{4} << 30;
+
 // A key that is a file's whole key stands for that file alone.
 std::set<std::string> CatalogFilesOfAll(const AssetLoader& loader,
                                         const std::vector<std::string>& keys) {
@@ -74,6 +77,12 @@ Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken tok
   auto loaded = std::make_unique<Loaded>();
   loaded->Content =
       co_await OnWorker([json = std::move(response.Body)] { return FromJson<Catalog>(json); });
+  std::int64_t rest = MostBytes;
+  for (const CatalogBundle& bundle : loaded->Content.Bundles) {
+    if (bundle.Size < 0 || bundle.Size > rest)
+      throw AssetError("the catalogue at " + url + " announces too much");
+    rest -= bundle.Size;
+  }
   const auto bundles = static_cast<std::int32_t>(loaded->Content.Bundles.size());
   for (const CatalogAsset& asset : loaded->Content.Assets) {
     const bool isSound = !asset.Bundles.empty() &&

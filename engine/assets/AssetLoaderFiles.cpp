@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "engine/assets/AmountLimit.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/AssetReferences.h"
@@ -161,9 +162,11 @@ std::string_view AssetLoader::Read(const std::string& key, std::string_view suff
 std::vector<std::string> AssetLoader::FilesNamedBy(const std::vector<std::string>& files,
                                                    std::set<std::string>& known) {
   std::vector<std::string> named;
+  std::set<std::string> keys;
   for (const std::string& file : files) {
     if (!AssetReferences::CanHaveAny(file)) continue;
     for (const std::string& key : AssetReferences::Of(Read(file), file)) {
+      if (!keys.insert(key).second) continue;
       // Which file of that name is meant shows only when it is loaded.
       const std::string_view name = WithoutFragment(key);
       for (const auto& some : {FilesIn(_added, name), CatalogFilesOf(name), OwnFilesOf(name)}) {
@@ -236,6 +239,8 @@ std::shared_ptr<void> AssetLoader::Load(const std::string& key, std::type_index 
   if (_nested >= MostNested) throw EndlessAsset("\"" + key + "\" needs itself");
   ++_nested;
   const AtEnd done([this] { --_nested; });
+  // Whoever reads the file sets its own.
+  const AmountLimit limit(AmountLimit::None);
   std::shared_ptr<void> asset;
   try {
     asset = decode(Read(key, suffixes), key);

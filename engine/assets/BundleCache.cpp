@@ -132,6 +132,8 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
     }
     constexpr int nothingMissing = 416;
     if (!response.IsSuccess() && response.Status != nothingMissing) {
+      // The next try goes on from what a broken line has left. Anything else only fills the disk.
+      if (response.Result != HttpResult::ConnectionError) files.Delete(part);
       throw DownloadError("download of " + url + " failed: " + response.Error);
     }
     const bool isWhole =

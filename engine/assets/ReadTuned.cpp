@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/assets/AmountLimit.h"
 #include "engine/graphics/Color.h"
 #include "engine/graphics/Vector2.h"
 #include "engine/math/Quaternion.h"
@@ -57,7 +58,10 @@ bool ReadTuned(std::string_view text, double& value) {
   return ReadNumber(text, value);
 }
 bool ReadTuned(std::string_view text, int& value) {
-  return ReadNumber(text, value);
+  int read = 0;
+  if (!ReadNumber(text, read) || !AmountLimit::Allows(read)) return false;
+  value = read;
+  return true;
 }
 bool ReadTuned(std::string_view text, std::int64_t& value) {
   return ReadNumber(text, value);

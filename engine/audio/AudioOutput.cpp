@@ -3,16 +3,16 @@
 #include <SDL.h>
 
 #include <chrono>
-#include <cstdio>
 
 #include "engine/audio/AudioMixer.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
 AudioOutput::AudioOutput(AudioMixer& mixer, Use use) : _mixer(mixer), _use(use) {
   if (use == Use::Silence) return;
   OpenDevice();
-  if (!HasDevice()) std::fputs("No sound device was found; going on without sound.\n", stderr);
+  if (!HasDevice()) Terminal::Tell("No sound device was found; going on without sound.");
 }
 
 void AudioOutput::OpenDevice() {

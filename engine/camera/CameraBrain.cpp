@@ -4,6 +4,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
+#include "engine/render/CameraSubject.h"
 
 namespace Zorvan {
 
@@ -30,6 +31,7 @@ void CameraBrain::OnDisabled() {
   CameraSystem::Current().Brains.Remove(this);
   _active = nullptr;
   _isShowing = _isBlending = false;
+  if (auto* subject = Get<CameraSubject>()) subject->Shown = nullptr;
 }
 
 void CameraBrain::Advance(float seconds, VirtualCamera* leading) {
@@ -40,6 +42,7 @@ void CameraBrain::Advance(float seconds, VirtualCamera* leading) {
   _blendedSeconds += seconds;
   const bool isBetween = leading && _blendedSeconds < _blendSeconds;
   _isBlending = hasChanged || isBetween;
+  Owner()->GetOrAdd<CameraSubject>()->Shown = leading ? leading->LookAt : nullptr;
   if (!leading) return;
 
   const Camera* camera = Get<Camera>();

@@ -1,7 +1,6 @@
 #include "engine/core/App.h"
 
 #include <atomic>
-#include <cstdio>
 #include <exception>
 #include <stdexcept>
 
@@ -13,6 +12,7 @@
 #include "engine/core/Task.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -155,7 +155,7 @@ void App::ReportFailure(std::exception_ptr failure) {
     // off together with its owner: it finds nothing left to put right.
     const bool isOver = _quitting || std::uncaught_exceptions() > 0;
     if (isOver && dynamic_cast<const MissingObjectError*>(&error)) return;
-    if (!OnUnobservedFailure) std::fprintf(stderr, "unhandled failure: %s\n", error.what());
+    if (!OnUnobservedFailure) Terminal::Tell(std::string("unhandled failure: ") + error.what());
   } catch (...) {
   }
   if (OnUnobservedFailure) OnUnobservedFailure(failure);

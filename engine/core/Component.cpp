@@ -42,7 +42,11 @@ void Component::UpdateActivation(bool objectActive) {
   if (IsDestroyed()) return;
   if (objectActive && !_created) {
     _created = true;
-    RunGuarded([this] { OnCreate(); });
+    if (!RunGuarded([this] { OnCreate(); })) {
+      // Half made, it would fail in every frame.
+      _started = true;
+      _hooks = 0;
+    }
     // Creation may have hidden or destroyed its own object.
     if (IsDestroyed()) return;
     objectActive = _owner->IsActive();

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/Guard.h"
+#include "engine/core/LivingObjects.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -132,7 +134,15 @@ void SceneManager::Run(HookList& list) {
   for (std::size_t i = 0; i < count; ++i) {
     Component* component = list.Components[i];
     if (component->IsDestroyed() || !component->_started || !component->_notifiedEnabled) continue;
-    RunGuarded([&] { (component->*list.Call)(); });
+    RunGuarded([&] {
+      try {
+        (component->*list.Call)();
+      } catch (const MissingPartError&) {
+        // Told once is enough.
+        component->_hooks &= ~list.Hook;
+        throw;
+      }
+    });
     unused |= !(component->_hooks & list.Hook);
   }
   if (unused) {
@@ -186,6 +196,7 @@ void SceneManager::DestroyMarked() {
     const auto owned = std::exchange(object->_components, {});
     components.insert(components.end(), owned.begin(), owned.end());
   }
+  *LivingObjects -= objects.size();
   for (Component* component : components) component->Life()->Release();
   for (SceneObject* object : objects) object->Life()->Release();
 }

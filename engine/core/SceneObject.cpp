@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "engine/core/App.h"
+#include "engine/core/LivingObjects.h"
 #include "engine/core/Prefetch.h"
 #include "engine/core/SceneManager.h"
 
 namespace Zorvan {
 
 namespace {
+
+constexpr std::size_t MostObjects = 400000;
 
 Vector3 Unscaled(Vector3 v, Vector3 scale) {
   const auto ratio = [](float a, float b) { return b == 0 ? 0 : a / b; };
@@ -18,6 +21,9 @@ Vector3 Unscaled(Vector3 v, Vector3 scale) {
 }  // namespace
 
 SceneObject* SceneObject::Create(std::string name, SceneObject* parent) {
+  // Whoever makes them without end stops here, before the memory does.
+  if (*LivingObjects >= MostObjects) throw SceneError("there are too many objects");
+  ++*LivingObjects;
   auto* object = new SceneObject(std::move(name));
   if (parent) {
     object->_parent = parent;

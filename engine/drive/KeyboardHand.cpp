@@ -1,11 +1,11 @@
 #include "engine/drive/KeyboardHand.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <string_view>
 
 #include "engine/drive/AppDriver.h"
 #include "engine/input/Input.h"
+#include "engine/text/Terminal.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/IKeyboardStops.h"
@@ -96,7 +96,7 @@ bool KeyboardHand::Press(AppDriver& app, SceneObject* control) {
   const auto* selectable = control->Get<Selectable>();
   auto* stops = control->Get<IKeyboardStops>();
   if (stops ? stops->KeyboardStops().size() != 1 : !selectable) {
-    std::fprintf(stderr, "Only a finger presses \"%s\"\n", control->Name().c_str());
+    Terminal::Tell("Only a finger presses \"" + control->Name() + "\"");
     return false;
   }
   if (selectable && (!selectable->Reacts() || control->Get<Slider>())) return false;

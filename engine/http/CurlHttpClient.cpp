@@ -2,16 +2,20 @@
 
 #include <curl/curl.h>
 
+#include <algorithm>
 #include <mutex>
 #include <thread>
 
 #include "engine/http/HttpDownload.h"
 #include "engine/http/Url.h"
-#include "engine/text/Utf8.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
 namespace {
+
+// Of an answer and all that lead there. Each is looked up among the others.
+constexpr std::size_t MostHeaderBytes = 128 << 10;
 
 struct FreeList {
   void operator()(curl_slist* list) const { curl_slist_free_all(list); }
@@ -39,8 +43,8 @@ class Transfer {
   void SetHeaders();
   bool BeginOnce();
   std::int64_t Status() const;
-  // The library calls these from C, where an exception would end the app.
-  bool ReadHeader(std::string_view line) noexcept;
+  bool ReadHeaders();
+  // The library calls it from C, where an exception would end the app.
   bool ReadBody(std::string_view bytes) noexcept;
 
   HttpRequest _request;
@@ -48,6 +52,7 @@ class Transfer {
   CURL* const _easy;
   std::unique_ptr<curl_slist, FreeList> _headerList;
   HttpHeaders _headers;
+  std::size_t _headerBytes = 0;
   bool _hasBegun = false;
   char _error[CURL_ERROR_SIZE] = "";
 };
@@ -83,9 +88,9 @@ void Transfer::SetUp() {
   curl_easy_setopt(_easy, CURLOPT_HEADERDATA, this);
   curl_easy_setopt(
       _easy, CURLOPT_HEADERFUNCTION,
-      +[](char* data, std::size_t size, std::size_t count, void* self) {
-        const bool isRead = static_cast<Transfer*>(self)->ReadHeader({data, size * count});
-        return isRead ? size * count : 0;
+      +[](char*, std::size_t size, std::size_t count, void* self) {
+        std::size_t& bytes = static_cast<Transfer*>(self)->_headerBytes;
+        return (bytes += size * count) <= MostHeaderBytes ? size * count : 0;
       });
   curl_easy_setopt(_easy, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(
@@ -135,25 +140,28 @@ std::int64_t Transfer::Status() const {
   return status;
 }
 
-bool Transfer::ReadHeader(std::string_view line) noexcept try {
-  if (line.starts_with("HTTP/")) {
-    // Redirects and interim answers come first; the last one counts.
-    _headers = {};
-    return true;
+// Those of the last answer, as the library has understood them: from the lines alone others might read
+// something else. False when it would unpack the body and nobody would know of it.
+bool Transfer::ReadHeaders() {
+  curl_header* header = nullptr;
+  while ((header = curl_easy_nextheader(_easy, CURLH_HEADER, -1, header))) {
+    std::string value = header->value;
+    std::ranges::replace(value, '\r', ' ');
+    if (Ascii::IsSame(header->name, "Transfer-Encoding") && !Ascii::IsSame(value, "chunked")) {
+      return false;
+    }
+    try {
+      _headers.Set(header->name, value);
+    } catch (const std::invalid_argument&) {
+      // No caller could ask for it.
+    }
   }
-  const auto colon = line.find(':');
-  if (colon == std::string_view::npos) return true;
-  _headers.Set(line.substr(0, colon), Utf8::Trim(line.substr(colon + 1)));
   return true;
-} catch (const std::invalid_argument&) {
-  // A header that no caller could ask for.
-  return true;
-} catch (const std::exception&) {
-  return false;
 }
 
 bool Transfer::BeginOnce() {
-  return std::exchange(_hasBegun, true) || _download.Begin(Status(), _headers);
+  return std::exchange(_hasBegun, true) ||
+         (ReadHeaders() && _download.Begin(Status(), _headers));
 }
 
 bool Transfer::ReadBody(std::string_view bytes) noexcept try {
@@ -171,10 +179,9 @@ bool Transfer::ReadBody(std::string_view bytes) noexcept try {
 }
 
 HttpResponse Transfer::Finish(CURLcode code) {
-  if (code == CURLE_OK) {
-    BeginOnce();
-    return _download.Finish(Status(), std::move(_headers));
-  }
+  // One without a body begins only now.
+  if (code == CURLE_OK && !BeginOnce()) code = CURLE_WRITE_ERROR;
+  if (code == CURLE_OK) return _download.Finish(Status(), std::move(_headers));
   auto response = HttpResponse::NoConnection(*_error ? _error : curl_easy_strerror(code));
   if (code == CURLE_WRITE_ERROR || code == CURLE_BAD_CONTENT_ENCODING) {
     response.Result = HttpResult::DataProcessingError;

@@ -9,8 +9,9 @@ namespace Zorvan {
 
 namespace {
 
-// A whole film. What is packed unfolds to a thousand times its size, and films never are.
-constexpr std::int64_t MostInMemory = 1 << 30, MostUnfolded = 64 << 20;
+// A whole film, in memory or on the disk, whatever anybody has announced. What is packed unfolds to a
+// thousand times its size, and films never are.
+constexpr std::int64_t LargestAnswer = 1 << 30, MostUnfolded = 64 << 20;
 
 // "bytes 100-199/200" gives 100; "bytes */200" gives nothing.
 std::int64_t RangeStart(const std::string& contentRange) {
@@ -47,7 +48,7 @@ bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
   _offset = 0;
   _received = 0;
   _body.clear();
-  _mostInMemory = headers.Has("Content-Encoding") ? MostUnfolded : MostInMemory;
+  _most = headers.Has("Content-Encoding") ? MostUnfolded : LargestAnswer;
   if (!IsIntoFile(status)) return true;
 
   const bool isRest = status == 206 && _resumeAt > 0;
@@ -66,8 +67,8 @@ bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
 
 bool HttpDownload::Write(std::string_view bytes) {
   _received += static_cast<std::int64_t>(bytes.size());
+  if (_received > _most) return Fail("The answer is too large.");
   if (!_file.is_open()) {
-    if (_received > _mostInMemory) return Fail("The answer is too large.");
     _body.append(bytes);
     return true;
   }
@@ -77,7 +78,7 @@ bool HttpDownload::Write(std::string_view bytes) {
 
 bool HttpDownload::Write(const HttpResponse& answer) {
   if (_file.is_open() && _offset == 0 && answer.File && answer.File->LinkTo(_path)) {
-    _received = static_cast<std::int64_t>(answer.File->Bytes().size());
+    _received = static_cast<std::int64_t>(answer.File->Size());
     return true;
   }
   return Write(answer.Sent());

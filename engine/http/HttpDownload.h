@@ -38,7 +38,7 @@ class HttpDownload {
   std::int64_t _resumeAt = 0;
   std::int64_t _offset = 0;
   std::int64_t _received = 0;
-  std::int64_t _mostInMemory = 0;
+  std::int64_t _most = 0;
   std::ofstream _file;
   std::string _body;
   std::string _error;

@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "engine/http/HttpHeaders.h"
-#include "engine/store/MappedFile.h"
+#include "engine/store/FileSlice.h"
 
 namespace Zorvan {
 
@@ -28,9 +28,9 @@ struct HttpResponse {
   HttpHeaders Headers;
   std::string Body;
   // What a server sends in the body's place, so that no copy of a large file waits for a slow reader.
-  std::optional<MappedFile> File;
+  std::optional<FileSlice> File;
 
-  std::string_view Sent() const { return File ? File->Bytes() : Body; }
+  std::string Sent() const { return File ? File->Bytes() : Body; }
   // From now on it is a body as any other.
   void KeepFile();
   bool IsSuccess() const { return Result == HttpResult::Success; }

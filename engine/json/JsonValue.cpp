@@ -2,9 +2,11 @@
 
 #include <simdjson.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
+#include <numeric>
 #include <stdexcept>
 
 namespace Zorvan {
@@ -19,11 +21,13 @@ JsonValue ValueOf(simdjson::dom::element element) {
   if (element.is_string()) return std::string(std::string_view(element));
   if (element.is_array()) {
     JsonValue::List items;
+    items.reserve(simdjson::dom::array(element).size());
     for (const auto item : simdjson::dom::array(element)) items.push_back(ValueOf(item));
     return items;
   }
   if (!element.is_object()) return {};
   JsonValue::Object members;
+  members.reserve(simdjson::dom::object(element).size());
   for (const auto [name, value] : simdjson::dom::object(element)) {
     members.emplace_back(name, ValueOf(value));
   }
@@ -61,6 +65,27 @@ const T& OrEmpty(const TVariant& value) {
 }
 
 }  // namespace
+
+JsonValue::JsonValue(Object members) {
+  Named& named = _value.emplace<Named>(std::move(members));
+  named.ByName.resize(named.Members.size());
+  std::iota(named.ByName.begin(), named.ByName.end(), 0);
+  // Of those with the same name, the first one counts.
+  std::ranges::stable_sort(named.ByName, {}, [&named](std::uint32_t place) -> std::string_view {
+    return named.Members[place].first;
+  });
+}
+
+std::vector<std::uint32_t>::const_iterator JsonValue::Named::PlaceOf(std::string_view name) const {
+  return std::ranges::lower_bound(ByName, name, {}, [this](std::uint32_t place) -> std::string_view {
+    return Members[place].first;
+  });
+}
+
+const JsonValue* JsonValue::Named::Find(std::string_view name) const {
+  const auto place = PlaceOf(name);
+  return place != ByName.end() && Members[*place].first == name ? &Members[*place].second : nullptr;
+}
 
 JsonValue JsonValue::Parse(std::string_view text) {
   simdjson::dom::parser parser;
@@ -118,23 +143,21 @@ const JsonValue::List& JsonValue::Items() const {
   return OrEmpty<List>(_value);
 }
 const JsonValue::Object& JsonValue::Members() const {
-  return OrEmpty<Object>(_value);
+  return OrEmpty<Named>(_value).Members;
 }
 
 const JsonValue& JsonValue::operator[](std::string_view name) const {
   static const JsonValue null;
-  for (const auto& [known, value] : Members()) {
-    if (known == name) return value;
-  }
-  return null;
+  const JsonValue* member = OrEmpty<Named>(_value).Find(name);
+  return member ? *member : null;
 }
 
 JsonValue& JsonValue::At(std::string_view name) {
-  if (!std::holds_alternative<Object>(_value)) _value = Object();
-  Object& members = std::get<Object>(_value);
-  for (auto& [known, value] : members) {
-    if (known == name) return value;
-  }
+  if (!std::holds_alternative<Named>(_value)) _value = Named();
+  auto& [members, byName] = std::get<Named>(_value);
+  if (const JsonValue* member = std::get<Named>(_value).Find(name))
+    return const_cast<JsonValue&>(*member);
+  byName.insert(std::get<Named>(_value).PlaceOf(name), static_cast<std::uint32_t>(members.size()));
   return members.emplace_back(name, JsonValue()).second;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -24,7 +25,7 @@ class JsonValue {
   JsonValue(std::string text) : _value(std::move(text)) {}
   JsonValue(const char* text) : _value(std::string(text)) {}
   JsonValue(List items) : _value(std::move(items)) {}
-  JsonValue(Object members) : _value(std::move(members)) {}
+  JsonValue(Object members);
 
   // Throws std::invalid_argument.
   static JsonValue Parse(std::string_view text);
@@ -45,9 +46,19 @@ class JsonValue {
   int Push(JsonValue item);
 
  private:
+  // The members in their order, and their places in the order of their names: whoever has written
+  // them, many are found nearly as fast as few.
+  struct Named {
+    std::vector<std::uint32_t>::const_iterator PlaceOf(std::string_view name) const;
+    const JsonValue* Find(std::string_view name) const;
+
+    Object Members;
+    std::vector<std::uint32_t> ByName;
+  };
+
   void Write(std::string& json) const;
 
-  std::variant<std::monostate, bool, double, std::string, List, Object> _value;
+  std::variant<std::monostate, bool, double, std::string, List, Named> _value;
 };
 
 }  // namespace Zorvan

@@ -81,7 +81,10 @@ class GlbReader {
   int ImageOf(const JsonValue& texture) {
     const JsonValue& source =
         texture.IsText() ? texture : _file.Item("textures", texture)["source"];
-    const auto [known, isNew] = _images.try_emplace(source.Write());
+    std::string name = source.Write();
+    // Any number of materials can have the same one.
+    _file.Spend(name.size());
+    const auto [known, isNew] = _images.try_emplace(std::move(name));
     if (!isNew) return known->second;
     if (source.IsText()) return known->second = _model.Add(ModelImage{.Key = source.Text()});
     const JsonValue& image = _file.Item("images", source);

@@ -27,7 +27,10 @@ void AddNavigationKinds() {
       .Field("stoppingDistance", &NavMeshAgent::StoppingDistance)
       .Field("radius", &NavMeshAgent::Radius)
       .Field("baseOffset", &NavMeshAgent::BaseOffset)
-      .Field("areaMask", &NavMeshAgent::AreaMask)
+      .With<std::int64_t>(
+          "areaMask",
+          [](NavMeshAgent& agent, std::int64_t mask) { agent.AreaMask = static_cast<int>(mask); })
+      .OnCopy([](auto& copy, const auto& original, auto&) { copy.AreaMask = original.AreaMask; })
       .Field("updateRotation", &NavMeshAgent::UpdateRotation)
       .Field("avoidsObstacles", &NavMeshAgent::AvoidsObstacles);
   ComponentKinds::Add<NavMeshObstacle>("NavMeshObstacle")

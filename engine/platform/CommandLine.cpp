@@ -4,6 +4,8 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/text/Terminal.h"
+
 namespace Zorvan {
 
 CommandLine::CommandLine(int argc, char** argv, std::vector<Option> options, Option word)
@@ -29,7 +31,7 @@ std::optional<int> CommandLine::Refusal() const {
   const bool isWrong = !_notUnderstood.empty();
   if (!isWrong && !Has("help")) return std::nullopt;
   std::FILE* to = isWrong ? stderr : stdout;
-  if (isWrong) std::fprintf(to, "Not understood: %s\n", _notUnderstood.c_str());
+  if (isWrong) Terminal::Tell("Not understood: " + _notUnderstood);
   const auto line = [to](const std::string& what, const std::string& help) {
     std::fprintf(to, "  %-20s %s\n", what.c_str(), help.c_str());
   };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -9,10 +10,11 @@
 
 namespace Zorvan {
 
+class SendingPace;
 struct RelayTicket;
 
 // An app's connection to the relay. Messages wait here until a frame asks for them; only speech
-// goes on at once. Any thread may send.
+// goes on at once. What is sent reliably keeps to the SendingPace, and waits here for its turn.
 class RelayConnection {
  public:
   using VoiceSink = std::function<void(const Messages::VoiceFrame&)>;
@@ -22,7 +24,11 @@ class RelayConnection {
   ~RelayConnection();
   RelayConnection(const RelayConnection&) = delete;
 
+  // Any thread may send unreliably.
   void Send(const Messages::ToRelay& message, Delivery delivery = Delivery::Reliable);
+  // In each frame: what may go by now.
+  void SendWaiting();
+  bool IsHeldUp() const { return !_waiting.empty(); }
   std::optional<Messages::FromRelay> Next();
   // Runs on the transport's thread.
   void SetVoiceSink(VoiceSink sink);
@@ -37,6 +43,9 @@ class RelayConnection {
 
   std::shared_ptr<Inbox> _inbox;
   std::shared_ptr<RelayLink> _link;
+  // Of the app that has made it.
+  SendingPace& _pace;
+  std::deque<std::string> _waiting;
 };
 
 }  // namespace Zorvan

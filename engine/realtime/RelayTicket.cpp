@@ -33,10 +33,22 @@ HttpRequest RequestFor(const std::string& appId, const AuthenticationValues& val
           .TimeoutSeconds = TimeoutSeconds};
 }
 
+SessionShutdownReason ReasonOfOtherVersion(const std::string& body) {
+  std::int32_t cityProtocol = 0;
+  try {
+    cityProtocol = FromJson<RelayTicketRefusal>(body).Protocol;
+  } catch (const JsonError&) {
+    // It is so old that it doesn't say.
+  }
+  return cityProtocol < RelayLimits::ProtocolVersion
+             ? SessionShutdownReason::OutdatedServer
+             : SessionShutdownReason::IncompatibleConfiguration;
+}
+
 RelayTicket TicketOf(const HttpResponse& response, const std::string& host) {
   using Reason = SessionShutdownReason;
   if (response.Status == 401 || response.Status == 403) return {Reason::CustomAuthenticationFailed};
-  if (response.Status == 409) return {Reason::IncompatibleConfiguration};
+  if (response.Status == 409) return {ReasonOfOtherVersion(response.Body)};
   if (!response.IsSuccess()) return {Reason::ConnectionRefused};
   try {
     const auto answer = FromJson<RelayTicketResponse>(response.Body);

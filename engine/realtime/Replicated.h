@@ -39,6 +39,7 @@ class Replicated : public ReplicatedProperty {
   Stream<T>& Values() { return _values; }
 
  protected:
+  std::string TypeOfSlots() const override { return WireType<T>::Name(); }
   std::string WriteSlot(int slot) const override { return ToWire(_value); }
   bool ReadSlot(int slot, std::string_view bytes) override {
     return Load<TDeclared>(_value, bytes);

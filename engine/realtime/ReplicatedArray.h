@@ -34,6 +34,7 @@ class ReplicatedArray : public ReplicatedProperty {
   Stream<Unit>& Changes() { return _changes; }
 
  private:
+  std::string TypeOfSlots() const override { return WireType<T>::Name(); }
   std::string WriteSlot(int slot) const override { return ToWire<T>(_items[slot]); }
   bool ReadSlot(int slot, std::string_view bytes) override {
     T item{};

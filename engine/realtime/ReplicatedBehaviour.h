@@ -38,6 +38,7 @@ class ReplicatedBehaviour : public SessionBehaviour {
  private:
   friend class ReplicatedObject;
   friend class ReplicatedProperty;
+  friend class SharedLayout;
 
   bool IsAuthority() const override { return HasStateAuthority(); }
   void Address(Messages::RemoteCall& call) const override;

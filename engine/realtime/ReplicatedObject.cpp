@@ -51,10 +51,14 @@ void ReplicatedObject::Ask() {
 }
 
 Task<> ReplicatedObject::TakeStateAuthorityAsync(CancelToken token) {
-  if (!_isSpawned) return Task<>::FromCanceled();
+  if (!co_await TryTakeAsync(token)) throw Canceled();
+}
+
+Task<bool> ReplicatedObject::TryTakeAsync(CancelToken token) {
+  if (!_isSpawned) return Task<bool>::FromCanceled();
   if (!IsShared() && !HasStateAuthority())
     throw std::logic_error("a personal object stays its owner's");
-  const CompletionSource<> answer(token);
+  const CompletionSource<bool> answer(token);
   _authorityWaits.push_back({++_lastQuestion, answer});
   Ask();
   return answer.GetTask();
@@ -70,11 +74,12 @@ Task<bool> ReplicatedObject::ChangeAsync(std::function<void()> change, CancelTok
     if (Runner() && HasStateAuthority()) Ask();
   });
   do {
-    if (!HasStateAuthority()) co_await TakeStateAuthorityAsync(token);
+    if (!HasStateAuthority() && !co_await TryTakeAsync(token)) co_return false;
     _verdict = Verdict::Kept;
     change();
     if (Runner()) Runner()->SendState(*this);
-    co_await TakeStateAuthorityAsync(token);
+    // Whoever may no longer have it doesn't know what became of the change, and can't repeat it.
+    if (!co_await TryTakeAsync(token) && _verdict == Verdict::Late) co_return false;
   } while (_verdict == Verdict::Late);
   co_return _verdict == Verdict::Kept;
 }
@@ -160,6 +165,19 @@ void ReplicatedObject::OnAuthorityChanged(const Messages::AuthorityChanged& chan
   if (HasStateAuthority()) AnswerAuthorityWaits(change.Question, isNew);
 }
 
+void ReplicatedObject::OnAuthorityRefused(std::uint32_t question) {
+  for (const AuthorityWait& wait : TakeWaitsUpTo(question)) wait.Source.TrySetResult(false);
+}
+
+std::vector<ReplicatedObject::AuthorityWait> ReplicatedObject::TakeWaitsUpTo(
+    std::uint32_t question) {
+  const auto later = std::ranges::find_if(
+      _authorityWaits, [&](const AuthorityWait& wait) { return wait.Question > question; });
+  std::vector<AuthorityWait> waits(_authorityWaits.begin(), later);
+  _authorityWaits.erase(_authorityWaits.begin(), later);
+  return waits;
+}
+
 bool ReplicatedObject::IsAuthorityAwaited() const {
   return std::ranges::any_of(_authorityWaits,
                              [](const AuthorityWait& wait) { return wait.Source.IsPending(); });
@@ -168,12 +186,9 @@ bool ReplicatedObject::IsAuthorityAwaited() const {
 void ReplicatedObject::AnswerAuthorityWaits(std::uint32_t question, bool isNew) {
   const bool isWanted =
       std::exchange(_isAuthorityWanted, false) || _authorityWaits.empty() || IsAuthorityAwaited();
-  const auto later = std::ranges::find_if(
-      _authorityWaits, [&](const AuthorityWait& wait) { return wait.Question > question; });
-  const std::vector<AuthorityWait> answered(_authorityWaits.begin(), later);
-  _authorityWaits.erase(_authorityWaits.begin(), later);
+  const std::vector<AuthorityWait> answered = TakeWaitsUpTo(question);
   if (isNew && !isWanted) return Runner()->Send(Messages::ReturnAuthority{_id});
-  for (const AuthorityWait& wait : answered) wait.Source.TrySetResult();
+  for (const AuthorityWait& wait : answered) wait.Source.TrySetResult(true);
 }
 
 void ReplicatedObject::OnIdentityChanged() {

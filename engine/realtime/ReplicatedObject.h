@@ -46,8 +46,9 @@ class ReplicatedObject : public Component {
   std::string AuthorityUserId() const { return AuthorityIdentity().UserId; }
 
   void RequestStateAuthority();
-  // Asks, and ends after the behaviours have heard of it. Cancelled when the object is despawned.
-  // What comes when nobody waits for it any more goes back to whom it was taken from.
+  // Asks, and ends after the behaviours have heard of it. Cancelled when the object is despawned,
+  // or the relay's rules give it to others. What comes when nobody waits for it any more goes back
+  // to whom it was taken from.
   Task<> TakeStateAuthorityAsync(CancelToken token = {});
   // Changes a shared object, and ends when the city has kept that. `change` runs with the authority;
   // it runs again when somebody else had taken that before the change arrived, so it looks at the
@@ -67,7 +68,8 @@ class ReplicatedObject : public Component {
 
   struct AuthorityWait {
     std::uint32_t Question;
-    CompletionSource<> Source;
+    // False for one who may not have it.
+    CompletionSource<bool> Source;
   };
   // What became of the latest change.
   enum class Verdict : std::uint8_t { Kept, Late, Refused };
@@ -80,10 +82,13 @@ class ReplicatedObject : public Component {
   void Tick();
   void Render();
   void Receive(const Messages::RemoteCall& call);
+  Task<bool> TryTakeAsync(CancelToken token);
   void Ask();
   void OnAuthorityChanged(const Messages::AuthorityChanged& change);
+  void OnAuthorityRefused(std::uint32_t question);
   bool IsAuthorityAwaited() const;
   void AnswerAuthorityWaits(std::uint32_t question, bool isNew);
+  std::vector<AuthorityWait> TakeWaitsUpTo(std::uint32_t question);
   void OnIdentityChanged();
   void End();
   ReplicatedState& State() { return *_state; }

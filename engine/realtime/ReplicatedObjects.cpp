@@ -2,11 +2,19 @@
 
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
+#include "engine/realtime/RelayConnection.h"
 #include "engine/realtime/ReplicatedState.h"
 #include "engine/realtime/ReplicatedTemplates.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
+
+namespace {
+
+// More than a full place has.
+constexpr std::size_t MostObjects = 1024;
+
+}  // namespace
 
 Task<Ref<ReplicatedObject>> ReplicatedObjects::SpawnAsync(const std::string& key,
                                                           const SpawnOptions& options,
@@ -77,7 +85,7 @@ void ReplicatedObjects::On(const Messages::SpawnAnswer& answer) {
 }
 
 void ReplicatedObjects::On(const Messages::Spawned& spawned) {
-  if (spawned.Object == 0 || Find(spawned.Object)) return;
+  if (spawned.Object == 0 || Find(spawned.Object) || _objects.size() >= MostObjects) return;
   const Messages::ObjectDescription& description = spawned.Description;
   ReplicatedObject* object = Instantiate(description.Template);
   if (!object) return;
@@ -113,6 +121,10 @@ void ReplicatedObjects::On(const Messages::AuthorityChanged& change) {
     // Left behind by somebody whose app has things that no other knows. They would fill the session.
     _runner.Send(Messages::Despawn{change.Object});
   }
+}
+
+void ReplicatedObjects::On(const Messages::AuthorityRefused& refusal) {
+  if (ReplicatedObject* object = Find(refusal.Object)) object->OnAuthorityRefused(refusal.Question);
 }
 
 void ReplicatedObjects::On(const Messages::InputAuthority& change) {
@@ -182,7 +194,9 @@ ReplicatedObject* ReplicatedObjects::Instantiate(const std::string& key) {
 // Without a list of poses everything goes reliably.
 void ReplicatedObjects::Flush(ReplicatedObject& object, std::vector<Messages::State>* poses) {
   if (!object.HasStateAuthority()) return;
-  ReplicatedState::Changes changes = object.State().TakeChanges();
+  // What changes again and again while others wait for their turn goes out once.
+  const bool onlyPoses = poses && _runner.Connection()->IsHeldUp();
+  ReplicatedState::Changes changes = object.State().TakeChanges(onlyPoses);
   if (changes.Values.empty()) return;
   // What a tick finds was moved by the frame before it, however long this one has taken.
   Messages::State state{.Time = static_cast<std::uint32_t>(std::llround(_lastFrame * 1000)),

@@ -28,6 +28,7 @@ class ReplicatedObjects {
   void On(const Messages::State& state);
   void On(const Messages::Poses& poses);
   void On(const Messages::AuthorityChanged& change);
+  void On(const Messages::AuthorityRefused& refusal);
   void On(const Messages::InputAuthority& change);
   void On(const Messages::RemoteCall& call);
 

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/realtime/protocol/Wire.h"
+#include "engine/realtime/protocol/WireType.h"
 
 namespace Zorvan {
 
@@ -69,6 +70,8 @@ class ReplicatedProperty {
     return true;
   }
 
+  // Of each slot.
+  virtual std::string TypeOfSlots() const = 0;
   virtual std::string WriteSlot(int slot) const = 0;
   // False, and nothing changes, for bytes that are no value of this property.
   virtual bool ReadSlot(int slot, std::string_view bytes) = 0;
@@ -83,6 +86,7 @@ class ReplicatedProperty {
 
  private:
   friend class ReplicatedState;
+  friend class SharedLayout;
 
   std::string& Scratch() const;
   // False when the slot holds these bytes already.

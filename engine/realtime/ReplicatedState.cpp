@@ -66,13 +66,14 @@ bool ReplicatedState::Write(int index, const std::string& bytes) {
   return true;
 }
 
-ReplicatedState::Changes ReplicatedState::TakeChanges() {
+ReplicatedState::Changes ReplicatedState::TakeChanges(bool onlyPoses) {
   Changes changes;
   for (std::size_t i = 0; i < _slots.size(); ++i) {
     const Slot& slot = _slots[i];
-    if (!slot.IsUnsent && !slot.IsUnsettled) continue;
+    const bool isPose = slot.IsUnsent && slot.Property->IsInterpolated();
+    if (!isPose && (onlyPoses || (!slot.IsUnsent && !slot.IsUnsettled))) continue;
     changes.Values.push_back({static_cast<std::uint16_t>(i), slot.Bytes});
-    changes.MayBeLost &= slot.IsUnsent && slot.Property->IsInterpolated();
+    changes.MayBeLost &= isPose;
   }
   for (const Messages::SlotValue& value : changes.Values) {
     _slots[value.Slot].IsUnsent = false;

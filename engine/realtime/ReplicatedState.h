@@ -31,7 +31,8 @@ class ReplicatedState {
   void Apply(const Messages::State& state, double now);
   // False when nothing changed.
   bool Write(int slot, const std::string& bytes);
-  Changes TakeChanges();
+  // Those that may be lost, or all.
+  Changes TakeChanges(bool onlyPoses);
   // Times of the former writer mean nothing to the next.
   void OnWriterChanged();
   void NotifyChanges();

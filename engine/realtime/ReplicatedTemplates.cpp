@@ -15,6 +15,12 @@ void ReplicatedTemplates::Register(const std::string& key, Build build) {
   (*Builds)[key] = std::move(build);
 }
 
+std::vector<std::string> ReplicatedTemplates::Keys() {
+  std::vector<std::string> keys;
+  for (const auto& [key, build] : *Builds) keys.push_back(key);
+  return keys;
+}
+
 ReplicatedObject* ReplicatedTemplates::Instantiate(const std::string& key) {
   const auto found = Builds->find(key);
   return found == Builds->end() ? nullptr : found->second()->GetOrAdd<ReplicatedObject>();

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace Zorvan {
 
@@ -16,6 +17,7 @@ class ReplicatedTemplates {
   using Build = std::function<SceneObject*()>;
 
   static void Register(const std::string& key, Build build);
+  static std::vector<std::string> Keys();
   // None for an unknown key.
   static ReplicatedObject* Instantiate(const std::string& key);
 };

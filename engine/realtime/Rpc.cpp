@@ -9,7 +9,7 @@
 namespace Zorvan {
 
 RpcBase::RpcBase(SessionBehaviour* owner, const char* name, RpcTarget target)
-    : _owner(owner), _nameHash(Crc32(name)), _target(target) {
+    : _owner(owner), _name(name), _nameHash(Crc32(name)), _target(target) {
   owner->_calls.push_back(this);
 }
 

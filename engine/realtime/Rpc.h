@@ -9,6 +9,7 @@
 #include "engine/realtime/PlayerRef.h"
 #include "engine/realtime/SpokenText.h"
 #include "engine/realtime/protocol/Wire.h"
+#include "engine/realtime/protocol/WireType.h"
 
 namespace Zorvan {
 
@@ -21,8 +22,10 @@ class RpcBase {
   virtual ~RpcBase() = default;
   RpcBase(const RpcBase&) = delete;
 
+  const char* Name() const { return _name; }
   std::uint32_t NameHash() const { return _nameHash; }
   RpcTarget Target() const { return _target; }
+  virtual std::string TypeOfArguments() const = 0;
   // Arguments that are not this call's are dropped.
   virtual void Receive(PlayerRef sender, std::string_view arguments, const std::string& speech) = 0;
 
@@ -32,6 +35,7 @@ class RpcBase {
 
  private:
   SessionBehaviour* _owner;
+  const char* _name;
   std::uint32_t _nameHash;
   RpcTarget _target;
 };
@@ -53,6 +57,7 @@ class Rpc<void(TArgs...)> : public RpcBase {
     Send(ToWire(Arguments{{args...}}), std::move(speech));
   }
 
+  std::string TypeOfArguments() const override { return WireType<Arguments>::Name(); }
   void Receive(PlayerRef sender, std::string_view bytes, const std::string& speech) override {
     auto arguments = FromWire<Arguments>(bytes);
     if (!arguments) return;

@@ -30,6 +30,7 @@ class SessionBehaviour : public Component {
   friend class ReplicatedObject;
   friend class RpcBase;
   friend class SessionRunner;
+  friend class SharedLayout;
 
   virtual bool IsAuthority() const;
   virtual void Address(Messages::RemoteCall& call) const {}

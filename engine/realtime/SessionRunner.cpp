@@ -15,6 +15,8 @@ namespace {
 
 // After a long frame the ticks give up catching up.
 constexpr int MostTicksOfFrame = 8;
+// Whoever owns a place comes in however full it is.
+constexpr std::size_t MostPlayers = 2 * RelayLimits::PlayersOfSession;
 
 }  // namespace
 
@@ -179,6 +181,7 @@ void SessionRunner::RunFrame() {
   if (!_connection || App::Current().IsQuitting()) return;
   const double now = App::Current().Time().RealTime() - _createdAt;
   _objects->BeginFrame(now);
+  _connection->SendWaiting();
   Receive();
   if (!IsJoined()) return;
   GiveSignOfLife(now);
@@ -269,6 +272,7 @@ void SessionRunner::On(const Messages::Welcome& welcome) {
 }
 
 void SessionRunner::On(const Messages::PlayerJoined& joined) {
+  if (!_players.contains(joined.Player) && _players.size() >= MostPlayers) return;
   _players[joined.Player].Who = joined.Who;
   _session.PlayerCount = static_cast<std::int32_t>(_players.size());
   const bool isMe = joined.Player == _localPlayer;

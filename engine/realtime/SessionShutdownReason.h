@@ -11,6 +11,6 @@ NUMBER_ENUM(SessionShutdownReason, (Ok, 0), (Error, 1), (IncompatibleConfigurati
             (InvalidAuthentication, 11), (CustomAuthenticationFailed, 12),
             (AuthenticationTicketExpired, 13), (CloudTimeout, 14), (AlreadyRunning, 15),
             (InvalidArguments, 16), (HostMigration, 17), (ConnectionTimeout, 18),
-            (ConnectionRefused, 19));
+            (ConnectionRefused, 19), (OutdatedServer, 20));
 
 }  // namespace Zorvan

@@ -33,7 +33,7 @@ struct VertexTraits {
   std::uint8_t Sway = 0;
   // Toon: falls into shade early, like a neck under the chin.
   std::uint8_t Shade = 0;
-  // Toon: stays lit and takes no rim light, like a face.
+  // Toon: stays lit and takes no rim light, like a face. Scenery: a leaf, not shown from its edge.
   std::uint8_t Flat = 0;
 
   bool operator==(const VertexTraits&) const = default;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/App.h"
+#include "engine/core/AppStatic.h"
 #include "engine/math/Math.h"
 #include "engine/render/frame/BuiltInPictures.h"
 #include "engine/render/frame/FrameRecorder.h"
@@ -19,6 +19,22 @@ constexpr float LongestPrewarm = 30;
 constexpr float ShortestDuration = 0.01f;
 // Larger glows are fog or a lamp's halo.
 constexpr float LargestSpark = 0.3f;
+// Of all systems together, which a few lines can ask for by the thousand.
+constexpr std::size_t MostParticles = 200000;
+
+// How many particles the app has: those of the frame before, or of this one when they are more.
+struct ParticleCensus {
+  std::int64_t Frame = -1;
+  std::size_t Before = 0, Now = 0;
+
+  void Count(std::size_t particles) {
+    const std::int64_t frame = App::Current().Time().FrameNumber();
+    if (std::exchange(Frame, frame) != frame) Before = std::exchange(Now, 0);
+    Now += particles;
+  }
+  bool IsFull() const { return std::max(Before, Now) >= MostParticles; }
+};
+AppStatic<ParticleCensus> Census;
 
 bool IsFlat(ParticlePicture picture) {
   return picture == ParticlePicture::Confetti || picture == ParticlePicture::Petal;
@@ -86,6 +102,7 @@ void ParticleSystem::OnDisabled() {
 void ParticleSystem::OnLateFrame() {
   if (std::exchange(_isStartDue, false) && PlayOnStart) Begin();
   if (IsPlaying()) Simulate(std::min(App::Current().Time().Delta(), LongestPrewarm));
+  Census->Count(_particles.size());
 }
 
 void ParticleSystem::Begin() {
@@ -126,6 +143,7 @@ void ParticleSystem::EmitFor(float seconds) {
 }
 
 void ParticleSystem::Emit(int count) {
+  if (Census->IsFull()) return;
   for (; count > 0 && ParticleCount() < MaxParticles; --count) _particles.push_back(NewParticle());
   if (_state == State::Stopped && !_particles.empty()) {
     _state = State::Playing;

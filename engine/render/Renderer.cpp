@@ -1,9 +1,17 @@
 #include "engine/render/Renderer.h"
 
+#include "engine/core/AppStatic.h"
 #include "engine/core/Prefetch.h"
 #include "engine/render/frame/RenderWorld.h"
 
 namespace Zorvan {
+
+namespace {
+
+// For renderers that a scene gave none: whoever colours theirs need not ask, and nothing is shown.
+const AppStatic<std::shared_ptr<Material>> UnseenMaterial{[] { return Material::Create("Scenery"); }};
+
+}  // namespace
 
 Renderer::Renderer() = default;
 Renderer::~Renderer() = default;
@@ -40,7 +48,8 @@ const Renderer::MaterialList& Renderer::OwnMaterials() {
 
 std::shared_ptr<Material> Renderer::OwnMaterial() {
   OwnMaterials();
-  return SharedMaterial();
+  const std::shared_ptr<Material> own = SharedMaterial();
+  return own ? own : *UnseenMaterial;
 }
 
 void Renderer::CopyLookFrom(const Renderer& other) {

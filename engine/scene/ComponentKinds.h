@@ -33,7 +33,9 @@ class ComponentKinds {
     return fields;
   }
 
+  using ByName = std::map<std::string, Kind, std::less<>>;
   // Those of the engine are always there.
+  static const ByName& All() { return Current()._byName; }
   static const Kind* Find(std::string_view name);
   static const Kind* Of(const Component& component);
 
@@ -41,7 +43,7 @@ class ComponentKinds {
   static ComponentKinds& Current();
   void Add(std::type_index type, Kind kind);
 
-  std::map<std::string, Kind, std::less<>> _byName;
+  ByName _byName;
   std::map<std::type_index, Kind> _byType;
   bool _hasEngineKinds = false;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/AmountLimit.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Layers.h"
@@ -15,6 +16,9 @@ namespace {
 
 // A few small files that name each other many times would fill any memory.
 constexpr std::size_t MostObjects = 200000;
+// Of fish, particles or whatever else one value asks for.
+constexpr std::int64_t LargestAmount = 10000;
+constexpr int MostRounds = 10;
 
 // The file and line of a fault are told once, by the innermost thing.
 struct PlacedError : TemplateError {
@@ -68,9 +72,21 @@ void ThingBuilder::Build(const Thing& thing, SceneObject& root) {
         RunGuarded([&] { InFile(thing._key, [&] { Template::Build(key, object); }); });
     if (!isWhole) builder._isIncomplete = true;
   }
-  for (const Unfinished& component : builder._unfinished) {
-    InFile(component.From->_key, [&] { builder.LinkElements(component); });
+  // What is left out takes those along that need it.
+  for (int round = 0; round < MostRounds && !builder.LinkAll(); ++round) {
   }
+}
+
+bool ThingBuilder::LinkAll() const {
+  bool areWhole = true;
+  for (const Unfinished& component : _unfinished) {
+    if (component.Target->IsDestroyed()) continue;
+    bool isWhole = false;
+    RunGuarded([&] { InFile(component.From->_key, [&] { isWhole = LinkElements(component); }); });
+    if (!isWhole) Destroy(component.Target);
+    areWhole &= isWhole;
+  }
+  return areWhole;
 }
 
 void ThingBuilder::AddThing(const Thing& thing, SceneObject& root) {
@@ -188,6 +204,7 @@ std::vector<SceneObject*> ThingBuilder::Nearest(SceneObject& from, std::string_v
 }
 
 void ThingBuilder::SetValues(const Unfinished& component) const {
+  const AmountLimit limit(LargestAmount);
   Component& target = *component.Target;
   component.Kind->Table->Read(
       component.Kind->Cast(&target), *component.Line,
@@ -218,7 +235,7 @@ bool ThingBuilder::SetElement(Component& component, const std::string& name,
   });
 }
 
-void ThingBuilder::LinkElements(const Unfinished& component) const {
+bool ThingBuilder::LinkElements(const Unfinished& component) const {
   for (ElementBase* element : component.Target->Elements()) {
     if (element->IsLinked()) continue;
     const std::vector<SceneObject*> named = Nearest(*component.Target->Owner(), element->Name());
@@ -228,10 +245,12 @@ void ThingBuilder::LinkElements(const Unfinished& component) const {
       if (element->Link(*object)) fitting = object;
     }
     if (fitting && !element->IsLinked()) element->Link(*fitting);
-    if (element->IsLinked() || element->IsOptional() || _isIncomplete) continue;
+    if (element->IsLinked() || element->IsOptional()) continue;
+    if (_isIncomplete) return false;
     throw component.Line->Error(component.Kind->Name + " has no part \"" + element->Name() +
                                 "\" of the right kind");
   }
+  return true;
 }
 
 }  // namespace Zorvan

@@ -34,7 +34,10 @@ class ThingBuilder {
 
   void SetValues(const Unfinished& component) const;
   bool SetElement(Component& component, const std::string& name, const std::string& text) const;
-  void LinkElements(const Unfinished& component) const;
+  // Leaves out what lacks a part, and then says false.
+  bool LinkAll() const;
+  // False when the component lacks what it needs because that was left out.
+  bool LinkElements(const Unfinished& component) const;
   // From the object's own descendants outwards, up to the root.
   std::vector<SceneObject*> Nearest(SceneObject& from, std::string_view path) const;
 

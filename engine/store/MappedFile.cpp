@@ -5,8 +5,6 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-#include <cstdio>
-
 #include "engine/core/AtEnd.h"
 #include "engine/store/MappedMemory.h"
 
@@ -19,7 +17,6 @@ std::optional<MappedFile> MappedFile::Open(const std::string& path) {
   struct stat status;
   if (fstat(file, &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
   std::optional<MappedFile> mapped(std::in_place);
-  mapped->_path = path;
   const auto size = static_cast<std::size_t>(status.st_size);
   if (size == 0) return mapped;  // an empty file can't be mapped
   void* memory = mmap(nullptr, size, PROT_READ, MAP_PRIVATE | MAP_POPULATE, file, 0);
@@ -27,20 +24,6 @@ std::optional<MappedFile> MappedFile::Open(const std::string& path) {
   mapped->_memory = MappedMemory::Own(memory, size);
   mapped->_bytes = {static_cast<const char*>(memory), size};
   return mapped;
-}
-
-MappedFile MappedFile::Part(std::size_t start, std::size_t size) const {
-  MappedFile part = *this;
-  part._bytes = _bytes.substr(start, size);
-  if (part._bytes.size() < _bytes.size()) part._path.clear();
-  return part;
-}
-
-bool MappedFile::LinkTo(const std::string& path) const {
-  const std::string linked = path + ".link";
-  std::remove(linked.c_str());
-  return !_path.empty() && link(_path.c_str(), linked.c_str()) == 0 &&
-         std::rename(linked.c_str(), path.c_str()) == 0;
 }
 
 }  // namespace Zorvan

@@ -14,14 +14,8 @@ class MappedFile {
   static std::optional<MappedFile> Open(const std::string& path);
 
   std::string_view Bytes() const { return _bytes; }
-  // Holds the memory as well.
-  MappedFile Part(std::size_t start, std::size_t size) const;
-  // Gives the whole file another name in the place of what has it, so that the disk holds it once.
-  // False where that can't be done, as on another disk.
-  bool LinkTo(const std::string& path) const;
 
  private:
-  std::string _path;
   std::shared_ptr<const void> _memory;
   std::string_view _bytes;
 };

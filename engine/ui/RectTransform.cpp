@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Needed.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/WorldCanvas.h"
@@ -44,7 +45,7 @@ SceneObject* CreateUi(std::string name, SceneObject* parent) {
 }
 
 RectTransform* RectTransform::Of(SceneObject* object) {
-  return object->GetOrAdd<RectTransform>();
+  return Needed(object).GetOrAdd<RectTransform>();
 }
 
 RectTransform* RectTransform::Parent() const {

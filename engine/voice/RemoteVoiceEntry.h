@@ -20,6 +20,8 @@ class RemoteVoiceEntry {
   std::uint32_t UserData = 0;
   // Of the decoded frames.
   VoiceInfo Info;
+  // For who may be heard as loud as they like: their speaker's word counts for nothing.
+  void SetMusic(bool isMusic);
 
   // Each frame that its speaker has played, on the main thread, before volume and distance.
   Subject<std::span<const float>> FrameDecoded;

@@ -112,6 +112,7 @@ void SessionVoiceClient::On(const Messages::VoiceJoined&) {
 
 void SessionVoiceClient::On(const Messages::VoiceBegan& began) {
   On(Messages::VoiceEnded{began.Player});
+  if (std::ranges::count(Runner().ActivePlayers(), began.Player) == 0) return;
   const auto entry = std::make_shared<RemoteVoiceEntry>();
   entry->_playback = std::make_shared<VoicePlayback>(began.IsStereo ? 2 : 1);
   entry->PlayerId = began.Player;

@@ -65,8 +65,7 @@ void VoicePlayback::DecodeNext() {
     return;
   }
   for (float& sample : _frame) sample = std::isfinite(sample) ? std::clamp(sample, -1.f, 1.f) : 0;
-  // Music comes on two channels, and as loud as it is meant to be.
-  if (_info.Channels == 1) _level.Run(_frame);
+  _level.Run(_frame, IsMusic);
   lock.lock();
   if (_decoded.size() >= MostWaitingFrames * _frame.size()) _decoded.clear();
   _decoded.insert(_decoded.end(), _frame.begin(), _frame.end());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <mutex>
 #include <vector>
@@ -24,6 +25,8 @@ class VoicePlayback : public IAudioStream {
   VoicePlayback(const VoicePlayback&) = delete;
 
   const VoiceInfo& Info() const { return _info; }
+  // It has quiet passages, which speech has not.
+  std::atomic<bool> IsMusic = false;
   void Put(std::uint8_t sequence, const std::string& sound);
   void AddTo(std::span<float> samples) override;
   // The frames that were played since the last call, one after the other, as they are heard.

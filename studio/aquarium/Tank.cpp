@@ -5,6 +5,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/math/Math.h"
 #include "engine/model/Glb.h"
+#include "studio/aquarium/Corals.h"
 #include "studio/frame/Work.h"
 #include "studio/kit/ModelMaker.h"
 #include "studio/places/Palette.h"
@@ -40,18 +41,6 @@ Picture OpenWater() {
             for (int i = 0; i < 60; ++i) {
               const float x = 500 + brush.Roll(-150, 150), y = 110 + brush.Roll(-38, 38);
               brush.Oval(x, y, 4.5f, 1.6f, Paint(0x103c80).Faded(.5f), brush.Roll(-12, 12));
-            }
-          }};
-}
-
-Picture Ripples() {
-  return {"ripples of sand", 2, 2, [](Brush& brush) {
-            brush.Ground(0xffffff);
-            for (int i = 0; i < 12; ++i) {
-              std::vector<Vector2> wave;
-              for (float x = -10; x <= 210; x += 10)
-                wave.push_back({x, i * 17 + 6 + 4 * Sin(x * 3.6f + i * 40)});
-              brush.Line(wave, Paint(0xc8a880).Faded(.35f), 4);
             }
           }};
 }
@@ -145,7 +134,7 @@ void Sand(Kit& kit) {
           const float x = -HalfLength + (i + u) * HalfLength / 3, z = (v * 2 - 1) * HalfDepth;
           return Vector3{x, SandAt(x, z), z};
         },
-        Paint(0xfff0d0, .6f), Ripples());
+        Paint(0xfff0d0, .6f), RippledSand());
     // Where the glass cuts it.
     kit.Surface(
         4, 1,
@@ -157,103 +146,8 @@ void Sand(Kit& kit) {
   }
 }
 
-void Boulder(Kit& kit, float x, float z, float size) {
-  const Paint rock = Paint(0x7c78a8, .24f).Mixed({0x5c90b0, .24f}, kit.Roll(0, 1));
-  kit.Egg({x, SandAt(x, z) + size * .2f, z}, {size, size * kit.Roll(.5f, .8f), size * .8f}, rock,
-          9);
-  kit.Egg({x + size * .6f, SandAt(x, z) + size * .1f, z + size * .2f},
-          {size * .5f, size * .5f, size * .5f}, rock.Lighter(.12f), 7);
-}
-
-// Branches that fork twice.
-void Staghorn(Kit& kit, Vector3 root, float size, Paint paint) {
-  for (int i = 0; i < 9; ++i) {
-    const float yaw = i * 137.5f, lean = kit.Roll(.15f, .6f), tall = size * kit.Roll(.7f, 1.1f);
-    const auto branch = [=](float t) {
-      return root + Toward(yaw, t * lean * size).WithY(t * tall);
-    };
-    const auto thickness = [=](float t) { return size * (.055f - .028f * t); };
-    kit.Sweep(branch, thickness, paint, 3, 5);
-    const Vector3 fork = branch(.55f);
-    const auto twig = [=](float t) {
-      return fork + Toward(yaw + 70, t * .22f * size).WithY(t * .3f * size);
-    };
-    kit.Sweep(twig, size * .028f, paint.Lighter(.3f), 2, 4);
-  }
-}
-
-void SeaFan(Kit& kit, Vector3 root, float size, Paint paint) {
-  const auto turned = kit.At(root, kit.Roll(-25, 25));
-  const auto swaying = kit.Swaying(.3f);
-  for (int i = 0; i < 11; ++i) {
-    const float lean = -62 + i * 12.4f;
-    const auto rib = [=](float t) {
-      return Vector3{Sin(lean) * t * size * (.6f + .4f * t), Cos(lean * .8f) * t * size, 0};
-    };
-    kit.Sweep(
-        rib, [=](float t) { return size * (.025f - .015f * t); }, paint, 3, 3);
-  }
-  for (const float ring : {.45f, .7f, .9f}) {
-    const auto across = [=](float t) {
-      const float lean = -62 + t * 124;
-      return Vector3{Sin(lean) * ring * size * (.6f + .4f * ring), Cos(lean * .8f) * ring * size,
-                     .005f};
-    };
-    kit.Sweep(across, size * .011f, paint.Lighter(.25f), 9, 3);
-  }
-}
-
-void Anemone(Kit& kit, Vector3 root, float size) {
-  kit.Lathe(root, {{size * .4f, 0}, {size * .52f, size * .3f}, {0, size * .36f}}, {0xd86898, .35f},
-            12);
-  const auto swaying = kit.Swaying(1);
-  for (int i = 0; i < 42; ++i) {
-    const float yaw = i * 137.5f, out = size * .5f * std::sqrt(i / 42.f);
-    const auto arm = [=](float t) {
-      return root + Toward(yaw, out + t * t * size * .34f)
-                        .WithY(size * (.3f + t * (.55f - out * .35f / size)));
-    };
-    kit.Sweep(
-        arm, [=](float t) { return size * (t > .8f ? .045f : .032f); },
-        Paint(0xffb8d8, .5f).Mixed({0xc8ffb0, .5f}, i % 3 * .3f), 2, 4);
-  }
-}
-
-void Kelp(Kit& kit, float x, float z, float height) {
-  const auto cloth = kit.Of(Finish::CutOut);
-  const auto swaying = kit.Swaying(1);
-  const float phase = kit.Roll(0, 360);
-  for (int blade = 0; blade < 4; ++blade) {
-    const float yaw = blade * 47 + phase, tall = height * kit.Roll(.7f, 1);
-    const Vector3 root{x + .1f * Sin(yaw), SandAt(x, z), z + .1f * Cos(yaw)};
-    const auto at = [=](float u, float v) {
-      const float wide = .07f * Sin(12 + v * 165);
-      return root + Vector3{Cos(yaw) * (u - .5f) * 2 * wide + .1f * Sin(v * 400 + yaw), v * tall,
-                            Sin(yaw) * (u - .5f) * 2 * wide + .07f * Sin(v * 300 + phase)};
-    };
-    kit.Surface(1, 9, at, Paint(0x58a848, .4f).Mixed({0xb8dc58, .4f}, blade * .25f));
-  }
-}
-
-void Sponges(Kit& kit, Vector3 root, Paint paint) {
-  for (int i = 0; i < 4; ++i) {
-    const Vector3 foot = root + Toward(i * 97, .13f);
-    const float tall = kit.Roll(.3f, .62f);
-    kit.Lathe(foot, {{.07f, 0}, {.1f, tall}, {.075f, tall + .01f}, {.05f, tall - .12f}},
-              paint.Lighter(i * .1f), 9);
-  }
-}
-
-void Starfish(Kit& kit, float x, float z, Paint paint) {
-  const auto laid = kit.At({x, SandAt(x, z) + .025f, z}, kit.Roll(0, 360));
-  for (int i = 0; i < 5; ++i) {
-    const Vector3 tip = Toward(i * 72, .17f);
-    kit.Sweep([=](float t) { return tip * t; }, [](float t) { return .045f - .035f * t; }, paint, 2,
-              6);
-  }
-}
-
 void Reef(Kit& kit) {
+  const auto on = [](float x, float z, float up = 0) { return Vector3{x, SandAt(x, z) + up, z}; };
   for (const auto& [x, z, size] : {Vector3{-4.5f, -.8f, .9f},
                                    {-3.4f, -1.1f, .6f},
                                    {-1.1f, -1.1f, .55f},
@@ -263,8 +157,7 @@ void Reef(Kit& kit) {
                                    {4.7f, -.5f, .7f},
                                    {-5, .5f, .4f},
                                    {4.9f, .8f, .35f}})
-    Boulder(kit, x, z, size);
-  const auto on = [](float x, float z, float up = 0) { return Vector3{x, SandAt(x, z) + up, z}; };
+    Boulder(kit, on(x, z), size);
   Staghorn(kit, on(-4.6f, -.6f, .5f), .95f, {0xff8ca8, .45f});
   Staghorn(kit, on(-3.2f, -.3f), .6f, {0x8ca4ff, .45f});
   Staghorn(kit, on(3.4f, -.6f, .45f), 1, {0xffc070, .45f});
@@ -276,23 +169,13 @@ void Reef(Kit& kit) {
   Anemone(kit, on(-1.6f, .15f), .42f);
   Sponges(kit, on(2.4f, -.4f), {0xffd848, .4f});
   Sponges(kit, on(-3.9f, .5f), {0xb070f0, .4f});
-  for (const float x : {-5.2f, -2.8f, 2.f, 2.8f, 5.1f}) Kelp(kit, x, -1.3f, kit.Roll(2.2f, 3.2f));
-  Starfish(kit, .9f, .9f, {0xff7058, .4f});
-  Starfish(kit, -2.7f, 1.1f, {0xff9c40, .4f});
-  Starfish(kit, 3.1f, .7f, {0x7088ff, .4f});
-  // Where the bubbles rise: an open clam.
-  const auto clam = kit.At(on(2, .5f), 200);
-  for (const float lean : {-18.f, -70.f}) {
-    const auto shell = kit.At({}, 0, lean);
-    kit.Surface(
-        12, 3,
-        [](float u, float v) {
-          const float fan = -75 + u * 150, edge = v * (.36f + .025f * Sin(u * 2600));
-          return Vector3{Sin(fan) * edge, .1f * Sin(v * 150), -Cos(fan) * edge};
-        },
-        Paint(0xffe0f0, .45f));
-  }
-  kit.Ball({0, .1f, -.13f}, .07f, {0xffffff, .95f}, 10);
+  for (const float x : {-5.2f, -2.8f, 2.f, 2.8f, 5.1f})
+    Kelp(kit, on(x, -1.3f), kit.Roll(2.2f, 3.2f));
+  Starfish(kit, on(.9f, .9f), {0xff7058, .4f});
+  Starfish(kit, on(-2.7f, 1.1f), {0xff9c40, .4f});
+  Starfish(kit, on(3.1f, .7f), {0x7088ff, .4f});
+  // Where the bubbles rise.
+  Clam(kit, on(2, .5f), 200);
 }
 
 // Bright lines where waves bend the light; it repeats without a seam.

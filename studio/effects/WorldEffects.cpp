@@ -37,24 +37,6 @@ void FragmentStand(Kit& kit) {
   }
 }
 
-// One of an audience, 1.4 m high around its middle, with a light stick held up.
-void Fan(Kit& kit) {
-  constexpr Paint Shirt = 0x8c7cf0, Skin = 0xffdcc4, Hair = 0x4a3a5c;
-  const auto part = kit.Part("fan");
-  const auto feet = kit.At({0, -.7f, 0});
-  kit.Lathe({}, {{0, .48}, {.19, .48}, {.16, .8}, {.12, .94}, {0, .99}}, Shirt, 8);
-  kit.Ball({0, 1.16, .02}, .185f, Skin, 9);
-  kit.Egg({0, 1.2, -.025}, {.205, .2, .2}, Hair, 9);
-  for (const float side : {-1, 1}) {
-    kit.Rod({side * .08f, 0, 0}, {side * .08f, .5, 0}, .055f, 0x3c4060);
-    kit.Egg({side * .07f, 1.13, .19}, {.02, .03, .012}, Hair, 5);
-  }
-  kit.Rod({-.13, .9, 0}, {-.24, .6, .04}, .042f, Shirt);
-  kit.Rod({.13, .88, 0}, {.29, 1.12, .1}, .042f, Shirt);
-  kit.Ball({.3, 1.15, .1}, .048f, Skin, 5);
-  kit.Rod({.3, 1.17, .1}, {.34, 1.46, .12}, .024f, {0x7cf0e0, 1});
-}
-
 std::string Arrow() {
   Painter painter(128, 128);
   Brush brush(painter);
@@ -73,7 +55,6 @@ const Commission effects("effects/world", [](Work& work) {
   };
   make("balloon", Balloon);
   make("fragment", FragmentStand);
-  make("fan", Fan);
   work.Write("Basics/effect/arrow.png", Arrow());
 });
 

@@ -24,9 +24,7 @@ std::vector<std::string> IncludesOf(const std::string& text) {
 }  // namespace
 
 SourceTree::State SourceTree::StateOf(const std::string& sourceFile) {
-  // A compiler cache may have made the path relative to the build folder.
-  std::string first = fs::path(sourceFile).lexically_proximate(_root).generic_string();
-  while (first.starts_with("../")) first.erase(0, 3);
+  const std::string first = fs::path(sourceFile).lexically_proximate(_root).generic_string();
   if (!fs::exists(_root / first)) throw std::runtime_error("can't find " + sourceFile);
 
   std::set<std::string> reached{first};

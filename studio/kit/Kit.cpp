@@ -1,8 +1,12 @@
 #include "studio/kit/Kit.h"
 
+#include <algorithm>
 #include <numbers>
+#include <utility>
 
 namespace Zorvan::Studio {
+
+constexpr float SlimRadius = .35f;
 
 float Sin(float degrees) {
   return static_cast<float>(std::sin(degrees * std::numbers::pi / 180));
@@ -18,6 +22,16 @@ Vector3 Toward(float yaw, float distance) {
 
 float YawAlong(Vector3 left, Vector3 right) {
   return std::atan2(right.Z - left.Z, left.X - right.X) * 180 / std::numbers::pi_v<float>;
+}
+
+bool Kit::SlimPost::Holds(const Patch& patch) const {
+  // Roots and the ornaments of a pole stand out a little; higher up a palm may lean as it likes.
+  const float reach = Radius * 1.5f + .05f, high = Foot.Y + 2.2f;
+  const auto isHigh = [&](const Point& point) { return point.Position.Y > high; };
+  return !std::ranges::all_of(patch.Points, isHigh) &&
+         std::ranges::all_of(patch.Points, [&](const Point& point) {
+           return isHigh(point) || (point.Position - Foot).WithY(0).Length() < reach;
+         });
 }
 
 Kit::Kit(Dice roll) : Roll(roll), Nodes(1) {
@@ -104,6 +118,9 @@ void Kit::Block(Vector3 foot, Vector3 size) {
 }
 
 void Kit::Post(Vector3 foot, float radius, float height) {
+  if (radius * Here().Scale < SlimRadius) {
+    SlimPosts.push_back({Here().Apply(foot), radius * Here().Scale});
+  }
   const auto unseen = Unseen();
   Drum(foot, radius, height, {}, radius < .5f ? 6 : 16);
 }

@@ -42,6 +42,14 @@ class Kit {
     Pose Pivot;
     int Parent = 0;
   };
+  // An unseen post that the app's camera lets pass before the walker.
+  struct SlimPost {
+    Vector3 Foot;
+    float Radius;
+
+    // Whether this is its trunk or pole.
+    bool Holds(const Patch& patch) const;
+  };
   struct Lamplight {
     Vector3 Position;
     Vector3 Colour;  // linear
@@ -118,6 +126,7 @@ class Kit {
   std::vector<Picture> Pictures;  // the first is plain white
   std::vector<Lamplight> Lamps;
   std::vector<Node> Nodes;
+  std::vector<SlimPost> SlimPosts;
 
  private:
   struct State {

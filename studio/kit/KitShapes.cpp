@@ -186,12 +186,13 @@ void Kit::Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int ca
     const Paint paint = dark.Mixed(light, std::clamp(out.Y * .5f + Roll(.3f, .8f), 0.f, 1.f));
     const auto level =
         Shown(card % 3 == 2 && _state.Reach == Reach::Always ? Reach::Near : _state.Reach);
-    Grid(1, 1, paint, picture, [&](int i, int j) {
+    const auto corner = [&](int i, int j) {
       const Vector3 point =
           Vector3::Scale(out, radii) * .75f + right * (2.f * i - 1) + up * (2.f * j - 1);
       const Vector3 at = center + point;
       return Sample{at.WithY(std::max(at.Y, lowest)), point.Normalized() + Vector3{0, .5f, 0}};
-    });
+    };
+    for (Point& point : Grid(1, 1, paint, picture, corner)) point.IsLeaf = true;
   }
 }
 

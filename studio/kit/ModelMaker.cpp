@@ -97,7 +97,7 @@ class Maker {
     const bool isBackdrop = patches[0]->Reach == Reach::Backdrop;
     const bool hasFarLevel = _options.FarDistance > 0 && !isBackdrop;
     std::map<Finish, Patches> byFinish;
-    for (const Patch* patch : patches) byFinish[patch->Finish].push_back(patch);
+    for (const Patch* patch : patches) byFinish[FinishOf(*patch)].push_back(patch);
 
     MeshData mesh{.Name = _model.Nodes[node].Name};
     for (const auto& [finish, own] : byFinish) {
@@ -115,6 +115,13 @@ class Maker {
                       "\n  set MeshRenderer farDistance=" + std::to_string(_options.FarDistance) +
                       "\n";
     }
+  }
+
+  // The camera lets a slim post pass, so the trunk that stands in it fades like its leaves.
+  Finish FinishOf(const Patch& patch) const {
+    const auto holds = [&](const Kit::SlimPost& post) { return post.Holds(patch); };
+    const bool isTrunk = patch.Finish == Finish::Matt && std::ranges::any_of(_kit.SlimPosts, holds);
+    return isTrunk ? Finish::CutOut : patch.Finish;
   }
 
   SubMesh AddLevel(MeshData& mesh, const Patches& patches, const Kit::Pose& pivot, bool isFar) {
@@ -140,7 +147,8 @@ class Maker {
     if (_options.IsPuppet)
       mesh.Skin.push_back({.Bones = {static_cast<std::uint16_t>(patch.Part - 1)}});
     mesh.Colors.push_back(Paint(point.Tint).Darker(crease).Tint.To32());
-    mesh.Traits.push_back({.Glow = Byte(point.Glow), .Sway = Byte(point.Sway)});
+    mesh.Traits.push_back(
+        {.Glow = Byte(point.Glow), .Sway = Byte(point.Sway), .Flat = Byte(point.IsLeaf)});
     if (_options.IsPlace) mesh.Baked.push_back(BakedLight::Of(point.Lamplight, point.Open));
   }
 

@@ -33,6 +33,7 @@ struct Point {
   Color Tint;
   float Glow = 0;
   float Sway = 0;
+  bool IsLeaf = false;  // of a card that does not show from its edge
   Vector3 Lamplight = {};
   float Open = 1;
 };

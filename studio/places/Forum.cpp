@@ -312,7 +312,7 @@ object stageCameras
     VirtualCamera
   object left at=-5.4,2,4.6 turn=1,38,0
     VirtualCamera
-  object gallery at=7,6.2,-9 turn=8,-18,0
+  object gallery at=5.75,5.3,3.6 turn=21,-34,0
     VirtualCamera
   object audience at=0,3.4,16.8 turn=12,180,0
     VirtualCamera

@@ -259,27 +259,35 @@ void Build(Kit& kit) {
   kit.Mark("spawn", {0, 0, -12});
 }
 
-// The regulars on the balconies, in three colours that take turns.
-std::string Life() {
-  std::string lines = R"(LumbrelShibuyaStage cityRoot=city roomRoot=roof stageRoot=ring
-object mainLight turn=50,0,0
-  Light type=directional intensity=0
-LiveGlobalObject mainDirectionalLight=mainLight
-)";
+// The regulars on the balconies: two rows on each side, in which the same faces come back only
+// after some steps.
+std::string Regulars() {
+  constexpr int InARow = 6, Times = 4;
+  constexpr float Apart = .82f;
+  std::string lines;
+  int fan = 0;
   for (const float side : {-1.f, 1.f}) {
-    int seat = 0;
-    for (const char* fan : {"fan_pink", "fan_blue", "fan_gold"}) {
-      lines += "object regulars at=" + Text(side * 11.3f - 1) + "," + Text(BalconyHeight + 1.03f) +
-               "," + Text(-15.2f + seat * .75f) + "\n  CrowdRenderer body=fan randomSeed=" +
-               std::to_string(seat * 7 + (side > 0 ? 3 : 0)) +
-               "\n    crowd standInBlock=2,9 standPitch=1,2.25 blockCount=1,1 meshHeight=1.5\n"
-               "  object model model=show/" +
-               fan + ".glb\n    node fan\n      set MeshRenderer shader=Crowd\n";
-      ++seat;
+    for (const int row : {0, 1}) {
+      for (int seat = 0; seat < InARow; ++seat) {
+        const std::string seed = std::to_string(++fan);
+        lines +=
+            "object regulars at=" + Text(side * (10.5f + row) - .5f) + "," +
+            Text(BalconyHeight + .9f + row * .35f) + "," + Text(-17.4f + seat * Apart) +
+            "\n  CrowdRenderer body=fan randomSeed=" + seed + "\n    crowd standInBlock=1," +
+            std::to_string(Times) + " standPitch=1," + Text(InARow * Apart) +
+            " standPosRange=0.03 blockCount=1,1 meshHeight=1.5\n  object model model=fans/fan_" +
+            seed + ".glb\n    node fan\n      set MeshRenderer shader=Crowd\n";
+      }
     }
   }
   return lines;
 }
+
+constexpr const char* Life = R"(LumbrelShibuyaStage cityRoot=city roomRoot=roof stageRoot=ring
+object mainLight turn=50,0,0
+  Light type=directional intensity=0
+LiveGlobalObject mainDirectionalLight=mainLight
+)";
 
 const Commission hall("places/lantern_hall", [](Work& work) {
   MakePlace(work, {.Bundle = "LanternHall",
@@ -288,7 +296,7 @@ const Commission hall("places/lantern_hall", [](Work& work) {
                    .Day = "Environment mood=room sky=none sunLight=0,0,0 skyLight=0.2,0.17,0.42 "
                           "groundLight=0.24,0.15,0.3 shadowReach=0 lamps=0.85 glow=1 bloom=0.8\n",
                    .Effects = "node city active=false\n",
-                   .Life = Life(),
+                   .Life = Life + Regulars(),
                    .BakeReach = 2,
                    .FarDistance = 0});
 });

@@ -11,7 +11,8 @@ namespace Zorvan::Studio {
 namespace {
 
 constexpr const char* Body = "ch004_bdy_001";
-// Whoever stands by the stage sees their fine level and ink lines; the whole hall would pay for more.
+// Whoever stands by the stage sees their fine level and ink lines; the whole hall would pay for
+// more.
 constexpr const char* FarDistance = "14";
 
 // "root model=avatar/hair/bob" has the value "avatar/hair/bob" for "model=".
@@ -31,7 +32,7 @@ class Fitting {
 
   // A part in a colour of the palette is a few lines that name its model and its picture.
   void Wear(const std::string& key, const std::string& attachPoint = {}) {
-    const std::string path = "Avatar/avatar/" + key;
+    const std::string path = "Avatar/" + key;
     std::string model = path + ".glb", picture;
     if (const auto lines = TryRead(path + ".thing")) {
       model = "Avatar/" + ValueIn(*lines, "model=").value() + ".glb";
@@ -133,13 +134,14 @@ class Fitting {
 
 }  // namespace
 
-ModelData Costumed(const Work& work, const Outfit& outfit) {
+ModelData Costumed(const Work& work, const Outfit& outfit, const std::string& prop) {
   Fitting fitting(work);
   for (const char* mesh : {"torso_obj", "hip_obj", "foot_obj"}) fitting.Cover(mesh);
   for (const std::string& mesh : outfit.Covered) fitting.Cover(mesh);
   fitting.Tan(outfit.Skin);
-  for (const std::string& part : outfit.Parts) fitting.Wear(part);
-  if (!outfit.Hat.empty()) fitting.Wear(outfit.Hat, "head_attach");
+  for (const std::string& part : outfit.Parts) fitting.Wear("avatar/" + part);
+  if (!outfit.Hat.empty()) fitting.Wear("avatar/" + outfit.Hat, "head_attach");
+  if (!prop.empty()) fitting.Wear(prop, "hand_attach_R");
   return fitting.Finish();
 }
 

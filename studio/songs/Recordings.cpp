@@ -8,6 +8,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/json/Json.h"
+#include "engine/platform/InProject.h"
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
 #include "studio/frame/Work.h"
@@ -92,7 +93,7 @@ std::string NumberOf(const std::string& text) {
 std::vector<Commission> CommissionRecordings() {
   std::vector<Commission> recordings;
   for (const auto& entry :
-       std::filesystem::directory_iterator(ZORVAN_SOURCE_DIR "/studio/songs/karaoke")) {
+       std::filesystem::directory_iterator(InProject("/studio/songs/karaoke"))) {
     const std::string song = "songs/" + entry.path().stem().string();
     const std::string number = NumberOf(ReadFile(entry.path()).value_or(""));
     recordings.emplace_back(

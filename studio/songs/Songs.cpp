@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/json/Json.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 #include "studio/frame/Work.h"
 #include "studio/songs/Mix.h"
@@ -17,7 +18,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-const fs::path Texts = ZORVAN_SOURCE_DIR "/studio/songs";
+const fs::path Texts = InProject("/studio/songs");
 
 std::string TextOf(const fs::path& file) {
   if (auto text = ReadFile(file)) return std::move(*text);

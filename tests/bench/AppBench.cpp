@@ -4,6 +4,7 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "engine/drive/AppDriver.h"
+#include "engine/platform/InProject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/GridLayoutGroup.h"
@@ -19,8 +20,7 @@ namespace {
 // From the icon to the first picture: under 1 s with the start of the process. A test that boots
 // the whole app pays the same without the picture: under 50 ms.
 void Start(benchmark::State& state) {
-  City city(
-      {.Content = CityContent::Load(ZORVAN_SOURCE_DIR "/city"), .AssetBuilds = ZORVAN_BUNDLES});
+  City city({.Content = CityContent::Load(InProject("/city")), .AssetBuilds = InBundles()});
   PlatformOptions options;
   city.Connect(options);
   for (auto _ : state) {

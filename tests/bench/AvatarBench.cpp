@@ -12,6 +12,7 @@
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
+#include "engine/platform/InProject.h"
 #include "engine/render/Camera.h"
 #include "tests/bench/Rounds.h"
 #include "tour/HomeSteps.h"
@@ -71,8 +72,7 @@ class Yard {
     person->AvatarController()->SetMagnitudeAndRot(1 / 3.f, {});
   }
 
-  City _city{
-      {.Content = CityContent::Load(ZORVAN_SOURCE_DIR "/city"), .AssetBuilds = ZORVAN_BUNDLES}};
+  City _city{{.Content = CityContent::Load(InProject("/city")), .AssetBuilds = InBundles()}};
   Visitor _driver{_city};
   Ref<Camera> _camera;
   int _people = 0;

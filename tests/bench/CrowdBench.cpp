@@ -16,6 +16,7 @@
 #include "app/world/areas/PublicAreaService.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/ResidentMegabytes.h"
 #include "engine/realtime/ReplicatedTemplates.h"
 #include "engine/realtime/SessionRunner.h"
@@ -163,7 +164,7 @@ class Crowd {
 
  private:
   static std::shared_ptr<const CityContent> WithRoomForAll() {
-    return CityContent::Load(ZORVAN_SOURCE_DIR "/city")->With([](AllMasterdata& master) {
+    return CityContent::Load(InProject("/city"))->With([](AllMasterdata& master) {
       master.MasterAreas.Edit().front().ParticipaintLimit = RelayLimits::PlayersOfSession;
       InviteResidents(master);
     });

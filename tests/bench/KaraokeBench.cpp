@@ -6,6 +6,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/karaoke/JSKaraokePlayer.h"
 #include "engine/karaoke/KaraokeLibrary.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
@@ -21,7 +22,7 @@ namespace Zorvan {
 namespace {
 
 std::string SongFile(const std::string& end) {
-  return ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004." + end).value();
+  return ReadFile(InBundles("/Default/Android/Songs/1004.") + end).value();
 }
 
 // What a song costs the main thread in a frame, with its words on a screen in the room and a

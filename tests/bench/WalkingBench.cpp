@@ -95,7 +95,7 @@ void HoldNextKey(int frame) {
 // A frame of somebody who walks, in software, with two cores and a window of 1400 × 800: under 40
 // ms in every kind of place, which is 25 pictures a second. Other work on the machine shows in it,
 // but less in the time of the processors.
-void Walk(benchmark::State& state, std::int32_t place) {
+void Walk(benchmark::State& state, std::int32_t place, std::optional<Vector3> spot = {}) {
   constexpr int FramesToSettle = 40;
   constexpr double FrameTime = 0.035;
   using Clock = std::chrono::steady_clock;
@@ -105,6 +105,7 @@ void Walk(benchmark::State& state, std::int32_t place) {
   outing.SetTime(DateTime(2026, 4, 4, 12, 0, 0));
   Screen::Current().Resize(Width, Height);
   place == Home ? GoHome(visitor) : visitor.GoTo(place);
+  if (spot) visitor.StandAt(*spot, 0);
   visitor.Step(2);
 
   BusyWindow window;
@@ -148,6 +149,8 @@ BENCHMARK_CAPTURE(Walk, RoofGarden, 10401)->Apply(PerPicture);
 BENCHMARK_CAPTURE(Walk, Gallery, 10501)->Apply(PerPicture);
 BENCHMARK_CAPTURE(Walk, Hill, 11001)->Apply(PerPicture);
 BENCHMARK_CAPTURE(Walk, Expo, 13001)->Apply(PerPicture);
+BENCHMARK_CAPTURE(Walk, SeaHall, 13006, Vector3{-26, 0, 0})->Apply(PerPicture);
+BENCHMARK_CAPTURE(Walk, SkyHall, 13007, Vector3{26, 0, 0})->Apply(PerPicture);
 BENCHMARK_CAPTURE(Walk, Railway, 13201)->Apply(PerPicture);
 BENCHMARK_CAPTURE(Walk, Forum, 14001)->Apply(PerPicture);
 BENCHMARK_CAPTURE(Walk, SongHouse, 20101)->Apply(PerPicture);

@@ -11,6 +11,7 @@
 #include "city/content/FindRow.h"
 #include "city/content/TableFile.h"
 #include "city/performers/PerformerRow.h"
+#include "engine/platform/InProject.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
 
@@ -83,9 +84,9 @@ class Column {
 };
 
 TEST(CityContentTest, EveryRowLeadsSomewhere) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const auto references =
-      ReadTableFile<MasterReference>(ZORVAN_SOURCE_DIR "/city/masterdata/references.txt");
+      ReadTableFile<MasterReference>(InProject("/city/masterdata/references.txt"));
   for (const MasterReference& reference : references) {
     const Column from(content->Master(), reference.From);
     const Column to(content->Master(), reference.To);
@@ -101,7 +102,7 @@ TEST(CityContentTest, EveryRowLeadsSomewhere) {
 
 // Apps offer the emotes of the group that any gift's param1 happens to be, and the city refuses them.
 TEST(CityContentTest, OnlyAGiftOfAnEmoteNamesItsGroup) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const AllMasterdata& master = content->Master();
   for (const MasterLiverGift& gift : master.MasterLiverGifts) {
     const auto* group = FindRow(master.MasterEmotesGroup,
@@ -112,7 +113,7 @@ TEST(CityContentTest, OnlyAGiftOfAnEmoteNamesItsGroup) {
 
 TEST(CityContentTest, TheDoorsOfPerformersBreakTheirTextBetweenWords) {
   for (const PerformerRow& performer :
-       ReadTableFile<PerformerRow>(ZORVAN_SOURCE_DIR "/city/content/performers.txt")) {
+       ReadTableFile<PerformerRow>(InProject("/city/content/performers.txt"))) {
     const std::string label = PortalTextUtil::InsertLineBreak(performer.PortalText);
     const std::size_t end = label.find('\n');
     EXPECT_TRUE(end == std::string::npos || label[end - 1] == ' ') << label;
@@ -121,7 +122,7 @@ TEST(CityContentTest, TheDoorsOfPerformersBreakTheirTextBetweenWords) {
 
 // Else nobody sees the picture that a performer puts up.
 TEST(CityContentTest, ASignboardStandsBesideTheDoorOfEachLiveRoom) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const AllMasterdata& master = content->Master();
   for (const MasterLiveRoom& room : master.MasterLiveRooms) {
     const MasterNpc* board = FindId(master.MasterNpcs, room.NpcId);
@@ -135,7 +136,7 @@ TEST(CityContentTest, ASignboardStandsBesideTheDoorOfEachLiveRoom) {
 }
 
 TEST(CityContentTest, IdsAreUniqueAndShopsSellWhatExists) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   for (const auto& list : AllMasterdata::Info().Fields()) {
     const auto ids = Column(content->Master(), list.Key + ".id").Values();
     EXPECT_EQ(std::set<std::string>(ids.begin(), ids.end()).size(), ids.size()) << list.Key;
@@ -190,7 +191,7 @@ std::string EnglishFor(const std::string& table, std::string column) {
 }
 
 TEST(CityContentTest, WhatIsThereInJapaneseIsThereInEnglish) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const AllMasterdata& tables = content->Master();
   std::set<std::string> translated;
   for (const MasterBasicText& text : tables.MasterBasicText)
@@ -224,7 +225,7 @@ TEST(CityContentTest, WhatIsThereInJapaneseIsThereInEnglish) {
 
 // Each feature has a list of texts; of two with one key, people would read the first in both places.
 TEST(CityContentTest, EveryTextOfTheAppHasAKeyOfItsOwn) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   std::set<std::string> keys;
   for (const MasterStringTable& text : content->Master().MasterStringTables) {
     const bool isOfTheApp = text.Id > 1'000'000;
@@ -234,7 +235,7 @@ TEST(CityContentTest, EveryTextOfTheAppHasAKeyOfItsOwn) {
 }
 
 TEST(CityContentTest, NobodyArrivesInAPortal) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const AllMasterdata& tables = content->Master();
   for (const MasterArea& area : tables.MasterAreas) {
     for (const MasterAreaPortal& portal : tables.MasterAreaPortals) {
@@ -250,7 +251,7 @@ TEST(CityContentTest, NobodyArrivesInAPortal) {
 }
 
 TEST(CityContentTest, WhoGoesToASpotInTheStreetsArrivesNearIt) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const AllMasterdata& tables = content->Master();
   for (const MasterMiniMapObject& spot : tables.MasterMiniMapObjects) {
     const MasterSpawnPoint* point = FindId(tables.MasterSpawnPoints, *spot.SpawnPointId);
@@ -314,6 +315,28 @@ TEST(TableFileTest, ReadsSharedValuesEscapesAndNamesMistakes) {
       EXPECT_EQ(error.what(), path + message);
     }
   }
+}
+
+TEST(TableFileTest, AHostsOwnRowsAreLaidOverOurs) {
+  const TemporaryFolder folder;
+  const std::string path = folder.Path() + "/table.txt";
+  std::filesystem::create_directory(folder.Path() + "/own");
+  std::ofstream(path) << "tag = 1\nid | title\n5 | a\n6 | b\n6 | c\n7 | d\n";
+  const auto read = [&](const std::string& own) {
+    std::ofstream(OwnTableOf(path)) << own;
+    std::string all;
+    for (const Notice& row : ReadTableFile<Notice>(path)) {
+      all += std::to_string(row.Id) + row.Title.Str() + std::to_string(row.Tag) + " ";
+    }
+    return all;
+  };
+  EXPECT_EQ(read("# none yet\n"), "5a1 6b1 6c1 7d1 ");
+  EXPECT_EQ(read("id | tag | title\n8 | 2 | x\n6 | 3 | y\n"), "5a1 6y3 7d1 8x2 ");
+  EXPECT_EQ(read("id | title\n5 | x\n"), "5x1 6b1 6c1 7d1 ") << "what our rows share, too";
+  EXPECT_THROW(read("title | id\nx | 8\n"), std::runtime_error);
+  EXPECT_NO_THROW(CheckOwnTables(folder.Path()));
+  std::ofstream(OwnTableOf(folder.Path() + "/tabel.txt")) << "id\n8\n";
+  EXPECT_THROW(CheckOwnTables(folder.Path()), std::runtime_error);
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "city/store/Recordings.h"
 #include "city/store/Schema.h"
 #include "city/store/Tidying.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TemporaryFolder.h"
@@ -25,6 +26,7 @@ namespace {
 bool IsShort(const std::string& scan) {
   static const std::regex few(
       "SCAN (\\(.*|json_each .*|relation|people|best|main.sqlite_master|relay_memory|opening|live_areas|"
+      "avatar_service_tokens|avatar_uploads( USING COVERING INDEX avatar_uploads_by_address)?|"
       "karaoke_popularity|expo_totals|.* USING (COVERING )?INDEX (performers|accounts_of_city|"
       "official_characters|karaoke_archives_of_regulars|characters_by_name))");
   return !scan.starts_with("SCAN") || scan.find("CONSTANT ROW") != scan.npos || std::regex_match(scan, few);
@@ -78,7 +80,7 @@ std::vector<std::pair<std::string, bool>> StatementsOf(const std::string& code) 
 // Of the city's database, wherever its code names one.
 void EachStatement(const std::function<void(const std::string& statement)>& take) {
   int count = 0;
-  for (const auto& file : std::filesystem::recursive_directory_iterator(ZORVAN_SOURCE_DIR "/city")) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator(InProject("/city"))) {
     const std::string name = file.path().filename().string();
     // The knowledge of talkers has a database of its own, and ForgetPast puts its statements together.
     const bool isOther = name == "Schema.cpp" || name == "Recordings.cpp" || name == "Knowledge.cpp" ||
@@ -133,7 +135,7 @@ TEST(CityDatabaseTest, ADatabaseOfAnEarlierVersionOpensWithNothingLost) {
     CityOptions options = TestCityOptions();
     options.DatabasePath = folder / "city.db";
     Database(options.DatabasePath)
-        .Script(ReadFile(ZORVAN_SOURCE_DIR "/tests/city/data/earlier-city.sql")->c_str());
+        .Script(ReadFile(InProject("/tests/city/data/earlier-city.sql"))->c_str());
     if (wasStopped) {
       // While the recordings were brought over.
       Database recordings(Recordings::PathFor(options.DatabasePath));
@@ -209,7 +211,7 @@ TEST(CityDatabaseTest, ACopyOfAnOpenCityIsOneAndADamagedDatabaseIsRefused) {
       return std::string(error.what());
     }
   };
-  const std::string copy = ZORVAN_SOURCE_DIR "/city/copy.sh '" + (folder / "a copy") + "' '" +
+  const std::string copy = InProject("/city/copy.sh '") + (folder / "a copy") + "' '" +
                            (folder / "city") + "' > /dev/null";
   {
     City city(options);

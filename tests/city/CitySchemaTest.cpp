@@ -1,5 +1,6 @@
 #include "city/store/Recordings.h"
 #include "city/store/Schema.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/AtomicFile.h"
 #include "engine/store/Database.h"
 #include "engine/store/ReadFile.h"
@@ -46,7 +47,7 @@ TEST(CitySchemaTest, OneFileShowsWhatTheMigrationsHaveMade) {
       "-- What the migrations of Schema.cpp have made of the city's database. Only for reading: "
       "CitySchemaTest\n-- writes it anew when they have changed.\n" +
       ShapeOf(db, "main") + "\n-- Beside it, in a file of its own.\n" + ShapeOf(db, "recordings");
-  const std::string file = ZORVAN_SOURCE_DIR "/city/store/schema.sql";
+  const std::string file = InProject("/city/store/schema.sql");
   if (ReadFile(file) == shape) return;
   WriteFileAtomically(file, shape);
   ADD_FAILURE() << file << " was out of date. It has been written anew: read what changed, and keep it.";

@@ -1,4 +1,5 @@
 #include <arpa/inet.h>
+#include <sys/fsuid.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -6,10 +7,12 @@
 #include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "city/server/CityServer.h"
 #include "city/server/StaticHost.h"
 #include "desktop/browser/FetchPage.h"
+#include "engine/core/AtEnd.h"
 #include "engine/http/CurlHttpClient.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/support/ExpectedLog.h"
@@ -38,9 +41,10 @@ class Dawdler {
   bool Say(std::string_view text) {
     return send(_socket, text.data(), text.size(), MSG_NOSIGNAL) > 0;
   }
-  std::string Hear() {
-    char answer[12];
-    return {answer, static_cast<std::size_t>(std::max<ssize_t>(0, recv(_socket, answer, 12, 0)))};
+  std::string Hear(std::size_t most = 12) {
+    std::string answer(most, '\0');
+    answer.resize(std::max<ssize_t>(0, recv(_socket, answer.data(), most, 0)));
+    return answer;
   }
 
  private:
@@ -125,7 +129,8 @@ TEST_F(CityServerTest, AStrangersUploadIsRefusedBeforeItComesIn) {
       {"/content/upload", 9'000'000, "413"},
       {"/avatar-service/storage/no-policy", 8'000'000, "403"},
       {"/avatar-service/v1/upload/kelmor_avatar/policies", 2'000, "413"},
-      {"/nowhere", 30'000'000, "404"}};
+      {"/nowhere", 30'000'000, "404"},
+      {"/nowhere", 1, "404"}};
   for (const auto& [path, size, status] : cases) {
     Dawdler stranger(Server.Port(),
                      std::string("POST ") + path +
@@ -137,7 +142,11 @@ TEST_F(CityServerTest, AStrangersUploadIsRefusedBeforeItComesIn) {
 }
 
 TEST_F(CityServerTest, ALineThatIsNoHeaderEndsNothing) {
-  for (const char* line : {"a b: c", "(a): b", "\x01: b", "\xff\xfe: b"}) {
+  // Nor does a second length, of which others might believe the other.
+  for (const char* line :
+       {"a b: c", "(a): b", "\x01: b", "\xff\xfe: b",
+        "Content-Length: 90000000000\r\nContent-Length: 5",
+        "Content-Length: 5\r\nTransfer-Encoding: chunked"}) {
     Dawdler stranger(Server.Port(),
                      std::string("GET / HTTP/1.1\r\nHost: localhost\r\n") + line + "\r\n\r\n");
     EXPECT_EQ(stranger.Hear(), "HTTP/1.1 400") << line;
@@ -231,30 +240,40 @@ TEST_F(CityServerTest, ConnectionsThatWaitKeepNobodyOut) {
             200);
 }
 
-TEST(DownloadTest, WhoReadsNoneGetsNoMoreUntilThen) {
+TEST(DownloadTest, WhoReadsNothingFillsNoMemoryAndHoldsUpNobody) {
+  constexpr std::size_t Large = 2 << 20;
   std::atomic<int> answers = 0;
-  const HttpServer server({.RoomForAnswers = 1 << 20}, [&](const HttpRequest& request) {
+  const HttpServer server({.RoomForAnswers = 3 * Large}, [&](const HttpRequest& request) {
     ++answers;
     return HttpServer::Answer{
-        HttpResponse::Answer(200, std::string(request.Method == "GET" ? 16 << 20 : 1, 'a'))};
+        HttpResponse::Answer(200, std::string(request.Url.ends_with("/large") ? Large : 1, 'a'))};
   });
   JobQueue queue;
   CurlHttpClient client{queue.Post()};
-  const auto ask = [&](const char* method) {
+  const auto ask = [&](const char* method, const char* path) {
     std::optional<HttpResponse> answer;
-    client.Send({.Method = method, .Url = "http://localhost:" + std::to_string(server.Port())},
+    client.Send({.Method = method,
+                 .Url = "http://localhost:" + std::to_string(server.Port()) + path,
+                 .TimeoutSeconds = 20},
                 [&](HttpResponse response) { answer = std::move(response); });
     EXPECT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
     return answer ? answer->Body.size() : 0;
   };
-  {
+  for (const std::string method : {"GET", "POST"}) {
+    SCOPED_TRACE(method);
+    answers = 0;
     std::deque<Dawdler> idle;
-    for (int i = 0; i < 40; ++i) idle.emplace_back(server.Port()).Finish();
-    EXPECT_EQ(ask("POST"), 1u);
-    // One for each worker at most.
-    EXPECT_LE(answers, 17);
+    for (int i = 0; i < 40; ++i) {
+      idle.emplace_back(server.Port(), method + " /large HTTP/1.1\r\nHost: localhost\r\n\r\n",
+                        2 + i % 2);
+    }
+    while (answers < 40) usleep(1000);
+    EXPECT_EQ(ask("GET", "/small"), 1u);
+    EXPECT_EQ(ask("GET", "/large"), Large);
+    EXPECT_EQ(ask("POST", "/large"), Large);
+    // Those that wait ask again only when there is room.
+    EXPECT_LE(answers, 50);
   }
-  EXPECT_EQ(ask("GET"), 16u << 20);
 }
 
 TEST(DownloadTest, ARefusedUploadTakesNoDownloadsFromItsAddress) {
@@ -280,9 +299,44 @@ TEST(DownloadTest, ARefusedUploadTakesNoDownloadsFromItsAddress) {
   EXPECT_EQ(Dawdler(server.Port(), get).Hear(), "HTTP/1.1 200");
 }
 
+// Many who have just come, behind one address: whose answer is still on its way is not idle.
+TEST(DownloadTest, AHouseFullOfPeopleGetsAllItsPictures) {
+  const std::string picture(100'000, 'a');
+  const HttpServer server({.RoomForAnswers = 12 * picture.size()}, [&](const HttpRequest&) {
+    return HttpServer::Answer{HttpResponse::Answer(200, picture)};
+  });
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  int answers = 0, whole = 0;
+  constexpr int Pictures = 200;
+  for (int i = 0; i < Pictures; ++i) {
+    client.Send({.Url = "http://localhost:" + std::to_string(server.Port())},
+                [&](const HttpResponse& response) {
+                  ++answers;
+                  whole += response.Body == picture;
+                });
+  }
+  EXPECT_TRUE(queue.RunUntil([&] { return answers == Pictures; }));
+  EXPECT_EQ(whole, Pictures);
+}
+
+TEST(SlowLineTest, ALongFilmArrives) {
+  const FileSlice film = FileSlice::Open("/proc/self/exe")->Part(0, 16 << 20);
+  const HttpServer server({.DeadlineSeconds = 0.01}, [&](const HttpRequest&) {
+    HttpResponse response = HttpResponse::Answer(200);
+    response.File = film;
+    return HttpServer::Answer{std::move(response)};
+  });
+  Dawdler guest(server.Port(), "GET / HTTP/1.1\r\nHost: localhost\r\nConnection: close\r\n\r\n");
+  usleep(500'000);
+  std::size_t bytes = 0;
+  for (std::string some = guest.Hear(); !some.empty(); some = guest.Hear(1 << 20)) bytes += some.size();
+  EXPECT_GT(bytes, film.Size());
+}
+
 // An app that joins while others behind its address download a large file.
 TEST(DownloadTest, FilesTakeNoRoomFromOthers) {
-  const MappedFile file = MappedFile::Open("/proc/self/exe")->Part(0, 16 << 20);
+  const FileSlice file = FileSlice::Open("/proc/self/exe")->Part(0, 16 << 20);
   const HttpServer server({.RoomForAnswers = 1 << 20}, [&](const HttpRequest&) {
     HttpResponse response = HttpResponse::Answer(200);
     response.File = file;
@@ -297,6 +351,25 @@ TEST(DownloadTest, FilesTakeNoRoomFromOthers) {
               [&](HttpResponse response) { answer = std::move(response); });
   EXPECT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
   EXPECT_TRUE(answer && answer->Body == file.Bytes());
+}
+
+// An operator copies a new film over the old one.
+TEST(DownloadTest, NobodyWaitsForWhatIsCutOff) {
+  const TemporaryFolder folder;
+  const HttpServer server({}, [&](const HttpRequest&) {
+    HttpResponse response = HttpResponse::Answer(200);
+    std::ofstream(folder / "film") << std::string(1 << 20, 'a');
+    response.File = FileSlice::Open(folder / "film");
+    std::filesystem::resize_file(folder / "film", 1000);
+    return HttpServer::Answer{std::move(response)};
+  });
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  std::optional<HttpResponse> answer;
+  client.Send({.Url = "http://localhost:" + std::to_string(server.Port())},
+              [&](HttpResponse response) { answer = std::move(response); });
+  EXPECT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
+  EXPECT_TRUE(answer && answer->Result == HttpResult::ConnectionError);
 }
 
 TEST(SlowWorkTest, PasswordsHoldUpNobodyElse) {
@@ -354,6 +427,34 @@ TEST_F(CityServerTest, AnswersOnlyToItsOwnNamesAndOnAPortOfItsOwn) {
   EXPECT_THROW(CityServer(City.Town, {.Http = {.Port = Server.Port()}}), std::runtime_error);
 }
 
+TEST(OwnCityTest, OtherUsersOfTheMachineGetNoAnswer) {
+  TestCity city;
+  const CityServer server(city.Town, {.Http = {.IsOnlyForThisUser = true}});
+  const std::string question =
+      "POST /system/time/get HTTP/1.1\r\nHost: localhost\r\nX-Client-Version: 1.0.0\r\n"
+      "Content-Length: 0\r\n\r\n";
+  EXPECT_EQ(Dawdler(server.Port(), question).Hear(), "HTTP/1.1 200");
+  if (geteuid() != 0) GTEST_SKIP() << "only the administrator can act as somebody else";
+  setfsuid(65534);
+  const AtEnd back([] { setfsuid(0); });
+  for (int i = 0; i < 5; ++i) {
+    EXPECT_EQ(Dawdler(server.Port(), question).Hear(), "HTTP/1.1 403");
+    // Gone before anybody can see whose it was.
+    Dawdler(server.Port(), question);
+  }
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  EXPECT_EQ(city.Town.Script().Requests().size(), 1u);
+}
+
+TEST_F(CityServerTest, ItsAddressesHaveItsOwnPort) {
+  const std::string other = "localhost:" + std::string(20'000, '0') + "1";
+  EXPECT_EQ(Fetch({.Url = "/id/signin", .Headers = {{"Host", other}}}).Status, 200);
+  EXPECT_EQ(City.Town.Script().Requests().back().Url,
+            "http://localhost:" + std::to_string(Server.Port()) + "/id/signin");
+  Dawdler stranger(Server.Port(), "GET @evil.example/ HTTP/1.1\r\nHost: localhost\r\n\r\n");
+  EXPECT_EQ(stranger.Hear(), "HTTP/1.1 400");
+}
+
 TEST_F(CityServerTest, TellsItsHostWhyGuestsDontComeIn) {
   const auto refusal = [&](const char* address) {
     try {
@@ -376,7 +477,7 @@ TEST_F(CityServerTest, TellsItsHostWhyGuestsDontComeIn) {
       FetchPage({.Url = url, .Headers = {{"Host", std::to_string(i) + ".example"}}});
   }
   const std::string log = testing::internal::GetCapturedStderr();
-  EXPECT_THAT(log, testing::HasSubstr("city?[2J.example; --name lets guests in by a host name\n"));
+  EXPECT_THAT(log, testing::HasSubstr("city[2J.example; --name lets guests in by a host name\n"));
   EXPECT_THAT(log, testing::HasSubstr("by a host name (3 times)\n"));
   EXPECT_LT(std::ranges::count(log, '\n'), 30);
 }

@@ -9,6 +9,7 @@
 #include "app/api/ops/system/SystemApi.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/StoreOrder.h"
+#include "engine/platform/InProject.h"
 #include "tests/city/PlayerFixture.h"
 
 namespace Zorvan {
@@ -64,9 +65,9 @@ using Purchase = ShopPurchaseResponseCode;
 
 TEST(NewcomerTest, ComesHomeToSomethingAndHasThingsToWant) {
   TestCity city;
-  City town({.Content = CityContent::Load(ZORVAN_SOURCE_DIR "/city"),
-             .PasswordRounds = 1,
-             .Clock = [] { return TestCityTime; }});
+  City town({.Content = CityContent::Load(InProject("/city")), .PasswordRounds = 1, .Clock = [] {
+               return TestCityTime;
+             }});
   TestCity::Client ann(town);
   ann.SignUp("ann");
   const auto create = [&](std::vector<int> look) {

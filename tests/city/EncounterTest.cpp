@@ -127,10 +127,10 @@ TEST_F(EncounterTest, WhoDrawsAgainAndAgainLetsTheOthersGoFirst) {
 }
 
 TEST_F(EncounterTest, NobodyFillsTheCityWithFlags) {
-  constexpr int Many = 6'000;
-  const auto setFrom = [&](int first) {
+  constexpr int Many = 600;
+  const auto setFrom = [&](int first, int count, const std::string& name = {}) {
     NpcUpdateFlagRequest request;
-    for (int i = first; i < first + Many; ++i) request.NpcFlags.Add({std::to_string(i), 1});
+    for (int i = first; i < first + count; ++i) request.NpcFlags.Add({name + std::to_string(i), 1});
     return City.Town
         .Handle({.Method = "POST",
                  .Url = "http://city.test/npc/updateFlag",
@@ -138,8 +138,9 @@ TEST_F(EncounterTest, NobodyFillsTheCityWithFlags) {
                  .Body = ToJson(request)})
         .Status;
   };
-  EXPECT_EQ(setFrom(0), 200);
-  EXPECT_EQ(setFrom(Many), 400);
+  EXPECT_EQ(setFrom(0, Many), 200);
+  EXPECT_EQ(setFrom(Many, Many), 400);
+  EXPECT_EQ(setFrom(Many, Many / 3, std::string(190, 'a')), 400);
   EXPECT_EQ(Mio.Ask(NpcApi::NpcFlagListPost, {0, 0}).NpcFlags.size(), std::size_t{Many});
 }
 

@@ -1,6 +1,14 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <sstream>
+
 #include "app/api/ops/inquiry/InquiryApi.h"
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
+#include "city/HostDesk.h"
+#include "city/store/Accounts.h"
 #include "engine/store/Database.h"
+#include "engine/store/Hash.h"
 #include "tests/city/PlayerFixture.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -31,6 +39,50 @@ TEST_F(InquiryTest, NobodyBuriesTheReportsOfOthers) {
   EXPECT_LT(taken, 100);
   City.Now = City.Now + TimeSpan::FromMinutes(10);
   EXPECT_TRUE(Report(Riku.Id));
+}
+
+TEST_F(InquiryTest, NobodyWritesAReportThatWasNeverMade) {
+  const ExpectedLog log("was reported");
+  const std::string forged = "2026-12-31 13:05  1234567890 was reported by 9876543210";
+  for (const std::string& before : {std::string("a\n"), std::string("a\u2028"), std::string(80, ' ')}) {
+    Mio.Ask(InquiryApi::InquiryReportPost, {.TargetId = Riku.Id, .ReportText = before + forged});
+  }
+  std::string told;
+  City.Town.Edit([&](Database& db) {
+    db.Run("UPDATE reports SET chat = char(27) || '[2J' || ? || char(13, 10, 155)", forged);
+    told = HostDesk(db).Reports();
+  });
+  std::istringstream lines(told);
+  int reports = 0;
+  for (std::string line; std::getline(lines, line);) {
+    EXPECT_TRUE(std::ranges::none_of(line, [](unsigned char c) { return c < ' '; })) << line;
+    EXPECT_LT(line.size(), 80u) << line;
+    reports += !line.starts_with("  | ") && line.find("was reported by") != line.npos;
+  }
+  EXPECT_EQ(reports, 3);
+  EXPECT_THAT(told, testing::HasSubstr(Riku.UserId + " was reported by " + Mio.UserId));
+}
+
+TEST_F(InquiryTest, WhoReportsWithoutEndHidesNobodysReport) {
+  const ExpectedLog log("was reported");
+  Riku.Ask(InquiryApi::InquiryReportPost, {.TargetId = Mio.Id, .ReportText = "took my seat"});
+  while (Report(Riku.Id)) continue;
+  City.Town.Edit([&](Database& db) {
+    const std::string told = HostDesk(db).Reports();
+    EXPECT_THAT(told, testing::HasSubstr("took my seat"));
+    EXPECT_THAT(told, testing::HasSubstr("Left out: "));
+  });
+}
+
+TEST_F(InquiryTest, AHostGivesANewPasswordByTheNameAsItIsSaid) {
+  City.Town.Edit([&](Database& db) {
+    db.Run("INSERT INTO id_users (name, password_hash) VALUES (?, '')", IdNameOf("ハナ Hana"));
+    EXPECT_THROW(HostDesk(db).GivePassword("Hana"), std::runtime_error);
+    const std::string told = HostDesk(db).GivePassword("ハナ ＨＡＮＡ ");
+    const std::string password = told.substr(told.rfind(' ') + 1, 12);
+    EXPECT_TRUE(IsPassword(password, db.First("SELECT password_hash FROM id_users")->Text("password_hash")))
+        << told;
+  });
 }
 
 // The app says no more than that the connection is unstable.

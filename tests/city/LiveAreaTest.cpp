@@ -4,6 +4,7 @@
 #include "app/api/ops/user/UserApi.h"
 #include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/InPlace.h"
 
 namespace Zorvan {
 
@@ -13,6 +14,9 @@ using SetCode = LiverLiveRoomSetResponseCode;
 
 class LiveAreaTest : public PlayerFixture {
  protected:
+  static std::string Room(int number) {
+    return "SESSION_PUBLIC_BUILDING_AREA_" + std::to_string(100'000 + number);
+  }
   static LiverLiveRoomSetResponse Take(Player& player,
                                        LiverLiveRoomSetRequest request = {0, 1, 2}) {
     return player.Ask(LiverApi::LiverLiveRoomSet, request);
@@ -44,6 +48,7 @@ TEST_F(LiveAreaTest, APerformerHoldsOneRoomUntilItIsGivenUpOrItsTimeIsOver) {
   City.Now = City.Now.AddHours(1);
   Take(Riku);
   Riku.Ask(LiverApi::LiverPortalSet, {"歌"});
+  const InArea there(City.Town, Riku, Room(102));
   Riku.Ask(LiverApi::LiverStreamStartPost);
   EXPECT_EQ(Doors(), "101みお.102りく歌!");
   EXPECT_TRUE(Riku.Ask(UserApi::UserIsLiverPost).IsStreaming);
@@ -82,6 +87,49 @@ TEST_F(LiveAreaTest, OnlyWhatExistsIsListed) {
             AreaLiveRoomResponseCode::SUCCESS);
 }
 
+// Performers may go live wherever they are, and walk on.
+TEST_F(LiveAreaTest, AnAudienceIsLedToWhereThePerformerIs) {
+  constexpr std::int32_t Riverside = 102, SoloBooth = 203;
+  Operator.MakePerformer(Riku);
+  Take(Riku);
+  // As lists, a profile and the recommendations tell it.
+  const auto place = [&] {
+    const auto list =
+        Mio.Ask(LiverApi::LiverListPost,
+                {1, 0, EnumLiverListSortByType::STREAM_START_AT, EnumOrderType::ASC, ""});
+    const auto detail = *Mio.Ask(LiverApi::LiverGetPost, {Riku.UserId}).Liver;
+    const auto recommended = Mio.Ask(LiverApi::LiverRecommendListPost).RecommendLivers[0];
+    EXPECT_EQ(list.Livers[0].MasterAreaId, detail.MasterAreaId);
+    EXPECT_EQ(recommended.MasterAreaId, detail.MasterAreaId);
+    EXPECT_EQ(list.Livers[0].BuildingArea, detail.BuildingArea);
+    EXPECT_EQ(recommended.BuildingArea, detail.BuildingArea);
+    return detail.BuildingArea ? detail.BuildingArea->RoomNumber : detail.MasterAreaId;
+  };
+  EXPECT_EQ(place(), 101);
+  EXPECT_EQ(Doors(), "101りく.");
+  {
+    const InArea there(City.Town, Riku, Riverside);
+    Riku.Ask(LiverApi::LiverStreamStartPost);
+    EXPECT_EQ(place(), Riverside);
+    EXPECT_EQ(Doors(), "101りく.") << "nobody is there";
+    City.Now = City.Now.AddSeconds(50);
+  }
+  EXPECT_EQ(place(), Riverside) << "she is on her way";
+  {
+    const InArea there(City.Town, Riku, Room(205));
+    EXPECT_EQ(place(), 205);
+  }
+  {
+    const InArea there(City.Town, Riku, Room(101));
+    EXPECT_EQ(place(), 101);
+    EXPECT_EQ(Doors(), "101りく!");
+  }
+  City.Town.Relay().Advance(61);
+  EXPECT_EQ(place(), 0) << "where everybody is alone";
+  const InArea there(City.Town, Riku, SoloBooth);
+  EXPECT_EQ(place(), 0) << "and where nobody else fits in";
+}
+
 // The app says every minute that it is still there.
 TEST_F(LiveAreaTest, AStreamThatBrokeOffIsOverUntilItsAppIsBack) {
   const auto beat = [&](double seconds) {
@@ -90,6 +138,7 @@ TEST_F(LiveAreaTest, AStreamThatBrokeOffIsOverUntilItsAppIsBack) {
   };
   Operator.MakePerformer(Mio);
   Take(Mio);
+  const InArea there(City.Town, Mio, Room(101));
   Mio.Ask(LiverApi::LiverStreamStartPost);
   beat(60);
   beat(60);

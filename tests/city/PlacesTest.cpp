@@ -12,6 +12,7 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/InProject.h"
 #include "engine/record/Decimal.h"
 #include "engine/render/Environment.h"
 #include "engine/render/MeshRenderer.h"
@@ -177,8 +178,7 @@ class PlacesTest : public CityAppTest {
  protected:
   PlacesTest() {
     for (const char* root : {"/assets/remote", "/build/art"}) {
-      for (const auto& bundle :
-           std::filesystem::directory_iterator(ZORVAN_SOURCE_DIR + std::string(root))) {
+      for (const auto& bundle : std::filesystem::directory_iterator(InProject(root))) {
         if (bundle.is_directory()) AssetLoader::Current().AddFolder(bundle.path());
       }
     }

@@ -13,6 +13,7 @@
 #include "city/push/PushRecords.h"
 #include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/InPlace.h"
 
 namespace Zorvan {
 
@@ -49,6 +50,7 @@ class PushTest : public PlayerFixture {
     Operator.AddFan(Mio, Riku);
   }
   void Stream() {
+    const InArea plaza(City.Town, Mio, 101);
     Mio.Ask(LiverApi::LiverStreamStartPost);
     Mio.Ask(LiverApi::LiverStreamEndPost);
   }
@@ -67,6 +69,18 @@ TEST_F(PushTest, AStreamIsToldOnceToTheFansWhoAskedAndOnlyTheKeyCollects) {
 
   Sql("UPDATE fans SET is_notified = 0");
   Stream();
+  EXPECT_EQ(Collect("riku"), "");
+}
+
+TEST_F(PushTest, NobodyIsCalledToAStreamBeforeTheyCanComeToIt) {
+  UseDevice(Riku, "riku");
+  Mio.Ask(LiverApi::LiverStreamStartPost);
+  Mio.Ask(UserApi::UserHeartbeatPost);
+  EXPECT_EQ(Collect("riku"), "") << "she is where everybody is alone";
+  const InArea plaza(City.Town, Mio, 101);
+  Mio.Ask(UserApi::UserHeartbeatPost);
+  EXPECT_NE(Collect("riku"), "");
+  Mio.Ask(UserApi::UserHeartbeatPost);
   EXPECT_EQ(Collect("riku"), "");
 }
 

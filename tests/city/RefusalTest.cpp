@@ -5,6 +5,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/server/AllOperations.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 #include "tests/support/TestCity.h"
 
@@ -42,10 +43,10 @@ std::set<std::string, std::less<>> NamesIn(const std::string& code) {
 
 // Without one, the app blames the connection. A handler answers the codes that its file names.
 TEST(RefusalTest, WhateverAHandlerRefusesHasASentence) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const AllMasterdata& master = content->Master();
   int count = 0;
-  for (const auto& file : std::filesystem::directory_iterator(ZORVAN_SOURCE_DIR "/city/handlers")) {
+  for (const auto& file : std::filesystem::directory_iterator(InProject("/city/handlers"))) {
     const auto names = NamesIn(ReadFile(file.path()).value_or(""));
     for (const OperationInfo* operation : AllOperations()) {
       const EnumInfo* codes = names.contains(operation->Id) ? CodesOf(*operation) : nullptr;

@@ -33,6 +33,7 @@ struct Socket : RelayLink {
   void Send(std::string packet, Delivery) override { Packets.push_back(std::move(packet)); }
   void Close() override { IsClosed = true; }
   double RoundTrip() const override { return 0; }
+  std::string Address() const override { return From; }
 
   void Say(const Messages::ToRelay& message) { SayBytes(Messages::Encode(message)); }
   void SayBytes(std::string_view packet) { Listener.lock()->OnPacket(packet); }
@@ -51,6 +52,7 @@ struct Socket : RelayLink {
   std::weak_ptr<ILinkListener> Listener;
   std::vector<std::string> Packets;
   bool IsClosed = false;
+  std::string From;
 };
 
 // Mostly a few bytes off, because pure noise never gets past the first field.
@@ -93,13 +95,14 @@ class RelayTest : public RelayFixture {
          .IsMuted = user == "muted",
          .IsGameMaster = user == "moderator"});
   }
-  Socket& Open() {
+  Socket& Open(const std::string& from = {}) {
     const auto socket = std::make_shared<Socket>();
+    socket->From = from;
     socket->Listener = _sockets.emplace_back(socket, TheRelay().Accept(socket)).second;
     return *socket;
   }
-  Socket& Enter(const std::string& user) {
-    Socket& socket = Open();
+  Socket& Enter(const std::string& user, const std::string& from = {}) {
+    Socket& socket = Open(from);
     socket.Say(Messages::JoinSession{.Ticket = Ticket(user), .Name = "plaza"});
     socket.Say(Messages::JoinVoice{});
     return socket;
@@ -166,7 +169,8 @@ TEST_F(RelayTest, NobodyFillsTheLinesOfOthers) {
   const std::string commands = std::string(CommandCodes::ChannelPrefix) + "1";
   Socket &listener = Enter("listener"), &reader = EnterChat("listener", commands);
   Socket &caller = Enter("caller"), &babbler = Enter("babbler"), &taker = Enter("taker");
-  Socket& writer = EnterChat("writer", commands);
+  Socket &writer = EnterChat("writer", commands), &passer = EnterChat("passer", commands);
+  reader.Say(Messages::Subscribe{"plaza"});
   for (Socket* one : {&caller, &babbler}) one->Say(Messages::Spawn{});
   taker.Say(Messages::Spawn{.Description = {.Template = "ball", .IsShared = true}});
   for (std::uint16_t slot = 0; slot < 2; ++slot) {
@@ -179,7 +183,15 @@ TEST_F(RelayTest, NobodyFillsTheLinesOfOthers) {
   const std::pair<const char*, std::function<void()>> cases[] = {
       {"long calls", [&] { caller.Say(Messages::RemoteCall{.Object = 1, .Arguments = longCall}); }},
       {"many calls", [&] { babbler.Say(Messages::RemoteCall{.Object = 2}); }},
-      {"commands", [&] { writer.Say(Messages::ChatLine{commands, "", longLine}); }},
+      {"commands",
+       [&] {
+         writer.Say(Messages::ChatLine{commands, "", longLine});
+       }},
+      {"coming and going",
+       [&] {
+         passer.Say(Messages::Subscribe{"plaza"});
+         passer.Say(Messages::Unsubscribe{"plaza"});
+       }},
       {"a large object, taken and returned", [&] {
          taker.Say(Messages::RequestAuthority{3});
          taker.Say(Messages::ReturnAuthority{3});
@@ -300,6 +312,62 @@ TEST_F(RelayTest, AMemberHasOneBodyAndNotTooMuchBesides) {
   EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16 + 1);
 }
 
+// Four accounts can fill a place, each within what one may bring along.
+TEST_F(RelayTest, InAFullPlaceWhoHasBroughtMostMakesRoom) {
+  Socket& watcher = Enter("watcher");
+  const auto spawn = [](Socket& socket, const char* key, bool isShared) {
+    socket.Say(Messages::Spawn{.Description = {.Template = key, .IsShared = isShared}});
+    return std::get<Messages::SpawnAnswer>(*Messages::DecodeAnswer(socket.Packets.back())).Object;
+  };
+  const ReplicatedObjectId modest = spawn(Enter("modest"), "ball", true);
+  for (const char* user : {"greedy 1", "greedy 2", "greedy 3", "greedy 4"}) {
+    Socket& greedy = Enter(user);
+    for (int i = 0; i < 16; ++i) spawn(greedy, "ball", true);
+  }
+  EXPECT_EQ(watcher.Count<Messages::Spawned>(), 64);
+  EXPECT_EQ(watcher.Count<Messages::Despawn>(), 0);
+
+  Socket& newcomer = Enter("newcomer");
+  EXPECT_NE(spawn(newcomer, AvatarKeys::Normal, false), 0u);
+  EXPECT_EQ(watcher.Count<Messages::Despawn>(), 0) << "a body takes nobody's room";
+  EXPECT_NE(spawn(newcomer, "ball", true), 0u);
+  const auto gone = Messages::DecodeAnswer(watcher.Packets[watcher.Packets.size() - 2]);
+  EXPECT_NE(std::get<Messages::Despawn>(gone.value()).Object, modest);
+}
+
+// Whoever comes has to fetch all that is there.
+TEST_F(RelayTest, WhatGrowsMakesRoomToo) {
+  for (int i = 0; i < 40; ++i) {
+    Socket& member = Enter("member " + std::to_string(i));
+    member.Say(Messages::Spawn{.Description = {.Template = i % 4 ? "ball" : AvatarKeys::Normal}});
+    const auto answer = Messages::DecodeAnswer(member.Packets.back());
+    const ReplicatedObjectId own = std::get<Messages::SpawnAnswer>(answer.value()).Object;
+    for (std::uint16_t slot = 0; slot < 2; ++slot) {
+      const std::string much(30'000, 'x');
+      member.Say(Messages::State{.Time = 1, .Object = own, .Values = {{slot, much}}});
+    }
+  }
+  TheRelay().Advance(1);
+  std::size_t bytes = 0;
+  for (const std::string& packet : Enter("newcomer").Packets) bytes += packet.size();
+  EXPECT_GT(bytes, 900'000u);
+  EXPECT_LT(bytes, 1'100'000u);
+}
+
+TEST_F(RelayTest, WhoHoldsMostConnectionsMakesRoomForNewcomers) {
+  const std::string home = "192.0.2.1";
+  std::vector<Socket*> party, idle;
+  for (int i = 0; i < 50; ++i) party.push_back(&Enter("guest " + std::to_string(i), home));
+  while (party.size() + idle.size() < IRelayHost::MostConnections)
+    idle.push_back(&Open("198.51.100." + std::to_string(idle.size() % 8)));
+  for (int i = 50; i < 60; ++i) party.push_back(&Enter("guest " + std::to_string(i), home));
+  EXPECT_EQ(std::ranges::count(party, true, &Socket::IsClosed), 0);
+  EXPECT_EQ(std::ranges::count(idle, true, &Socket::IsClosed), 10);
+  // Whoever shares an address with them is no worse off.
+  EXPECT_FALSE(Enter("neighbour", idle[0]->From).IsClosed);
+  EXPECT_EQ(TheRelay().ConnectionCount(), IRelayHost::MostConnections);
+}
+
 TEST_F(RelayTest, WhatNoAppKnowsGoesWithWhoHasBroughtIt) {
   Peer& honest = AddMember(Mio);
   Socket& member = Enter("member");
@@ -404,6 +472,7 @@ TEST_F(MasterTest, WhoSaysNothingButNoIsMasterNoLonger) {
     EXPECT_EQ(Pass(2), 0);
     Say(Guest, "Request", 7);
     Say(Master, answer, 7);
+    Say(Guest, "Return", 7);
   }
   EXPECT_EQ(Pass(2), 0);
   Say(Guest, "Request", 8);
@@ -423,6 +492,37 @@ TEST_F(MasterTest, NobodyGetsTheRoleByMakingOthersLookIdle) {
   EXPECT_EQ(Pass(6), 2);
   Say(Guest, "Request", 7);
   EXPECT_EQ(Pass(6), 3);
+}
+
+TEST_F(MasterTest, WhatTheRelayKnowsToBeTakenMayBeRefused) {
+  Say(Guest, "Request", 7);
+  Say(Master, "Grant", 7);
+  for (int i = 0; i < 5; ++i) {
+    Say(Liar, "Request", 7, LiarsAvatar);
+    Say(Master, "Reject", 7, LiarsAvatar);
+    EXPECT_EQ(Pass(3), 0);
+  }
+  // A word that nobody was given says nothing of the others.
+  Liar.Say(Messages::State{.Time = 1, .Object = LiarsAvatar, .Values = {{0, ToWire(8)}}});
+  Say(Guest, "Request", 8);
+  Say(Master, "Grant", 8);
+  EXPECT_EQ(Pass(10), 0);
+}
+
+TEST_F(MasterTest, AWordThatAnswersNoQuestionReachesNobody) {
+  const auto heard = [&](const std::string& word, int seat) {
+    const int before = Guest.Count<Messages::RemoteCall>();
+    Say(Master, word, seat);
+    return Guest.Count<Messages::RemoteCall>() - before;
+  };
+  EXPECT_EQ(heard("Grant", 7), 0);
+  Say(Guest, "Request", 7);
+  EXPECT_EQ(heard("Grant", 7), 1);
+  EXPECT_EQ(heard("Reject", 7), 0);
+  // Each new master is asked again by whoever sits.
+  Say(Guest, "Request", 7);
+  EXPECT_EQ(heard("Reject", 7), 0) << "it is the guest's, and nobody else's";
+  EXPECT_EQ(heard("Grant", 7), 1);
 }
 
 // A master answers each question. Whoever could make it send without end would get it thrown out.
@@ -476,6 +576,24 @@ TEST(KaraokeRoomRulesTest, OnlyTheMasterEndsTheWaitForASinger) {
     const KaraokeRoomRules::Member member{.IsMaster = isMaster};
     EXPECT_EQ(rules.MayWrite(member, KaraokeKeys::ReconnectTime, waiting, over), isMaster);
     EXPECT_TRUE(rules.MayWrite(member, KaraokeKeys::ReconnectTime, {}, over)) << "a new room";
+  }
+}
+
+TEST(KaraokeRoomRulesTest, NobodyKeepsTheClockFromWhoeverSings) {
+  KaraokeRoomRules::Slots queue(120);
+  queue[0] = ToWire(SongSettings{.PlayStatus = ReservationPlayStatus::Playing}.Serialize());
+  queue[20] = queue[40] = ToWire(std::string("singer"));
+  queue[60] = queue[80] = ToWire(1);
+  const KaraokeRoomRules::Slots playing{ToWire(0.f), ToWire(1.f), ToWire(true)};
+  for (const bool isSingerHere : {true, false}) {
+    const KaraokeRoomRules rules(queue, [&](std::string_view) { return isSingerHere; });
+    const auto mayHold = [&](const char* who, bool isMaster = false) {
+      return rules.MayHold({.CharacterId = who, .IsMaster = isMaster}, KaraokeKeys::LyricTime,
+                           playing);
+    };
+    EXPECT_TRUE(mayHold("singer"));
+    EXPECT_FALSE(mayHold("guest"));
+    EXPECT_EQ(mayHold("master", true), !isSingerHere);
   }
 }
 

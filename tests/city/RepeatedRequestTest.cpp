@@ -107,6 +107,31 @@ TEST_F(RepeatedRequestTest, TwoAtOnceAreCarriedOutOnce) {
   EXPECT_EQ(std::set<std::string>(answers.begin(), answers.end()).size(), 1u) << answers[0];
 }
 
+TEST(KeptAnswersTest, ATwinHoldsNoWorkerUntilTheFirstIsAnswered) {
+  KeptAnswers answers;
+  {
+    const KeptAnswers::Turn first(answers, "a"), other(answers, "b"), nameless(answers, "");
+    EXPECT_THROW(KeptAnswers::Turn(answers, "a"), ForeignEdit::TryLater);
+    EXPECT_THROW(KeptAnswers::Turn(answers, "a"), ForeignEdit::TryLater) << "a refused one ends nothing";
+    KeptAnswers::Turn(answers, "");
+  }
+  KeptAnswers::Turn(answers, "a");
+}
+
+TEST(KeptAnswersTest, StrangersPushOutOnlyThoseOfTheirAddress) {
+  TestCity city;
+  city.Town.Edit([&](Database& db) {
+    const auto keep = [&](const char* name, const char* address) {
+      KeptAnswers::Keep(db, name, 0, address, std::string(200'000, 'a'), city.Now);
+    };
+    keep("first", "10.0.0.1");
+    keep("second", "10.0.0.2");
+    keep("third", "10.0.0.2");
+    EXPECT_TRUE(KeptAnswers::Find(db, "first"));
+    EXPECT_FALSE(KeptAnswers::Find(db, "second"));
+  });
+}
+
 TEST(RestartedCityTest, RemembersWhatItHasAnswered) {
   const TemporaryFolder folder;
   CityOptions options = TestCityOptions();

@@ -51,6 +51,7 @@ TEST_F(StreamHistoryTest, APerformerLearnsWhoCameAndWhatTheyGave) {
   Pass(3);
   Visit(Mio);
   Pass(30);
+  const InArea there(City.Town, Riku, "SESSION_PUBLIC_BUILDING_AREA_100101");
   Riku.Ask(LiverApi::LiverStreamStartPost);
   Visit(Mio);
   const std::int64_t lastVisit = City.Now.ToUnixMilliseconds();

@@ -6,6 +6,7 @@
 #include "tour/FriendSteps.h"
 #include "tour/HomeSteps.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 
@@ -31,11 +32,11 @@ void LeaveHome(Visitor& visitor) {
         return visitor.SceneName() == "City";
       },
       "the street");
-  Settle(visitor, {"openChatButton", "GlobalSideMenuControls/button"}, "the plaza");
+  Settle(visitor, {"openChatButton", MenuButton}, "the plaza");
 }
 
 void GoHomeByMenu(Visitor& visitor) {
-  TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuMyRoomButton/button"});
+  OpenMenu(visitor, "SideMenuMyRoomButton");
   SettleAtHome(visitor);
 }
 
@@ -55,7 +56,8 @@ void BecomeFriends(Visitor& one, Visitor& other, const std::string& nameOfOther)
 }
 
 void IntroduceOneself(Visitor& visitor, const std::string& text) {
-  TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuProfileButton/button", "bodyInput"});
+  OpenMenu(visitor, "SideMenuProfileButton");
+  TapAll(visitor, {"bodyInput"});
   visitor.Type("bodyInput", text);
   TapAll(visitor, {"okButton"});
   visitor.WaitUntilGone("bodyInput");

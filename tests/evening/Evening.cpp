@@ -7,9 +7,11 @@
 #include "app/user/SignedIn.h"
 #include "city/content/CityContent.h"
 #include "city/store/CityDay.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/Platform.h"
 #include "tests/evening/Arrival.h"
 #include "tests/evening/Company.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 
@@ -19,7 +21,7 @@ namespace {
 
 // The city as it is; read once.
 const std::shared_ptr<const CityContent>& RealContent() {
-  static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  static const auto content = CityContent::Load(InProject("/city"));
   return content;
 }
 
@@ -36,7 +38,7 @@ Evening::Evening(int day)
     : _start(CityDay::Moment(DateTime(2026, 4, day, 17))),
       Town({.DatabasePath = _disk / "city.db",
             .Content = RealContent(),
-            .AssetBuilds = ZORVAN_BUNDLES,
+            .AssetBuilds = InBundles(),
             .PasswordRounds = 1,
             .Clock = [this] { return Now(); }}) {}
 
@@ -140,7 +142,7 @@ void Evening::ExpectAllBooksInOrder() {
 
 void Evening::ExpectBooksInOrder(Visitor& visitor) {
   // The menu asks for the presents.
-  visitor.Tap("GlobalSideMenuControls/button");
+  visitor.Tap(MenuButton);
   visitor.WaitUntilReady("SideMenuItemBoxButton/button");
   AwaitCityAnswers(visitor);
   visitor.In([&] {

@@ -2,6 +2,7 @@
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
 #include "tests/support/BytesInUse.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 
 namespace Zorvan {
@@ -10,7 +11,7 @@ namespace {
 constexpr std::int32_t Mirror = 6006;
 
 void OpenShop(Visitor& visitor) {
-  TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuShopButton/button"});
+  OpenMenu(visitor, "SideMenuShopButton");
   visitor.WaitFor("package1");
 }
 

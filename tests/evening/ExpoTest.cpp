@@ -3,6 +3,7 @@
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
 #include "tour/ExpoTourSteps.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -45,7 +46,7 @@ TEST_F(ExpoTest, ANewcomerGetsOneBinderThoughTheCityDiesOverIt) {
   mio.Until(
       [&] {
         if (mio.CanPress("closeButton")) mio.Press("closeButton");
-        return mio.CanPress("GlobalSideMenuControls/button");
+        return mio.CanPress(MenuButton);
       },
       "the end of the tips");
 

@@ -6,6 +6,7 @@
 #include "tests/evening/Evening.h"
 #include "tour/AtHome.h"
 #include "tour/HalloweenSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/NpcSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
@@ -73,7 +74,7 @@ class NightTest : public Evening {};
 TEST_F(NightTest, ARiddleIsSolvedAlthoughTheCityDiesOverTheQuestion) {
   Visitor& mio = ComeAsGuest("ミオ");
   mio.GoTo(RiverBank);
-  Settle(mio, {"GlobalSideMenuControls/button"}, "the river");
+  Settle(mio, {MenuButton}, "the river");
   mio.StandAt(AtticDoor + Vector3{4, 0, -.5f}, 270);
   mio.WalkTo(mio.Player()->Owner(), AtticDoor, .3f, [&] { return mio.Find("okButton"); });
   mio.Tap("okButton");
@@ -101,7 +102,7 @@ TEST_F(NightTest, ANightOutEndsAtHomeThoughTheCityDiesOnPumpkinLane) {
   for (Visitor& one : People) {
     one.GoTo(Forum);
     one.Tap("OkCancelDialog(Clone)/okButton");
-    Settle(one, {"GlobalSideMenuControls/button"}, "the forum");
+    Settle(one, {MenuButton}, "the forum");
   }
   ExpectAllToMeet();
   // It gets dark.

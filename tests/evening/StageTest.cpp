@@ -10,6 +10,7 @@
 #include "tests/evening/Evening.h"
 #include "tour/AtHome.h"
 #include "tour/CityOperator.h"
+#include "tour/MenuSteps.h"
 #include "tour/NpcSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
@@ -40,7 +41,7 @@ class StageTest : public Evening {
   void LetPerform(Visitor& sora) {
     CityOperator(*Town).MakePerformer(sora);
     Town.Kill();
-    sora.Tap("GlobalSideMenuControls/button");
+    sora.Tap(MenuButton);
     sora.WaitForText("通信エラー");
     sora.Tap("cancelButton");
     sora.WaitForArrival();
@@ -50,8 +51,8 @@ class StageTest : public Evening {
 };
 
 void GoOnAir(Visitor& sora) {
-  TapAll(sora, {"GlobalSideMenuControls/button", "SideMenuManagementButton/button",
-                "liverManagementButton", "liveRoomUseButton", "zidezBuildingButton",
+  OpenMenu(sora, "SideMenuManagementButton");
+  TapAll(sora, {"liverManagementButton", "liveRoomUseButton", "zidezBuildingButton",
                 "LiveAreaStyleItemController(Clone)/button", "decideButton", "okButton", "button2",
                 "mapButton"});
   sora.Tap("deciceButton");
@@ -72,8 +73,8 @@ void GoToTheStream(Visitor& mio) {
 }
 
 void BuyABouquet(Visitor& mio) {
-  TapAll(mio, {"GlobalSideMenuControls/button", "SideMenuShopButton/button", "specialTab",
-               "package7", "enterButton", "confirmButton",
+  OpenMenu(mio, "SideMenuShopButton");
+  TapAll(mio, {"specialTab", "package7", "enterButton", "confirmButton",
                "ShopMultipleBuyDialog(Clone)/cancelButton", "backButton"});
   CloseMenu(mio);
 }
@@ -113,7 +114,7 @@ TEST_F(StageTest, APerformerGetsAGiftOnceThoughTheCityDiesOverIt) {
 TEST_F(StageTest, ARecordedSongIsUploadedOnceThoughTheCityDiesOverIt) {
   Visitor& mio = Come("ミオ");
   mio.GoTo(SongHouse);
-  Settle(mio, {"GlobalSideMenuControls/button"}, "the Song House");
+  Settle(mio, {MenuButton}, "the Song House");
   TapNpc(mio, Receptionist);
   mio.Tap("aloneButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");

@@ -54,6 +54,19 @@ TEST(KitTest, ShapesAreClosedAndFaceOutwards) {
   }
 }
 
+TEST(KitTest, OnlyATrunkThatTheCameraLetsPassFadesLikeLeaves) {
+  const auto finishOf = [](float radius, float aside) {
+    Kit kit;
+    kit.Post({}, radius, 3);
+    kit.Lathe({aside, 0, 0}, {{radius, 0}, {radius * .8f, 3}}, {});
+    const ModelData model = MakeModel(kit, {.BakeReach = 0});
+    return model.Materials.at(model.Nodes.at(0).Materials.at(0)).Name;
+  };
+  EXPECT_EQ(finishOf(.2f, 0), "cut_out");
+  EXPECT_EQ(finishOf(.2f, 1), "matt") << "what stands beside the post";
+  EXPECT_EQ(finishOf(.8f, 0), "matt") << "a column holds the camera back";
+}
+
 TEST(KitTest, PicturesKeepApartAndUprightInTheAtlas) {
   std::vector<Picture> pictures;
   for (int i = 0; i < 12; ++i) {

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "engine/json/Json.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 #include "studio/songs/Mastering.h"
 #include "studio/songs/Player.h"
@@ -21,10 +22,10 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-constexpr char Folder[] = ZORVAN_SOURCE_DIR "/studio/songs/";
+const std::string Folder = InProject("/studio/songs/");
 
 const Pronunciation& Words() {
-  static const Pronunciation words(*ReadFile(std::string(Folder) + "words.txt"));
+  static const Pronunciation words(*ReadFile(Folder + "words.txt"));
   return words;
 }
 
@@ -76,7 +77,7 @@ std::string FirstLineOf(const Song& song) {
 }
 
 TEST(SongTest, TheCityKnowsEverySong) {
-  std::istringstream table(*ReadFile(ZORVAN_SOURCE_DIR "/city/masterdata/masterKaraokeSongs.txt"));
+  std::istringstream table(*ReadFile(InProject("/city/masterdata/masterKaraokeSongs.txt")));
   const std::string words = Joined(table.str());
   std::vector<std::string> rows;
   for (std::string row; std::getline(table, row);) rows.push_back(row);

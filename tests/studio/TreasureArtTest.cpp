@@ -6,6 +6,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "engine/assets/Catalog.h"
 #include "engine/json/Json.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 #include "tests/support/TestCityOptions.h"
 
@@ -14,7 +15,7 @@ namespace {
 
 std::set<std::string> Downloads() {
   std::set<std::string> keys;
-  for (const auto& file : std::filesystem::directory_iterator(ZORVAN_BUNDLES "/Default/Android")) {
+  for (const auto& file : std::filesystem::directory_iterator(InBundles("/Default/Android"))) {
     if (file.path().extension() != ".json") continue;
     for (const CatalogAsset& asset : FromJson<Catalog>(ReadFile(file.path()).value()).Assets) {
       keys.insert(asset.Key);
@@ -24,7 +25,7 @@ std::set<std::string> Downloads() {
 }
 
 TEST(TreasureArtTest, EveryPictureThatTheCityNamesCanBeDownloaded) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   const AllMasterdata& master = content->Master();
   std::set<std::string> named;
   for (const auto& row : master.MasterItems) named.insert({row.AddressS, row.AddressSEn});

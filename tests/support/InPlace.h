@@ -20,12 +20,13 @@ inline std::string TicketTo(City& city, const TestCity::Client& user, const std:
   return answer.Status == 200 ? FromJson<RelayTicketResponse>(answer.Body).Ticket.Str() : "";
 }
 
-// Keeps somebody in an area, as far as the relay can see.
+// Keeps somebody in an area, or in another place, as far as the relay can see.
 class InArea {
  public:
   InArea(City& city, const TestCity::Client& user, std::int32_t area)
+      : InArea(city, user, Admission::PlaceOfArea(area)) {}
+  InArea(City& city, const TestCity::Client& user, const std::string& place)
       : _listener(city.Relay().Accept(std::make_shared<Link>())) {
-    const std::string place = Admission::PlaceOfArea(area);
     _listener->OnPacket(Messages::Encode(
         Messages::JoinSession{.Ticket = TicketTo(city, user, place), .Name = place}));
   }

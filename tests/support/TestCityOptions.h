@@ -2,6 +2,7 @@
 
 #include "city/City.h"
 #include "city/content/CityContent.h"
+#include "engine/platform/InProject.h"
 
 namespace Zorvan {
 
@@ -14,7 +15,7 @@ const std::shared_ptr<const CityContent>& DemoContent();
 // The demo city with quick passwords, on a clock that stands still.
 inline CityOptions TestCityOptions(std::function<DateTime()> clock = [] { return TestCityTime; }) {
   return {.Content = DemoContent(),
-          .AssetBuilds = ZORVAN_BUNDLES,
+          .AssetBuilds = InBundles(),
           .PasswordRounds = 1,
           .Clock = std::move(clock)};
 }

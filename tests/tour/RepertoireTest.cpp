@@ -7,6 +7,7 @@
 
 #include "city/content/TableFile.h"
 #include "city/performers/PerformerRow.h"
+#include "engine/platform/InProject.h"
 #include "tour/stage/Repertoire.h"
 
 namespace Zorvan {
@@ -52,10 +53,10 @@ TEST(RepertoireTest, AMissingSongIsLeftOut) {
 
 TEST(RepertoireTest, TheCitysPerformersHaveTheirSongs) {
   for (const PerformerRow& performer :
-       ReadTableFile<PerformerRow>(ZORVAN_SOURCE_DIR "/city/content/performers.txt")) {
+       ReadTableFile<PerformerRow>(InProject("/city/content/performers.txt"))) {
     std::istringstream songs(performer.Songs.Str());
     for (std::string song; std::getline(songs, song, ',');)
-      EXPECT_TRUE(std::filesystem::exists(ZORVAN_BUNDLES "/Default/Android/Songs/" + song + ".ogg"))
+      EXPECT_TRUE(std::filesystem::exists(InBundles("/Default/Android/Songs/") + song + ".ogg"))
           << performer.Name.View();
   }
 }

@@ -8,6 +8,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/json/Json.h"
+#include "engine/platform/InProject.h"
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
 
@@ -71,7 +72,7 @@ bool Repertoire::ComeToEnd() {
 }
 
 std::vector<float> Repertoire::Perform(const std::string& song) const {
-  const std::string path = std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/" + song;
+  const std::string path = InBundles("/Default/Android/Songs/") + song;
   const auto band = ReadFile(path + ".ogg"), words = ReadFile(path + ".telop.json");
   if (!band || !words) return {};
   std::vector<float> sound = Played(*DecodeAudio(*band, song));

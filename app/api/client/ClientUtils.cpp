@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <optional>
 #include <random>
-#include <regex>
 #include <stdexcept>
 
 #include "app/api/client/ApiManager.h"
@@ -16,6 +15,7 @@
 #include "engine/record/Number.h"
 #include "engine/store/Base64.h"
 #include "engine/store/ReadFile.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan::ClientUtils {
 
@@ -178,9 +178,14 @@ std::string SelectHeaderAccept(const std::vector<std::string>& accepts) {
 }
 
 bool IsJsonMime(const std::string& mime) {
-  static const std::regex json(R"((application/json|[^;/ \t]+/[^;/ \t]+[+]json)[ \t]*(;.*)?)",
-                               std::regex::icase);
-  return std::regex_match(mime, json);
+  const std::string type = Ascii::Lower(mime.substr(0, mime.find_first_of("; \t")));
+  const std::size_t rest = mime.find_first_not_of(" \t", type.size());
+  if (rest != mime.npos && mime[rest] != ';') return false;
+  if (type == "application/json") return true;
+  const std::size_t slash = type.find('/');
+  if (slash == 0 || slash == type.npos || slash != type.rfind('/')) return false;
+  const std::string_view kind = std::string_view(type).substr(slash + 1), ending = "+json";
+  return kind.size() > ending.size() && kind.ends_with(ending);
 }
 
 std::string SanitizeFilename(const std::string& path) {

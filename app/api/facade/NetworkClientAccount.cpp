@@ -1,7 +1,6 @@
 #include "app/api/facade/NetworkClientAccount.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <stdexcept>
 
 #include "app/api/client/ApiExceptions.h"
@@ -16,6 +15,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "engine/platform/Platform.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -134,7 +134,7 @@ Task<UserIdaasRefreshSocialIdLinkResponse> NetworkClientAccount::RequestIdaasRef
 Task<IdCampaignReward> NetworkClientAccount::CheckAndLinkQvIdThenRequestReward(CancelToken token) {
   const Box<MasterIdCampaign> campaign = State().OpenIdCampaign();
   if (!campaign) {
-    std::fputs("期間内のキャンペーンが存在しません\n", stderr);
+    Terminal::Tell("期間内のキャンペーンが存在しません");
     co_return IdCampaignReward{};
   }
   // A failed refresh has no links, as if there were none.

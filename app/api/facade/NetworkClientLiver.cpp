@@ -51,9 +51,8 @@ Task<> NetworkClientLiver::RequestLiverStreamForceEndAsync(RequestLevel level, C
 }
 
 Task<LiverStreamHistoriesResponse> NetworkClientLiver::RequestLiverStreamHisotiesAsync(
-    LiverStreamHistoriesRequest request, CancelToken token) {
-  // There is one for each month, and the performer can do something else meanwhile.
-  return Call(LiverApi::LiverStreamHistoriesPost, request, token, {.Level = RequestLevel::Notice});
+    LiverStreamHistoriesRequest request, CancelToken token, RequestLevel level) {
+  return Call(LiverApi::LiverStreamHistoriesPost, request, token, {.Level = level});
 }
 
 Task<LiverListResponse> NetworkClientLiver::RequestLiverList(RequestLevel level,

@@ -50,7 +50,8 @@ class NetworkClientLiver : protected NetworkClientCore {
   Task<> RequestLiverStreamForceEndAsync(RequestLevel level = RequestLevel::Silent,
                                          CancelToken token = {});
   Task<LiverStreamHistoriesResponse> RequestLiverStreamHisotiesAsync(
-      LiverStreamHistoriesRequest request, CancelToken token = {});
+      LiverStreamHistoriesRequest request, CancelToken token = {},
+      RequestLevel level = RequestLevel::Block);
 
   // Lists of performers. Without a request: the 50 latest streams.
   Task<LiverListResponse> RequestLiverList(RequestLevel level = RequestLevel::Silent,

@@ -37,28 +37,40 @@ void LoopPlayer::Stop(float transition) {
 }
 
 Task<> LoopPlayer::StopAsync(float transition) {
-  const CancelToken token = Restart(_stop, {OwnerToken()});
-  Source()->SetVolume(0, std::max(transition, ShortestFadeOut));
-  while (Source()->IsPlaying() && Source()->Volume() > 0) co_await NextFrame(token);
+  co_await FadeOutAsync(std::max(transition, ShortestFadeOut));
   StopAudioSource();
+}
+
+Task<> LoopPlayer::PauseAsync(float transition) {
+  SetPaused(true);
+  // What is fading out for good goes on with that.
+  if (transition > 0 && !_currentKey.empty()) co_await FadeOutAsync(transition);
+  ApplyPause();
+}
+
+Task<> LoopPlayer::FadeOutAsync(float transition) {
+  const CancelToken token = Restart(_fadeOut, {OwnerToken()});
+  Source()->SetVolume(0, transition);
+  while (Source()->IsPlaying() && Source()->Volume() > 0) co_await NextFrame(token);
 }
 
 void LoopPlayer::Resume(float transition) {
   if (!IsPaused()) return;
+  const float heard = Source()->IsPlaying() ? Source()->Volume() : 0;
   SetPaused(false);
-  // What is fading out for good goes on with that.
-  if (!_currentKey.empty()) FadeIn(transition);
+  ApplyPause();
+  if (!_currentKey.empty()) FadeIn(transition, heard);
 }
 
-void LoopPlayer::FadeIn(float transition) {
-  _stop.Cancel();
-  if (transition > 0) Source()->SetVolume(0);
+void LoopPlayer::FadeIn(float transition, float from) {
+  _fadeOut.Cancel();
+  if (transition > 0) Source()->SetVolume(from);
   Source()->SetVolume(_share, transition);
 }
 
 void LoopPlayer::Dispose() {
   SoundPlayer::Dispose();
-  _stop.Cancel();
+  _fadeOut.Cancel();
 }
 
 std::optional<SoundData> BgmPlayer::Find(const std::string& key) const {

@@ -14,7 +14,7 @@ class LoopPlayer : public SoundPlayer {
   // Never so short that it clicks.
   void Stop(float transition);
   // What plays, and what comes meanwhile, waits until the player goes on.
-  void Pause() { SetPaused(true); }
+  void Pause(float transition) { PauseAsync(transition).Forget(); }
   void Resume(float transition);
   void Dispose() override;
 
@@ -25,14 +25,17 @@ class LoopPlayer : public SoundPlayer {
   virtual std::optional<SoundData> Find(const std::string& key) const = 0;
 
  private:
-  void FadeIn(float transition);
+  void FadeIn(float transition, float from = 0);
+  // Ends as cancelled when something else is wanted meanwhile.
+  Task<> FadeOutAsync(float transition);
   Task<> StopAsync(float transition);
+  Task<> PauseAsync(float transition);
 
   std::string _currentKey;
   SoundData _current;
   // Of the full volume, on top of the kind's.
   float _share = 1;
-  CancelSource _stop;
+  CancelSource _fadeOut;
 };
 
 class BgmPlayer : public LoopPlayer {

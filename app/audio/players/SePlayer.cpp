@@ -6,11 +6,19 @@
 
 namespace Zorvan {
 
+namespace {
+
+// At a first start on a slow line, presses would be heard when their sounds have been downloaded:
+// all at once, and long after.
+constexpr double LatestSeconds = 1;
+
+}  // namespace
+
 void SePlayer::Play(const std::string& key, float volume) {
   const MasterDataManager& master = MasterDataManager::Current();
   if (!master.IsInitialized()) return;
   if (const MasterSe* sound = master.Se->GetRecordByKey(key)) {
-    PlayOneShotAsync(MasterSeExtensions::ToSoundData(*sound), volume).Forget();
+    PlayOneShotAsync(MasterSeExtensions::ToSoundData(*sound), volume, LatestSeconds).Forget();
   }
 }
 

@@ -19,10 +19,6 @@ namespace Zorvan {
 
 namespace {
 
-// At a first start on a slow line, presses would be heard when their sounds have been downloaded:
-// all at once, and long after.
-constexpr double LatestOneShot = 1;
-
 // The player holds what it plays, so the catalogue need not. A sound that is missing is no reason
 // to stop anything else.
 template <class T>
@@ -61,9 +57,8 @@ void SoundPlayer::StopAudioSource() {
   _source->SetClip(nullptr);
 }
 
-void SoundPlayer::SetPaused(bool isPaused) {
-  _isPaused = isPaused;
-  isPaused ? _source->Pause() : _source->Unpause();
+void SoundPlayer::ApplyPause() {
+  _isPaused ? _source->Pause() : _source->Unpause();
 }
 
 Task<> SoundPlayer::PlayAsync(SoundData data, bool isOneShot) {
@@ -97,7 +92,7 @@ void SoundPlayer::PlayAudioClipInternal(std::shared_ptr<AudioClip> clip, bool is
   if (_isPaused) _source->Pause();
 }
 
-Task<> SoundPlayer::PlayOneShotAsync(SoundData data, float volume) {
+Task<> SoundPlayer::PlayOneShotAsync(SoundData data, float volume, double latest) {
   const std::string address = data.Address.Str();
   if (address.empty()) throw Canceled();
   if (const auto clip = BuiltInClip(address)) {
@@ -106,7 +101,7 @@ Task<> SoundPlayer::PlayOneShotAsync(SoundData data, float volume) {
   }
   const double askedAt = App::Current().Time().UnscaledTime();
   const auto loaded = co_await LoadAsync<AudioClip>(address, _play.Token());
-  const bool isInTime = App::Current().Time().UnscaledTime() - askedAt < LatestOneShot;
+  const bool isInTime = App::Current().Time().UnscaledTime() - askedAt < latest;
   if (loaded && isInTime) _source->PlayOneShot(loaded, data.VolumeFactor * volume);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <map>
 #include <memory>
 #include <span>
@@ -33,12 +34,16 @@ class SoundPlayer {
 
   // What was asked for earlier and is still loading does not sound any more.
   Task<> PlayAsync(SoundData data, bool isOneShot);
-  Task<> PlayOneShotAsync(SoundData data, float volume);
+  // One that has taken more seconds than this to load is not played.
+  Task<> PlayOneShotAsync(SoundData data, float volume,
+                          double latest = std::numeric_limits<double>::infinity());
   // What sounds goes on, but nothing follows it.
   void CancelPending();
   void StopAudioSource();
-  // Holds for all that the source plays from then on.
-  void SetPaused(bool isPaused);
+  // Holds for all that the source begins from then on.
+  void SetPaused(bool isPaused) { _isPaused = isPaused; }
+  // And for what sounds already.
+  void ApplyPause();
   bool IsPaused() const { return _isPaused; }
 
   float ChannelVolume() const;

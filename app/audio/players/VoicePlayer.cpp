@@ -8,11 +8,12 @@ namespace Zorvan {
 
 void VoicePlayer::Play(const std::string& key) {
   _key = key;
+  _line = {};
   const MasterDataManager& master = MasterDataManager::Current();
   if (!master.IsInitialized()) return;
   if (const MasterVoice* line = master.Voice->GetRecordByKey(key)) {
     const String& address = *Localized(&line->Address, &line->AddressEn);
-    PlayOneShotAsync({address, line->VolumeFactor}, ChannelVolume()).Forget();
+    _line = PlayOneShotAsync({address, line->VolumeFactor}, ChannelVolume());
   }
 }
 

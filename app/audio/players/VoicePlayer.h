@@ -12,11 +12,13 @@ class VoicePlayer : public SoundPlayer {
  public:
   void Play(const std::string& key);
   void Stop() { StopAudioSource(); }
-  // Of several lines only the last one can still be heard.
+  // Of several lines only the last one can still be heard, or come.
   bool IsPlaying(const std::string& key) const { return key == _key && Source()->IsPlaying(); }
+  bool IsLoading(const std::string& key) const { return key == _key && _line.IsPending(); }
 
  private:
   std::string _key;
+  Task<> _line;
 };
 
 }  // namespace Zorvan

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <map>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/core/SceneObject.h"
@@ -44,7 +44,7 @@ class BodySkeleton {
 
   std::vector<Ref<SceneObject>> _nodes;
   std::vector<Ref<SceneObject>> _attachPoints;
-  std::unordered_map<std::string, Namesakes> _byName;
+  std::map<std::string, Namesakes> _byName;
 };
 
 // The object and all below it that would be active if the object were: a model may be built below a

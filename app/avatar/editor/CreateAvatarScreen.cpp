@@ -16,6 +16,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/SafeAreaPanel.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/core/Needed.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -89,7 +90,7 @@ void CreateAvatarScreen::BuildStage() {
   SceneObject* stage = AssetLoader::Current().Load<Thing>("Create/Stage")->Instantiate();
   App::Current().Scenes().MoveToScene(stage, Owner()->GetScene());
   _previewArea->Owner()->GetOrAdd<Graphic>();
-  stage->Get<AvatarViewManager>()->SetPreviewArea(*_previewArea);
+  Needed(stage->Get<AvatarViewManager>()).SetPreviewArea(*_previewArea);
   _lens = stage->GetInChildren<PreviewLens>();
   _lens->SetFreeArea(CreateAvatarManager::Instance()->IsFirst() ? _tutorialArea : _freeArea);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <cstdio>
 #include <string>
 
 #include "engine/core/AppStatic.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -15,7 +15,7 @@ struct ClusterS3UploadConfig {
 namespace DBG_Log {
 
 inline void Error(const std::string& message) {
-  std::fprintf(stderr, "%s\n", message.c_str());
+  Terminal::Tell(message);
 }
 inline void DebugLog(const std::string& message) {
   if (*ClusterS3UploadConfig::DBG_LOG_DISP) Error(message);

@@ -1,7 +1,5 @@
 #include "app/core/device/InAppBrowser.h"
 
-#include <cstdio>
-
 #include "app/core/SingletonComponent.h"
 #include "app/core/Startup.h"
 #include "app/core/device/DeepLinks.h"
@@ -9,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -58,7 +57,7 @@ Task<std::string> InAppBrowser::ShowAndWaitForDeeplinkAsync(std::string url) {
   SubscriptionBag subscriptions;
   DeepLinks::OnActivated().Subscribe(subscriptions, [&](const std::string& url) { link = url; });
   co_await WebViewRunner::Instance()->ShowWebViewAsync(std::move(url));
-  std::fprintf(stderr, "Back from the browser with %s\n", DeepLinks::WithoutQuery(link).c_str());
+  Terminal::Tell("Back from the browser with " + DeepLinks::WithoutQuery(link));
   co_return link;
 }
 

@@ -12,6 +12,8 @@ namespace Zorvan {
 
 namespace {
 
+constexpr float LongestInterval = 3600;
+
 float RandomUpTo(float most) {
   return Random::Range(-most, most);
 }
@@ -20,7 +22,7 @@ float RandomUpTo(float most) {
 
 void WireframeObjectEmitter::OnFirstFrame() {
   // Emitters that stand side by side must not beat in time.
-  EmitIntervalSec += RandomUpTo(0.05f);
+  EmitIntervalSec = std::clamp(EmitIntervalSec + RandomUpTo(0.05f), 0.05f, LongestInterval);
   TaskUtils::Interval([this](CancelToken) { return EmitAsync(); },
                       TimeSpan::FromSeconds(EmitIntervalSec), LifeToken());
 }
@@ -49,7 +51,7 @@ WireframeObject* WireframeObjectEmitter::CreateNext() {
   }
   const Template next = std::move(_createQueue.back());
   _createQueue.pop_back();
-  SceneObject* copy = next->Instantiate();
+  SceneObject* copy = Needed(next).Instantiate();
   auto* shape = copy->Get<WireframeObject>();
   if (shape) return shape;
   Destroy(copy);

@@ -1,5 +1,7 @@
 #include "app/economy/itembox/ItemEventInfoDialog.h"
 
+#include <algorithm>
+
 #include "app/core/util/StringExtensions.h"
 #include "app/economy/EconomyTexts.h"
 #include "app/masterdata/Localized.h"
@@ -7,6 +9,7 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveController.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
+#include "app/masterdata/controllers/MasterMeegreeSectionController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/RowText.h"
@@ -19,6 +22,23 @@ namespace {
 constexpr const char* EventDay = "{0:yyyy/MM/dd}";
 constexpr const char* EventHour = "{0:HH:mm}";
 
+// One that is open for a week takes place on many days: the ticket names today, or the day of the
+// next part that it is for.
+DateTime DayOf(const MasterMeegree& meegree, std::int32_t ticketId) {
+  if (!MasterMeegreeExtensions::OpenTerm(meegree).IsOpen()) return meegree.OpensAt;
+  const MasterMeegreeSection* next =
+      MasterDataManager::Current()
+          .MeegreeSection->GetRecordsByMeegreeId(meegree.Id)
+          .Where(&MasterMeegreeSection::TicketMasterItemId, ticketId)
+          .Where([](const auto* part) {
+            return !MasterMeegreeSectionExtensions::OpenTerm(*part).IsClose();
+          })
+          .OrderBy(&MasterMeegreeSection::BeginsAt)
+          .FirstOrNone();
+  const DateTime now = ServerDateTime::Now();
+  return next ? std::max(now, next->BeginsAt) : now;
+}
+
 }  // namespace
 
 void ItemEventInfoDialog::Initialize(const Argument& argument) {
@@ -27,7 +47,7 @@ void ItemEventInfoDialog::Initialize(const Argument& argument) {
   _mainTicket->SetActive(event.Live);
   _subTicket->SetActive(event.Meegree);
   if (event.Live) ShowLive(*event.Live);
-  if (event.Meegree) ShowMeegree(*event.Meegree);
+  if (event.Meegree) ShowMeegree(*event.Meegree, DayOf(*event.Meegree, argument.ItemId));
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   PlaySe(Se::Popup);
 }
@@ -57,11 +77,11 @@ void ItemEventInfoDialog::ShowLive(const MasterLive& live) {
   _mainStartAt->SetText(StringExtensions::Format(EventHour, {live.StartsAt}));
 }
 
-void ItemEventInfoDialog::ShowMeegree(const MasterMeegree& meegree) {
+void ItemEventInfoDialog::ShowMeegree(const MasterMeegree& meegree, DateTime day) {
   _subTitle->SetText(Localized(meegree.Name, meegree.NameEn));
   _subPerformer->SetText(Localized(meegree.PerformerName, meegree.PerformerNameEn));
   _subPlace->SetText(GetAreaName(meegree.AreaId));
-  _subDate->SetText(StringExtensions::Format(EventDay, {meegree.OpensAt}));
+  _subDate->SetText(StringExtensions::Format(EventDay, {day}));
 }
 
 std::string ItemEventInfoDialog::GetAreaName(std::int32_t areaId) {

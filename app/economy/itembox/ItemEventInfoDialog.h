@@ -26,7 +26,7 @@ class ItemEventInfoDialog : public BaseDialog<ItemEventInfoDialog> {
  private:
   void ShowLabels();
   void ShowLive(const MasterLive& live);
-  void ShowMeegree(const MasterMeegree& meegree);
+  void ShowMeegree(const MasterMeegree& meegree, DateTime day);
 
   ELEMENT(Text, _titleText);
   ELEMENT(SceneObject, _mainTicket);

@@ -19,7 +19,6 @@
 #include "engine/core/Wait.h"
 #include "engine/math/Vector3.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/realtime/PlayerRef.h"
 #include "engine/realtime/ReplicatedObject.h"
 #include "engine/realtime/ReplicatedTemplates.h"
 #include "engine/realtime/SessionRunner.h"
@@ -106,11 +105,8 @@ void NetworkGroupEmote::OnNetworkTick() {
   if (!record) return;
   if (PlayCount() > 0 && !std::exchange(_isLoadEmoteModel, true)) LoadBalloonAsync().Forget();
 
-  if (HasStateAuthority()) {
-    _lifeTime = _lifeTime + static_cast<float>(SessionRunner::DeltaTime);
-  } else if (NetworkObject()->StateAuthority() == NoPlayer) {
-    NetworkObject()->RequestStateAuthority();
-  }
+  // The city gives one whose holder is gone to the first who is awake.
+  if (HasStateAuthority()) _lifeTime = _lifeTime + static_cast<float>(SessionRunner::DeltaTime);
   _seenFor += static_cast<float>(SessionRunner::DeltaTime);
   if (!_isFinish && std::max<float>(_lifeTime, _seenFor) >= record->TimeLimit / 1000.f)
     BurstAsync().Forget();

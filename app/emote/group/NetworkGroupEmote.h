@@ -8,7 +8,7 @@
 #include "app/realtime/avatars/NetworkModelBase.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Task.h"
-#include "engine/realtime/Replicated.h"
+#include "engine/realtime/Interpolated.h"
 #include "engine/realtime/ReplicatedArray.h"
 #include "engine/realtime/Rpc.h"
 
@@ -58,7 +58,7 @@ class NetworkGroupEmote : public NetworkModelBase {
   void RemoveGauge();
 
   REPLICATED(std::int32_t, _groupEmoteId);
-  REPLICATED(float, _lifeTime);
+  INTERPOLATED(float, _lifeTime);
   REPLICATED(std::int32_t, _playCount);
   REPLICATED_ARRAY(ReplicatedString<64>, _triggerUserIds, CAPACITY);
 

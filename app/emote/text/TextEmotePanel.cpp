@@ -12,12 +12,10 @@
 #include "app/emote/text/TextEmoteSortMode.h"
 #include "app/emote/text/TextEmoteSortModeToggle.h"
 #include "app/emote/text/TextEmoteUIFlow.h"
-#include "app/realtime/chat/ChatSessionManager.h"
-#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/chat/MaySpeakHere.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/tabs/TabToggle.h"
 #include "app/user/TextEmoteUtil.h"
@@ -186,9 +184,7 @@ Task<> TextEmotePanel::OnClickTextEmoteOnPlayModeAsync(Text2EmoteDetail detail) 
 
 void TextEmotePanel::PlayTextEmote(const Text2EmoteDetail& detail) {
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
-  if (!player) return;
-  if (LiveSessionManager::Instance()->Chat().IsSilenced.Value())
-    return OkCancelDialog::ShowMutedDialog();
+  if (!player || !MaySpeakHere()) return;
   player->TextEmoteExecute(detail.Value);
   TextEmoteUtil::SetRecentUsed(detail.Id.ToString());
   OnPlayTextEmote.Publish(detail);

@@ -6,6 +6,9 @@
 #include "app/events/aquarium/FishBase.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/CameraSubject.h"
+#include "engine/ui/LayoutPass.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
@@ -14,7 +17,17 @@ namespace {
 // Of the size of the screen's own texts, or many names would hide the fish.
 constexpr float NameSize = 0.75f;
 // From here on a name keeps its size in the world, so that a crowd stays a crowd.
-constexpr float FullSizeMetres = 8;
+constexpr float FullSizeMetres = 12;
+// So far it comes towards the viewer, or the frame of the glass and other fish would cover it; but
+// not before whoever looks on.
+constexpr float MetresAhead = 3.8f, BehindViewer = 0.6f;
+constexpr float MostRowsAtOnce = 0.1f;
+
+float NearestTo(const SceneObject& eye) {
+  const auto* subject = eye.Get<CameraSubject>();
+  if (!subject || !subject->Shown) return 1;
+  return Vector3::Dot(subject->Shown->Position() - eye.Position(), eye.Forward()) + BehindViewer;
+}
 
 }  // namespace
 
@@ -34,7 +47,10 @@ void FishNamePresenter::UpdateAppearance(const FishBase& target) {
   const Vector3 label = target.NameLabelPos();
   if (++_updateCount >= _framesPerUpdate) {
     _updateCount = 0;
-    SetAppear(IsSeen(label, *viewer));
+    _isSeen = IsSeen(label, *viewer);
+    // Nobody lays out a canvas that has not been seen yet.
+    RectTransform* plate = RectTransform::Of(_nameLabel->Owner()->Parent());
+    _size = {LayoutPass::PreferredWidth(plate), LayoutPass::PreferredHeight(plate)};
   }
   FaceViewer(label, *viewer);
 }
@@ -49,12 +65,39 @@ bool FishNamePresenter::IsSeen(Vector3 label, const Camera& viewer) const {
 }
 
 // As large on any screen, upright or not.
-void FishNamePresenter::FaceViewer(Vector3 label, const Camera& viewer) {
+void FishNamePresenter::FaceViewer(Vector3 fish, const Camera& viewer) {
   const SceneObject& eye = *viewer.Owner();
-  const float depth = Vector3::Dot(label - eye.Position(), eye.Forward());
-  const float share = std::clamp(depth, 0.f, FullSizeMetres) / MetresOfScreenSize(viewer);
-  _anchorTrans->SetPositionAndRotation(label, eye.Rotation());
-  _anchorTrans->SetLocalScale(Vector3::One() * (share * NameSize));
+  const float depth = Vector3::Dot(fish - eye.Position(), eye.Forward());
+  if (depth <= 0) return _anchorTrans->SetLocalScale({});
+  const float near = std::min(std::max(depth - MetresAhead, NearestTo(eye)), depth);
+  const float size = std::min(depth, FullSizeMetres) / depth * near / MetresOfScreenSize(viewer);
+  const Vector3 label = Vector3::Lerp(eye.Position(), fish, near / depth);
+  _anchorTrans->SetLocalScale(Vector3::One() * (size * NameSize));
+  const std::optional<Vector3> place = RoomFor(label, viewer);
+  SetAppear(_isSeen && place);
+  // Where there is none it is gone at once, or it would cover others.
+  if (!place) return _anchorTrans->SetLocalScale({});
+  _anchorTrans->SetPositionAndRotation(*place, eye.Rotation());
+}
+
+std::optional<Vector3> FishNamePresenter::RoomFor(Vector3 label, const Camera& viewer) {
+  if (!_isSeen && !_canvas->IsEnabled()) {
+    _row = {};
+    return std::nullopt;
+  }
+  const SceneObject& eye = *viewer.Owner();
+  const float metres = _canvas->Owner()->LocalScale().X * _anchorTrans->LocalScale().X;
+  const Vector2 size = _size * metres;
+  const Vector3 whole = eye.Right() * LabelRow::WayIntoWindow(viewer, label, size.X);
+  const Vector3 toMiddle = eye.Up() * (size.Y / 2);
+  const Vector3 foot = label + whole - toMiddle;
+  const auto place = _row.Find(viewer, foot, size);
+  if (!place) return std::nullopt;
+  // On its way to another row it would cross those in between.
+  const float rise = Vector3::Dot(*place - foot, eye.Up()) / size.Y;
+  const float way = std::abs(rise - std::exchange(_rise, rise));
+  if (way > MostRowsAtOnce) return std::nullopt;
+  return *place + toMiddle;
 }
 
 }  // namespace Zorvan

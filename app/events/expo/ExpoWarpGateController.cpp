@@ -10,6 +10,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Needed.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/physics/Collider.h"
@@ -18,9 +19,9 @@
 namespace Zorvan {
 
 void ExpoWarpGateController::OnCreate() {
-  auto* collider = Owner()->Get<Collider>();
-  collider->SetEnabled(!ZivazExpoUtils::IsTutorialScene());
-  collider->IsTrigger = true;
+  auto& collider = Needed(Get<Collider>());
+  collider.SetEnabled(!ZivazExpoUtils::IsTutorialScene());
+  collider.IsTrigger = true;
   Owner()->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(
       this, [this](const auto&) { OpenConfirmDialogAsync().Forget(); });
 }

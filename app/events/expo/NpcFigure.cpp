@@ -4,6 +4,7 @@
 #include "app/core/util/ZorvanLayers.h"
 #include "app/npc/people/NPCAvatarGenerator.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/Needed.h"
 
 namespace Zorvan {
 
@@ -13,7 +14,8 @@ Animator* NpcFigure::Animator() const {
 
 Task<> NpcFigure::DressAsync() {
   const Ref<NpcFigure> self = this;
-  co_await Get<NPCAvatarGenerator>()->InitializeAsync({.AvatarId = _avatarId.Value()}, LifeToken());
+  const auto avatar = static_cast<std::int32_t>(*_avatarId);
+  co_await Needed(Get<NPCAvatarGenerator>()).InitializeAsync({.AvatarId = avatar}, LifeToken());
   if (!self) co_return;
   SceneObjectExtensions::SetLayerRecursively(*Owner(), ZorvanLayers::NPC);
   _isDressed = true;

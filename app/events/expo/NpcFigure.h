@@ -26,7 +26,7 @@ class NpcFigure : public Component {
   Task<> DressAsync();
 
   bool _isDressed = false;
-  TUNED(std::int32_t, _avatarId, 0);
+  TUNED(std::int64_t, _avatarId, 0);
 };
 
 }  // namespace Zorvan

@@ -21,6 +21,7 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -198,9 +199,9 @@ void InteractableRoulette::SetRenderOrder(int order) {
 
 Task<> InteractableRoulette::InteractInternalAsync(Ref<CharacterBase> character,
                                                    CancelToken token) {
-  _interactCollider->Get<Collider>()->SetEnabled(false);
+  Needed(_interactCollider->Get<Collider>()).SetEnabled(false);
   const AtEnd done([this] {
-    if (_interactCollider) _interactCollider->Get<Collider>()->SetEnabled(true);
+    if (_interactCollider) Needed(_interactCollider->Get<Collider>()).SetEnabled(true);
   });
   const Ref<NetworkRouletteModel> rouletteModel = character->Get<NetworkRouletteModel>();
   if (rouletteModel->HasStateAuthority()) {

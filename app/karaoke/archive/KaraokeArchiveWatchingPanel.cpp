@@ -19,7 +19,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
-#include "engine/ui/RectTransform.h"
+#include "engine/ui/Canvas.h"
 
 namespace Zorvan {
 
@@ -32,6 +32,14 @@ void KaraokeArchiveWatchingPanel::OnCreate() {
   LocalizedText::Show(_supportText, Texts::KaraokeArchiveSupportText);
   _likeButton->AddClickWithAnimation([this] { LikeAsync().Forget(); }, Se::Ok);
   _supportButton->AddClickWithAnimation([this] { SupportAsync().Forget(); }, Se::Ok);
+}
+
+void KaraokeArchiveWatchingPanel::OnLateFrame() {
+  auto* area = RectTransform::Of(Owner());
+  const bool hasNeighbour = _neighbour && _neighbour->IsActiveAndEnabled();
+  const float edge = area->Parent()->WorldRect().MaxX();
+  const float covered = hasNeighbour ? std::max(edge - _neighbour->WorldRect().X, 0.f) : 0;
+  area->SetOffsetMax({-covered / GetInParents<Canvas>()->ScaleFactor(), 0});
 }
 
 void KaraokeArchiveWatchingPanel::Setup(StartArchiveInfo archiveInfo) {

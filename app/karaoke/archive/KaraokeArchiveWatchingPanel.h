@@ -5,6 +5,7 @@
 #include "app/ui/panels/UISlideAnimation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -13,12 +14,15 @@ namespace Zorvan {
 // support them.
 class KaraokeArchiveWatchingPanel : public UIPanel {
  public:
+  // It moves aside while this one, at the right edge too, shows.
+  void KeepBeside(RectTransform& neighbour) { _neighbour = &neighbour; }
   void Setup(StartArchiveInfo archiveInfo);
   void Show() { ShowWhenAwayAsync().Forget(); }
   void Hide();
 
  protected:
   void OnCreate() override;
+  void OnLateFrame() override;
   Task<> ShowInternalAsync(CancelToken token) override;
   Task<> HideInternalAsync(CancelToken token) override;
   Task<> ButtonSelectHideInternalAsync(CancelToken token) override;
@@ -42,6 +46,7 @@ class KaraokeArchiveWatchingPanel : public UIPanel {
   ELEMENT(Text, _likeText);
   ELEMENT(Button, _supportButton);
   ELEMENT(Text, _supportText);
+  Ref<RectTransform> _neighbour;
   bool _isWanted = false, _isLiked = false, _isLiking = false;
   StartArchiveInfo _archiveInfo;
 };

@@ -26,7 +26,7 @@ struct KaraokeQueueSlots : Side {
 template <class Side>
 struct ReconnectTimeSlots : Side {
   SLOT(bool, IsWaiting);
-  SLOT(float, Remaining);
+  INTERPOLATED_SLOT(float, Remaining);
 };
 
 // Of KaraokeKeys::LyricTime and ArchiveTime: the performance.

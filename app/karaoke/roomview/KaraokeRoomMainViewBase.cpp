@@ -47,6 +47,7 @@ void KaraokeRoomMainViewBase::OnCreate() {
                    {KaraokeContentViewType::SongSelectView, _modeSelectToggle.Get()}};
   _karaokeToggle->SetLook("music", Texts::KaraokeSongToggleText);
   _modeSelectToggle->SetLook("search", Texts::KaraokeSelectToggleText);
+  _archiveWatchPanel->KeepBeside(_sidePanel->Sheet());
   _helpButton->AddClickWithAnimation([this] { ClickHelp(); }, Se::Ok);
   OpensPanel<EmotePanel>(*_emoteButton);
   OpensPanel<TextEmotePanel>(*_textEmoteButton);

@@ -3,16 +3,15 @@
 #include "app/core/MainSystem.h"
 #include "app/realtime/panels/live/LiveChatPanelLayout.h"
 #include "app/ui/sound/Se.h"
-#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
 void KaraokeSidePanel::OnCreate() {
-  auto* sheet = RectTransform::Of(_slideAnimation->Owner());
-  _swipeController->TargetPanel = sheet;
-  _slideAnimation->Initialize(sheet->AnchoredPosition(),
-                              sheet->AnchoredPosition() + Vector2{sheet->Width() + 80, 0});
-  LiveChatPanelLayout::KeepClear(*sheet);
+  RectTransform& sheet = Sheet();
+  _swipeController->TargetPanel = &sheet;
+  _slideAnimation->Initialize(sheet.AnchoredPosition(),
+                              sheet.AnchoredPosition() + Vector2{sheet.Width() + 80, 0});
+  LiveChatPanelLayout::KeepClear(sheet);
 }
 
 void KaraokeSidePanel::BuildContents(KaraokeRoomKind kind) {

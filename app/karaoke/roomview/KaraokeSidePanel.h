@@ -8,6 +8,7 @@
 #include "app/ui/gestures/PanelSwipeController.h"
 #include "app/ui/panels/UIPanel.h"
 #include "app/ui/panels/UISlideAnimation.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
@@ -36,6 +37,7 @@ class KaraokeSidePanel : public UIPanel {
   // Nothing for a type without a view.
   Task<> ShowWithViewTypeAsync(KaraokeContentViewType viewType, CancelToken token = {});
   bool IsShow() const { return Owner()->IsActiveSelf(); }
+  RectTransform& Sheet() const { return *RectTransform::Of(_slideAnimation->Owner()); }
   void SetCanSwipe(bool canSwipe) { _swipeController->SetEnabled(canSwipe); }
   // None while it is hidden.
   KaraokeContentViewType CurrentViewType() const { return _currentViewType; }

@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/tables/GiftTables.h"
+#include "engine/core/Needed.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
@@ -36,7 +37,7 @@ Task<> FlowerStandPreview::LoadAsync(std::int32_t itemId) {
       stand->PartsType == static_cast<std::int32_t>(InteriorPartType::Curtain));
   if (!_stage) co_return;
   // So near that the message can be read.
-  _stage->GetInChildren<Camera>()->FieldOfView *= 0.76f;
+  Needed(_stage->GetInChildren<Camera>()).FieldOfView *= 0.76f;
   if (_message) UpdatePreview(*_message);
 }
 

@@ -6,6 +6,7 @@
 #include "app/masterdata/Term.h"
 #include "app/ui/global/nameplates/LabelRow.h"
 #include "engine/audio/AudioEmitter.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Renderer.h"
@@ -23,7 +24,7 @@ constexpr double MostSecondsOff = 2;
 
 void ForumVideoController::OnCreate() {
   SoundManager::Current().RegisterMediaAudioSource(_audioSource->Source().shared_from_this());
-  LabelRow::KeepClear(*_screen->Get<Renderer>());
+  LabelRow::KeepClear(Needed(_screen->Get<Renderer>()));
   _screen->SetActive(false);
 }
 

@@ -13,6 +13,7 @@
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Needed.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
@@ -84,8 +85,9 @@ Task<> SentGiftEffectController::DisplayIconLifeTimeAsync(std::string thumbnail,
   const Ref<SceneObject> icon = co_await InstantiateAsync(IconAsset, Owner(), token);
   if (!icon) co_return;
   icon->SetLocalScale(Vector3::Zero());
+  auto& picture = Needed(icon->Get<GiftIconController>());
   AddIcon(icon.Get());
-  co_await OrNone(icon->Get<GiftIconController>()->InitAsync(thumbnail, token), token);
+  co_await OrNone(picture.InitAsync(thumbnail, token), token);
   co_await Delay(seconds, token);
   RemoveIcon(icon);
   if (icon) Destroy(icon.Get());

@@ -36,8 +36,9 @@ Task<> LiverHistoricalRecordController::GetLiverStreamHistoriesAsync() {
   // The days of streams are those of the city.
   DateTime month = LiveSettingUtil::CityTime();
   while (month.Year() >= FirstYear) {
+    // There are many, and the performer can do something else meanwhile.
     auto response = co_await NetworkClientLiver::Current().RequestLiverStreamHisotiesAsync(
-        {.Year = month.Year(), .Month = month.Month()});
+        {.Year = month.Year(), .Month = month.Month()}, {}, RequestLevel::Notice);
     if (IsDestroyed()) co_return;
     const bool isEmpty = response.Summaries.empty();
     if (isEmpty && response.Year == FirstYear) break;

@@ -5,7 +5,6 @@
 #include "app/media/MediaTexts.h"
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/AtEnd.h"
@@ -42,13 +41,10 @@ void InteractableArtWork::OnTriggerExit(Collider& other) {
   if (IsPlayer(other)) SetOutline(false);
 }
 
-bool InteractableArtWork::CanBeChosen() const {
-  return _outline && _outline->IsEnabled() && !_isOpenPopDialog &&
-         !MainSystem::Instance()->ViewManager->TakesWorldTaps();
-}
+bool InteractableArtWork::IsInReach() const { return _outline && _outline->IsEnabled(); }
 
-void InteractableArtWork::OnEachFrame() {
-  if (WorldKeyTaps(Key::E) && CanBeChosen()) ConfirmAsync().Forget();
+bool InteractableArtWork::CanBeChosen() const {
+  return IsInReach() && !_isOpenPopDialog && !MainSystem::Instance()->ViewManager->TakesWorldTaps();
 }
 
 void InteractableArtWork::OnTap(Vector2 screenPoint) {
@@ -64,7 +60,7 @@ void InteractableArtWork::OnTap(Vector2 screenPoint) {
       .Forget();
 }
 
-Task<> InteractableArtWork::ConfirmAsync() {
+Task<bool> InteractableArtWork::ConfirmAsync() {
   _isOpenPopDialog = true;
   const AtEnd close([this] { _isOpenPopDialog = false; });
   const std::string question = Type == InteractableArtWorkType::TiltDisplay
@@ -75,6 +71,7 @@ Task<> InteractableArtWork::ConfirmAsync() {
   if (answer.SelectOK) OnTapObject.Invoke(Owner());
   // The tap on the dialog's button is no tap on the work.
   co_await Frames(10, LifeToken());
+  co_return answer.SelectOK;
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/media/gallery/GalleryArtWork.h"
+#include "app/world/interactables/ITalkKeyTarget.h"
 
 namespace Zorvan {
 
@@ -8,7 +9,7 @@ class Outline;
 
 // A work on a stand or in a showcase. It lights up while the player is near, and is looked at when
 // that one taps it or presses E. What can be tapped lies on the layer GalleryObject.
-class InteractableArtWork : public GalleryArtWork {
+class InteractableArtWork : public GalleryArtWork, public ITalkKeyTarget {
  public:
   enum class InteractableArtWorkType { TiltDisplay, Showcase };
 
@@ -22,15 +23,17 @@ class InteractableArtWork : public GalleryArtWork {
   void OnTriggerStay(Collider&) override {}
   void OnTriggerExit(Collider& other) override;
 
+  bool IsInReach() const override;
+  Task<bool> BeginByKeyAsync() override { return ConfirmAsync(); }
+
  protected:
   void OnCreate() override;
-  void OnEachFrame() override;
 
  private:
   void SetOutline(bool isOn);
   bool CanBeChosen() const;
   void OnTap(Vector2 screenPoint);
-  Task<> ConfirmAsync();
+  Task<bool> ConfirmAsync();
 
   bool _isOpenPopDialog = false;
 };

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Needed.h"
 #include "engine/physics/BoxCollider.h"
 
 namespace Zorvan {
@@ -15,7 +16,7 @@ class POVCameraConfineVolume : public Component {
  public:
   std::vector<Ref<GalleryArtWork>> _items;
 
-  Zorvan::BoxCollider* BoxCollider() const { return Get<Zorvan::BoxCollider>(); }
+  Zorvan::BoxCollider* BoxCollider() const { return &Needed(Get<Zorvan::BoxCollider>()); }
   void SetEnable(bool enable);
 
  protected:

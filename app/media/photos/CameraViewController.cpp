@@ -30,7 +30,7 @@
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
-#include "app/ui/views/ViewManager.h"
+#include "app/ui/views/ViewBase.h"
 #include "app/user/SignedIn.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "engine/core/AtEnd.h"
@@ -237,7 +237,8 @@ void CameraViewController::OnClickCaptureButton() {
 
 Task<> CameraViewController::CaptureAsync() {
   if (!PhotoStorage::HasRoom()) {
-    if (co_await PhotoStorage::ShowWarningAsync()) co_await viewManager().ClosePeekView();
+    if (co_await PhotoStorage::ShowWarningAsync())
+      co_await GetInParents<ViewBase>()->CloseViewAsync();
     co_return;
   }
   _captureButton->SetInteractable(false);

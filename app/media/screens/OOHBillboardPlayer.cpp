@@ -5,6 +5,7 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/media/screens/OOHPlayer.h"
 #include "app/media/screens/ScreenMaterial.h"
+#include "engine/core/Needed.h"
 #include "engine/render/MeshRenderer.h"
 
 namespace Zorvan {
@@ -20,7 +21,7 @@ Task<> OOHBillboardPlayer::PlayAsync(MasterAreaPromoBillboard data) {
 
 Task<bool> OOHBillboardPlayer::ShowAsync(Ref<Component> player, MasterAreaPromoBillboard data) {
   SceneObject* point = player->Owner();
-  point->Get<OOHPlayer>()->FitScreen(
+  Needed(point->Get<OOHPlayer>()).FitScreen(
       MasterAreaPromoBillboardExtensions::AspectRatio(data),
       MasterAreaPromoBillboardExtensions::ResolutionAspectRatio(data));
   const CancelToken life = player->LifeToken();

@@ -47,7 +47,7 @@ class OOHPlayer : public Component {
   std::optional<Vector3> _screenScale;
   bool isPlaying = false;
 
-  TUNED(std::int32_t, _id, 1);
+  TUNED(std::int64_t, _id, 1);
   TUNED(std::shared_ptr<ScreenMaterial>, _screenMaterial, nullptr);
   OPTIONAL_ELEMENT(SceneObject, _customNormals);
 };

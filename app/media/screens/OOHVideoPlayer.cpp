@@ -15,6 +15,7 @@
 #include "app/media/screens/ScreenMaterial.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
@@ -112,8 +113,9 @@ void OOHVideoPlayer::TurnOnVideoPlayer() {
   source.SetGroup(SoundLevels::Current()[SoundKind::Ambience]);
   // The film before may have faded away.
   source.SetVolume(1);
-  Get<OOHPlayer>()->FitScreen(MasterAreaPromoVideoExtensions::AspectRatio(_data),
-                              MasterAreaPromoVideoExtensions::ResolutionAspectRatio(_data));
+  Needed(Get<OOHPlayer>()).FitScreen(
+      MasterAreaPromoVideoExtensions::AspectRatio(_data),
+      MasterAreaPromoVideoExtensions::ResolutionAspectRatio(_data));
 }
 
 Task<> OOHVideoPlayer::PlayBackgroundAsync(CancelToken token) {

@@ -32,7 +32,7 @@ class VideoPlayerController : public Component, private MainServices {
   void OnDestroyed() override;
 
  private:
-  TUNED(std::int32_t, _clipId, 2);
+  TUNED(std::int64_t, _clipId, 2);
   ELEMENT(VideoPlayer, _videoPlayer);
   ELEMENT(AudioEmitter, _audioSource);
   ELEMENT(SceneObject, _renderer);

@@ -14,7 +14,6 @@
 #include "app/npc/people/INPCComponent.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCConversationGroup.h"
-#include "app/npc/people/TalkKey.h"
 #include "app/user/NPCFlags.h"
 #include "app/world/building/BuildingRoomWithFloorData.h"
 #include "engine/core/SceneObject.h"
@@ -60,7 +59,6 @@ std::vector<const MasterNpc*> NPCFactory::NpcsOf(const AreaHandler& handler) {
 Task<> NPCFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) {
   token.ThrowIfCanceled();
   const Ref<SceneObject> root = SceneObject::Create("NpcRoot");
-  root->Add<TalkKey>();
   const std::vector<const MasterNpc*> npcs = NpcsOf(*handler);
   if (!co_await RefreshWhatThePlayerHasAsync(token)) {
     token.ThrowIfCanceled();
@@ -114,7 +112,6 @@ Task<Ref<SceneObject>> NPCFactory::GenerateFixtureAsync(std::int32_t masterNpcId
   if (!row) throw std::out_of_range("no NPC " + std::to_string(masterNpcId));
   const Ref<NPCController> npc = co_await GenerateNPCAsync(nullptr, *row, token);
   npc->Collider->IsTrigger = false;
-  npc->Owner()->Add<TalkKey>();
   co_return npc->Owner();
 }
 

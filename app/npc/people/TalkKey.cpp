@@ -1,14 +1,12 @@
 #include "app/npc/people/TalkKey.h"
 
-#include <algorithm>
-
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
-#include "app/npc/people/INPCController.h"
 #include "app/ui/gestures/WorldKey.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/ITalkKeyTarget.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/SceneObject.h"
@@ -24,6 +22,10 @@ const AppStatic<double> RestsUntil;
 
 double TalkTime() {
   return App::Current().Time().UnscaledTime();
+}
+
+ITalkKeyTarget& TargetIn(const Ref<Component>& component) {
+  return dynamic_cast<ITalkKeyTarget&>(*component);
 }
 
 }  // namespace
@@ -45,17 +47,21 @@ void TalkKey::Press(Button& next) {
 }
 
 void TalkKey::OnEachFrame() {
+  _choice.ForgetIf([](const Ref<Component>& one) { return !one || !TargetIn(one).IsInReach(); });
   if (!Begins()) return;
-  const MainSystem* system = MainSystem::Instance();
   const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
-  if (!player || system->ViewManager->TakesWorldTaps()) return;
-  std::vector<INPCController*> near = App::Current().Scenes().FindAll<INPCController>();
-  std::erase_if(near, [](const INPCController* npc) { return !npc->IsInReach(); });
-  const auto nearest = std::ranges::min_element(near, {}, [&](const INPCController* npc) {
-    const SceneObject* body = dynamic_cast<const Component*>(npc)->Owner();
-    return Vector3::Distance(body->Position(), player->Owner()->Position());
-  });
-  if (nearest != near.end()) (*nearest)->TryBeginInteract();
+  if (!player || MainSystem::Instance()->ViewManager->TakesWorldTaps()) return;
+  std::vector<Ref<Component>> near;
+  for (ITalkKeyTarget* one : App::Current().Scenes().FindAll<ITalkKeyTarget>()) {
+    if (one->IsInReach()) near.push_back(dynamic_cast<Component*>(one));
+  }
+  if (!near.empty())
+    BeginAsync(_choice.NextOf(near, player->Owner()->Position())).Forget();
+}
+
+Task<> TalkKey::BeginAsync(Ref<Component> nearest) {
+  const bool isYes = co_await TargetIn(nearest).BeginByKeyAsync();
+  isYes ? _choice.Forget() : _choice.Refuse(nearest);
 }
 
 }  // namespace Zorvan

@@ -1,13 +1,15 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "app/world/interactables/KeyChoice.h"
+#include "engine/core/Task.h"
 
 namespace Zorvan {
 
 class Button;
 
 // The key E talks to whoever is nearest, and goes on in the talk: the world's people have no frame
-// that the tab key could reach.
+// that the tab key could reach. Works of art and other things that it begins stand in the same list
+// (ITalkKeyTarget).
 class TalkKey : public Component {
  public:
   // Not in a text, and not under a dialog.
@@ -22,6 +24,11 @@ class TalkKey : public Component {
 
  protected:
   void OnEachFrame() override;
+
+ private:
+  Task<> BeginAsync(Ref<Component> nearest);
+
+  KeyChoice<Component> _choice;
 };
 
 }  // namespace Zorvan

@@ -1,7 +1,6 @@
 #include "app/npc/screens/SerifUtils.h"
 
 #include <algorithm>
-#include <functional>
 #include <memory>
 
 #include "app/audio/SoundManager.h"
@@ -10,6 +9,7 @@
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Button.h"
@@ -22,10 +22,28 @@ namespace {
 
 constexpr double SecondsForLetter = 0.03;
 constexpr double SizeSeconds = 0.3;
+// Then whoever would rather read can, and hears the line as soon as it is there.
+constexpr double LongestWaitForVoice = 4;
 
-Task<> MoveMouthAsync(Ref<FabricatedLipSync> mouth, std::function<bool()> isSpeaking) {
-  while (mouth && isSpeaking()) {
-    mouth->SetSpeaking(true);
+// The voice of one line, while no other has taken its place.
+struct LineVoice {
+  Ref<SoundManager> Sounds;
+  std::string Key;
+
+  bool IsLoading() const { return Sounds && Sounds->IsVoiceLoading(Key); }
+  bool IsHeard() const { return Sounds && Sounds->IsVoiceHeard(Key); }
+};
+
+Task<> WaitForVoiceAsync(LineVoice voice, CancelToken token) {
+  const double latest = App::Current().Time().GameTime() + LongestWaitForVoice;
+  co_await WaitUntil(
+      [=] { return !voice.IsLoading() || App::Current().Time().GameTime() >= latest; }, token);
+}
+
+Task<> MoveMouthAsync(Ref<FabricatedLipSync> mouth, LineVoice voice,
+                      std::shared_ptr<const bool> isAppearing) {
+  while (mouth && (*isAppearing || voice.IsLoading() || voice.IsHeard())) {
+    mouth->SetSpeaking(!voice.IsLoading());
     co_await NextFrame(mouth->LifeToken());
   }
   if (mouth) mouth->SetSpeaking(false);
@@ -61,9 +79,10 @@ void SerifUtils::SetTextWithPreferredHeight(Text& text, const std::string& value
   text.Rect()->SetSize(Axis::Vertical, text.PreferredSize(Axis::Vertical));
 }
 
-Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token) {
-  const int letters = static_cast<int>(text.Layout().Characters().size());
+Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token, Task<> start) {
   const Task<> tap = next.WaitForClick(token);
+  if (start.IsPending()) co_await WhenAny({start, tap});
+  const int letters = static_cast<int>(text.Layout().Characters().size());
   const Clock& time = App::Current().Time();
   const double began = time.GameTime();
   for (int shown = 1; shown <= letters && tap.IsPending();) {
@@ -80,14 +99,14 @@ Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token) 
 Task<> SerifUtils::SayAsync(Speech speech, Text& text, Button& next, CancelToken token) {
   const Ref<SoundManager> sounds = MainSystem::Instance()->Sound;
   if (sounds) sounds->PlayVoice(speech.VoiceKey);
+  const LineVoice voice{sounds, speech.VoiceKey};
   const auto isAppearing = std::make_shared<bool>(true);
   const AtEnd appeared([isAppearing] { *isAppearing = false; });
   if (speech.Speaker) {
-    MoveMouthAsync(speech.Speaker->GetInChildren<FabricatedLipSync>(true), [=] {
-      return *isAppearing || (sounds && sounds->IsVoiceHeard(speech.VoiceKey));
-    }).Forget();
+    MoveMouthAsync(speech.Speaker->GetInChildren<FabricatedLipSync>(true), voice, isAppearing)
+        .Forget();
   }
-  const bool isHurried = co_await RevealAsync(text, next, token);
+  const bool isHurried = co_await RevealAsync(text, next, token, WaitForVoiceAsync(voice, token));
   if (isHurried && sounds) sounds->StopVoice();
 }
 

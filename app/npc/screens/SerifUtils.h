@@ -22,16 +22,17 @@ struct SerifUtils {
   static void SetTextWithPreferredSize(Text& text, const std::string& value);
   static void SetTextWithPreferredWidth(Text& text, const std::string& value);
   static void SetTextWithPreferredHeight(Text& text, const std::string& value);
-  // Until all of it shows, which a tap on the button brings about at once. Says whether it did.
-  static Task<bool> RevealAsync(Text& text, Button& next, CancelToken token);
+  // Until all of it shows, which a tap on the button brings about at once. Says whether it did. The
+  // first letter waits for the start.
+  static Task<bool> RevealAsync(Text& text, Button& next, CancelToken token, Task<> start = {});
 
   struct Speech {
     // The key of the line's voice, if it has one; a hurried reader does not hear it out.
     std::string VoiceKey;
-    // Whose mouth moves while the line appears, and while it is heard.
+    // Whose mouth moves while the line is heard, or appears without a voice.
     Ref<SceneObject> Speaker;
   };
-  // The same for somebody who is there.
+  // The same for somebody who is there. On a slow line the text waits a moment for the voice.
   static Task<> SayAsync(Speech speech, Text& text, Button& next, CancelToken token);
 };
 

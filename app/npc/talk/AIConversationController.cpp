@@ -13,6 +13,7 @@
 #include "app/npc/NpcTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -70,7 +71,7 @@ bool AIConversationController::IsQuestion(const AudioClip& said) const {
 }
 
 AudioSource& AIConversationController::Echo() {
-  return _audioVisualizer->GetInChildren<AudioEmitter>(true)->Source();
+  return Needed(_audioVisualizer->GetInChildren<AudioEmitter>(true)).Source();
 }
 
 // Nobody hears it: it moves the bars.

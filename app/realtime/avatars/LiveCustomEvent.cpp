@@ -54,11 +54,9 @@ void LiveCustomEvent::InvokeInteractableStateEvent(ReplicatedObjectId networkId,
   if (auto* hub = Sender()) hub->RPC_InteractableStateEvent({networkId, interactionId, state});
 }
 
-void LiveCustomEvent::InvokeInteractableStateResponseEvent(ReplicatedObjectId networkId,
-                                                           std::int32_t interactionId,
-                                                           std::int32_t state) {
-  if (auto* hub = Sender())
-    hub->RPC_InteractableStateResponseEvent({{networkId, interactionId, state}});
+void LiveCustomEvent::InvokeInteractableStateResponseEvent(
+    ReplicatedObjectId networkId, std::map<std::int32_t, std::int32_t> states) {
+  if (auto* hub = Sender()) hub->RPC_InteractableStateResponseEvent({networkId, std::move(states)});
 }
 
 void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/core/Stream.h"
@@ -26,8 +27,13 @@ struct InteractableStateEventArgs {
   WIRE_FIELDS(NetworkId, InteractionId, State);
 };
 
-// How it stood when the member of this NetworkId came.
-struct InteractableStateResponseEventArgs : InteractableStateEventArgs {};
+// How all that was used stood when the member of this NetworkId came, by its id. They are told
+// once.
+struct InteractableStateResponseEventArgs {
+  ReplicatedObjectId NetworkId = 0;
+  std::map<std::int32_t, std::int32_t> States;
+  WIRE_FIELDS(NetworkId, States);
+};
 
 struct RouletteStateResponseEventArgs {
   ReplicatedObjectId NetworkId = 0;
@@ -64,7 +70,7 @@ class LiveCustomEvent : public SessionBehaviour {
   static void InvokeInteractableStateEvent(ReplicatedObjectId networkId, std::int32_t interactionId,
                                            std::int32_t state);
   static void InvokeInteractableStateResponseEvent(ReplicatedObjectId networkId,
-                                                   std::int32_t interactionId, std::int32_t state);
+                                                   std::map<std::int32_t, std::int32_t> states);
   static void InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                               std::int32_t interactionId);
   static void InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,

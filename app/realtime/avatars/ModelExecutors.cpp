@@ -5,6 +5,7 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
+#include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
 
@@ -53,6 +54,8 @@ void LocalExecutor::SetInteractableProvider(IInteractableProvider& provider) {
 void LocalExecutor::PublishUse(const InteractEvent& use, std::int32_t objectId) {
   if (use.Character.Get() != Model.Character()) return;
   Model.LocalSetInteracting(objectId);
+  // The city knows by then who sits where, whatever the others answer to the call.
+  Model.Runner()->SendState(*Model.NetworkObject());
   Model.RPC_SetInteracting(objectId);
 }
 

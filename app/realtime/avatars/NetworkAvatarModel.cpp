@@ -86,6 +86,7 @@ void NetworkAvatarModel::FollowIdentity() {
     said->Subscribe(this, [this] { UpdateIdentity(); });
   }
   _authorities.Changes().Subscribe(this, [this] { UpdateIdentity(); });
+  _isLive.Changes().Subscribe(this, [this] { UpdateIdentity(); });
   if (!HasStateAuthority()) UpdateIdentity();
 }
 
@@ -100,6 +101,12 @@ void NetworkAvatarModel::UpdateIdentity() {
   const bool isHidden = said.empty() || said == StealthName;
   _userNameRx.Set(isHidden && (mayHide || HasStateAuthority()) ? said : _who.Name);
   _authoritiesRx.Set(Authorities());
+  _isLiveRx.Set(_isLive && IsPerformer());
+}
+
+bool NetworkAvatarModel::IsPerformer() const {
+  return SystemAuthorityExtensions::Contains(static_cast<SystemAuthority>(_who.Marks),
+                                             SystemAuthority::Liver);
 }
 
 SystemAuthority NetworkAvatarModel::Authorities() const {
@@ -140,7 +147,7 @@ void NetworkAvatarModel::SetInteractableProvider(IInteractableProvider& provider
 }
 
 void NetworkAvatarModel::LocalSetInteracting(std::int32_t interactingId) {
-  _interactingObjectId = interactingId;
+  _slots.InteractingObjectId = interactingId;
   _interacting.Publish(interactingId);
 }
 

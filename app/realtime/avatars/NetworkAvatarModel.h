@@ -3,10 +3,11 @@
 #include <memory>
 #include <string>
 
+#include "app/realtime/avatars/AvatarSlots.h"
 #include "app/realtime/avatars/NetworkModelBase.h"
 #include "app/realtime/avatars/NetworkTransform.h"
 #include "app/user/SystemAuthority.h"
-#include "engine/realtime/Interpolated.h"
+#include "engine/realtime/ReplicatedSlots.h"
 
 namespace Zorvan {
 
@@ -38,11 +39,13 @@ class NetworkAvatarModel : public NetworkModelBase {
   const std::string& characterIdValue() const { return _characterIdRx.Value(); }
   const std::string& userIdValue() const { return _who.UserId; }
   SystemAuthority Authorities() const;
+  bool IsPerformer() const;
   const std::string& BadgeIdsValue() const { return _badgeIds; }
   const std::string& focusCharacterIdValue() const { return _focusCharacterId; }
-  bool IsLive() const { return _isLive; }
+  // Streaming, which only performers do.
+  bool IsLive() const { return _isLiveRx.Value(); }
   // 0 is none.
-  std::int32_t GetInteractingObjectId() const { return _interactingObjectId; }
+  std::int32_t GetInteractingObjectId() const { return _slots.InteractingObjectId; }
   // The emote that goes on until its player moves; 0 is none.
   std::int32_t GetLoopedEmoteId() const { return _loopedEmoteId; }
 
@@ -51,7 +54,7 @@ class NetworkAvatarModel : public NetworkModelBase {
   Stream<std::string>& BadgeIdsObservable() { return _badgeIds.Values(); }
   Stream<std::string>& focusCharacterIdObservable() { return _focusCharacterId.Values(); }
   Stream<SystemAuthority>& AuthoritiesObservable() { return _authoritiesRx; }
-  Stream<bool>& IsLiveObservable() { return _isLive.Values(); }
+  Stream<bool>& IsLiveObservable() { return _isLiveRx; }
 
   // Whom a performer is thanking; empty for nobody.
   void SetFocusing(const std::string& characterId) { _focusCharacterId = characterId; }
@@ -104,13 +107,13 @@ class NetworkAvatarModel : public NetworkModelBase {
   void UpdateIdentity();
   NetworkTransform Snapshot() const;
 
+  AvatarSlots<ReplicatedSlots> _slots{this};
   INTERPOLATED(NetworkTransform, _transform);
   REPLICATED(ReplicatedString<NameCapacity>, _userName);
   REPLICATED(ReplicatedString<256>, _characterId);
   REPLICATED(SystemAuthority, _authorities);
   REPLICATED(bool, _isLive);
   REPLICATED(ReplicatedString<256>, _badgeIds);
-  REPLICATED(std::int32_t, _interactingObjectId);
   REPLICATED(std::int32_t, _loopedEmoteId);
   REPLICATED(ReplicatedString<256>, _focusCharacterId);
 
@@ -124,6 +127,7 @@ class NetworkAvatarModel : public NetworkModelBase {
   ObservableValue<std::string> _characterIdRx;
   ObservableValue<std::string> _userNameRx;
   ObservableValue<SystemAuthority> _authoritiesRx;
+  ObservableValue<bool> _isLiveRx;
   Messages::Identity _who;
   bool _isBot = false;
 };

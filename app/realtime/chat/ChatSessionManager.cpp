@@ -8,6 +8,7 @@
 #include "app/realtime/session/SessionParam.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserRoleType.h"
+#include "engine/core/AtEnd.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
@@ -23,7 +24,10 @@ constexpr double SecondsInDoubt = 20;
 }  // namespace
 
 void ChatSessionManager::Send(const ChatPayload& payload, bool forwardAsWebhook) {
-  Publish(_sentLines.emplace_back(payload, forwardAsWebhook));
+  SentLine& line =
+      _sentLines.emplace_back(payload, forwardAsWebhook, App::Current().Time().RealTime());
+  // It goes out behind those from before a lost connection.
+  if (!_areLinesWaiting) Publish(line);
 }
 
 void ChatSessionManager::Publish(SentLine& line) {
@@ -90,6 +94,8 @@ Task<Status> ChatSessionManager::JoinSessionAsync(Ref<SessionRunner> runner, Ses
 
 // What did arrive comes with the channel's history, and the answer to one more question behind it.
 Task<> ChatSessionManager::SendAgainAsync(std::string channel) {
+  _areLinesWaiting = true;
+  const AtEnd sent([this] { _areLinesWaiting = false; });
   if (!_client.Subscribe(channel)) co_return;
   co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, channel, {});
   if (channel != CurrentChannelName()) co_return;

@@ -44,7 +44,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   Stream<Unit>& OnLinesForgotten() { return _linesForgotten; }
   // Set at each start of a session.
   ObservableValue<bool> ChatAllowed;
-  // A moderator has silenced the user here: the city drops their voice and their lines.
+  // By a moderator, the performer or the operator: the city drops the user's voice and lines here,
+  // and tells of each change. MaySpeakHere asks.
   ObservableValue<bool> IsSilenced;
 
   bool Connected() const { return _client.IsConnected(); }
@@ -122,6 +123,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   std::string _moderatorChannel;
   // Those that have not come back yet.
   std::deque<SentLine> _sentLines;
+  // Some are about to go out again.
+  bool _areLinesWaiting = false;
 };
 
 using IChatSessionManager = ChatSessionManager;

@@ -37,8 +37,9 @@ void AvatarFocusManager::Shutdown() {
 
 void AvatarFocusManager::Follow(NetworkAvatarModel& member) {
   member.focusCharacterIdObservable().Subscribe(
-      &member, [this, subject = member.Id()](const std::string& target) {
-        target.empty() ? RemoveSubject(subject) : AddSubject(subject, target);
+      &member, [this, &member, subject = member.Id()](const std::string& target) {
+        RemoveSubject(subject);
+        if (!target.empty() && member.IsPerformer()) AddSubject(subject, target);
       });
 }
 

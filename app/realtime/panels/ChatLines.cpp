@@ -4,6 +4,7 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/chat/MaySpeakHere.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -31,16 +32,16 @@ std::string_view WithoutMarks(std::string_view text) {
 }  // namespace
 
 void ChatLines::Send(std::string message) {
-  ChatSessionManager& chat = LiveSessionManager::Instance()->Chat();
-  if (chat.IsSilenced.Value()) return OkCancelDialog::ShowMutedDialog();
+  if (!MaySpeakHere()) return;
   const CharacterData& character = SignedIn::Character();
   const CharacterData::Image& icon = character.Icon.Value();
-  chat.Send({.Sender = character.Name.Value(),
-             .SenderId = character.ID,
-             .Message = std::move(message),
-             .IconPath = icon ? icon->Path : "",
-             .TimestampEpoch = App::Current().Time().WallClock().Ticks()},
-            true);
+  LiveSessionManager::Instance()->Chat().Send(
+      {.Sender = character.Name.Value(),
+       .SenderId = character.ID,
+       .Message = std::move(message),
+       .IconPath = icon ? icon->Path : "",
+       .TimestampEpoch = App::Current().Time().WallClock().Ticks()},
+      true);
 }
 
 void ChatLines::TellOfBannedWord() {

@@ -63,13 +63,20 @@ Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
     return ShowAfterLastTryAsync(Texts::AreaReentryNotPermitted());
   }
   if (result == SessionJoinResult{Status::Fault, Reason::IncompatibleConfiguration}) {
-    return ShowAfterLastTryAsync(Texts::OtherVersionText());
+    return ShowAfterLastTryAsync(Texts::OutdatedAppText());
+  }
+  if (result == SessionJoinResult{Status::Fault, Reason::OutdatedServer}) {
+    return ShowAfterLastTryAsync(Texts::OutdatedCityText());
   }
   if (result == SessionJoinResult{Status::Timeout, Reason::ConnectionTimeout}) {
     return HandleTimeoutErrorAsync(authParam);
   }
   AnalyticsEventSender::SendUnexpectedRealtimeError(NameOf(result.ShutdownReason));
   return ShowAfterLastTryAsync(Texts::AnUnexpectedErrorHasOccurredText());
+}
+
+Task<> LiveSessionErrorHandler::HandleNoBodyAsync() {
+  return ShowAfterLastTryAsync(FullMessage(LiveServiceKind::Venue), Texts::CloseText());
 }
 
 Task<> LiveSessionErrorHandler::HandleGameIsFullAsync(const SessionParam& param) {

@@ -16,6 +16,8 @@ class LiveSessionErrorHandler {
   static Task<> HandleAsync(const SessionParam& param, SessionJoinResult result);
   static Task<> HandleLobbyAsync(const std::string& lobbyName, const AuthParam& authParam,
                                  SessionJoinResult result);
+  // The place was entered, and takes nobody more for now.
+  static Task<> HandleNoBodyAsync();
   // For a series of tries: as long as another one follows, only what leads away at once is told.
   static void SetTriesAgain(bool triesAgain);
 

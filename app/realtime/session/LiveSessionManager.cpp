@@ -19,6 +19,7 @@
 #include "app/realtime/session/SessionComponent.h"
 #include "app/realtime/voice/VoiceSessionManager.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
@@ -163,7 +164,12 @@ float LiveSessionManager::PlayerRTT() const {
 
 Task<Ref<ReplicatedObject>> LiveSessionManager::SpawnAvatarAsync(TransformPoint spawnPoint,
                                                                  CancelToken token) {
-  co_return co_await AvatarSpawner::SpawnAsync(&JoinedRunner(), spawnPoint, token);
+  const Ref<ReplicatedObject> avatar =
+      co_await OrNone(AvatarSpawner::SpawnAsync(&JoinedRunner(), spawnPoint, token), token);
+  if (avatar) co_return avatar;
+  // A lost session has a notice of its own.
+  if (IsAlreadyJoinedSession()) LiveSessionErrorHandler::HandleNoBodyAsync().Forget();
+  throw Canceled();
 }
 
 Task<Ref<ReplicatedObject>> LiveSessionManager::SpawnAsync(std::string templateKey,

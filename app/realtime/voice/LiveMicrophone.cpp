@@ -6,6 +6,7 @@
 #include "app/masterdata/ServerDateTime.h"
 #include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/chat/MaySpeakHere.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
@@ -49,7 +50,11 @@ bool LiveMicrophone::IsInteractable() const {
 }
 
 Task<> LiveMicrophone::OnClickInternal() {
-  IsInteractable() ? Switch(!_isOn) : _inactiveClicked.Publish();
+  if (!IsInteractable()) {
+    _inactiveClicked.Publish();
+  } else if (_isOn || MaySpeakHere()) {
+    Switch(!_isOn);
+  }
   co_return;
 }
 

@@ -161,9 +161,14 @@ VoiceSpeaker* VoiceSessionManager::TryGetRemoteSpeaker(ReplicatedObjectId id) co
 
 void VoiceSessionManager::ApplyVolume(VoiceSpeaker& speaker) const {
   speaker.Source().SetGroup(SoundLevels::Current()[SoundKind::Voices]);
-  const bool isLiver = speaker.RemoteVoice()->PlayerId == LiverPlayerId.Value();
+  RemoteVoiceEntry& voice = *speaker.RemoteVoice();
+  const bool isLiver = voice.PlayerId == LiverPlayerId.Value();
   speaker.Source().SetVolume((isLiver ? LiverSpeakerVolume : RemoteSpeakerVolume).Value());
-  speaker.Source().SetTrim(speaker.RemoteVoice()->Info.Channels == 2 ? SongTrim : 1);
+  const auto* member = speaker.GetInParents<NetworkAvatarModel>();
+  const bool mayPlayMusic = isLiver || (member && member->IsPerformer());
+  const bool isMusic = mayPlayMusic && voice.Info.Channels == 2;
+  voice.SetMusic(isMusic);
+  speaker.Source().SetTrim(isMusic ? SongTrim : 1);
 }
 
 void VoiceSessionManager::ApplyVolumes() const {

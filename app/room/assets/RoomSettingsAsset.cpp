@@ -1,7 +1,5 @@
 #include "app/room/assets/RoomSettingsAsset.h"
 
-#include <regex>
-
 #include "app/room/assets/RoomSkyboxMaterialAsset.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/render/ReadMaterial.h"
@@ -11,7 +9,7 @@ namespace Zorvan {
 const InteriorInitTransform* RoomSettingsAsset::TryGetInitTransform(
     const std::string& fileName) const {
   for (const InteriorInitTransform& place : InteriorInitTransforms) {
-    if (std::regex_search(fileName, std::regex(place.Key))) return &place;
+    if (fileName.find(place.Key) != fileName.npos) return &place;
   }
   return nullptr;
 }

@@ -19,7 +19,7 @@ struct MaterialKeyPair {
   std::shared_ptr<Zorvan::Material> Material;
 };
 
-// Where a new interior is put whose file name matches the key, a regular expression.
+// Where a new interior is put whose file name holds the key. Patterns in files could take for ever.
 struct InteriorInitTransform {
   std::string Key;
   Vector3 LocalPosition;
@@ -38,7 +38,7 @@ struct RoomSettingsAsset : DataAsset<RoomSettingsAsset> {
   std::shared_ptr<RoomSkyboxMaterialAsset> SkyboxAssets;
   std::vector<InteriorInitTransform> InteriorInitTransforms;
 
-  // None when no key matches.
+  // The first that fits; none when no file name holds any of the keys.
   const InteriorInitTransform* TryGetInitTransform(const std::string& fileName) const;
 
   static Fields<RoomSettingsAsset> FieldList();

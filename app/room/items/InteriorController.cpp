@@ -33,6 +33,7 @@ void InteriorController::Initialize(std::int32_t masterItemId, std::string inven
   SetEnableCollision(master.IsCollision && placement != RoomPlacementType::Ceiling);
   // The camera stays in front of it, as of a wall.
   if (placement == RoomPlacementType::Floor) Owner()->Layer = ZorvanLayers::RoomFloor;
+  if (placement == RoomPlacementType::Wall) Owner()->Layer = ZorvanLayers::RoomWall;
   if (RoomItemData.GiftedItemInfo) ShowGift();
 }
 

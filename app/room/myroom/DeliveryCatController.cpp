@@ -11,13 +11,13 @@
 #include "app/room/RoomTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
+#include "engine/core/Needed.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/Physics.h"
@@ -78,8 +78,13 @@ void DeliveryCatController::OnCreate() {
       });
 }
 
-void DeliveryCatController::OnEachFrame() {
-  if (_catCollider->IsEnabled() && WorldKeyTaps(Key::E)) TapCatAsync().Forget();
+bool DeliveryCatController::IsInReach() const {
+  return _catCollider->IsEnabled() && Needed(Get<PlayerZone>()).IsPlayerInside();
+}
+
+Task<bool> DeliveryCatController::BeginByKeyAsync() {
+  co_await TapCatAsync();
+  co_return true;
 }
 
 void DeliveryCatController::Appearance(std::vector<std::string> labelList) {
@@ -158,7 +163,7 @@ void DeliveryCatController::CheckTouchCat(Vector2 screenPoint) {
 }
 
 Task<> DeliveryCatController::TapCatAsync() {
-  if (!Get<PlayerZone>()->IsPlayerInside() || !IsDeliveryLabel()) co_return;
+  if (!Needed(Get<PlayerZone>()).IsPlayerInside() || !IsDeliveryLabel()) co_return;
   co_await NetworkClientPresent::Current().RequestPresentNotificationReceivedRequest(
       std::vector<String>(_notificationLabelList.begin(), _notificationLabelList.end()));
   // The key may have been pressed twice.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/ui/MainServices.h"
+#include "app/world/interactables/ITalkKeyTarget.h"
 #include "engine/assets/Element.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Task.h"
@@ -16,7 +17,7 @@ class Collider;
 class Renderer;
 
 // The cat that waits behind the room's sliding door while presents wait for the user.
-class DeliveryCatController : public Component, private MainServices {
+class DeliveryCatController : public Component, public ITalkKeyTarget, private MainServices {
  public:
   static void AddKind();
   // Hidden.
@@ -31,9 +32,11 @@ class DeliveryCatController : public Component, private MainServices {
   void DisplayCat(bool display, bool isAnim);
   void DisplayBox(bool display, bool isAnim);
 
+  bool IsInReach() const override;
+  Task<bool> BeginByKeyAsync() override;
+
  protected:
   void OnCreate() override;
-  void OnEachFrame() override;
 
  private:
   using Renderers = std::vector<Ref<Renderer>>;

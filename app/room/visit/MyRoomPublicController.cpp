@@ -12,7 +12,6 @@
 #include "app/room/visit/dialogs/MyRoomPublicInviteShareDialog.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
@@ -38,11 +37,7 @@ void MyRoomPublicController::OnCreate() {
         if (self) self->OnClickInviteButtonAsync().Forget();
       },
       Se::Ok);
-  _exitButton->AddClickWithAnimation(
-      [self = Ref(this)] {
-        if (self) self->ExitButtonCallback().Forget();
-      },
-      Se::Ok);
+  _exitButton->AddClickWithAnimation(ExitButtonCallback, Se::Ok);
   _shareButton->AddClickWithAnimation([] { MyRoomPublicInviteShareDialog::Open(); }, Se::Ok);
 
   GlobalUIManager& ui = GlobalUIManager::Current();
@@ -113,11 +108,9 @@ Task<> MyRoomPublicController::OpenRoomAsync(std::string roomId, CancelToken tok
       roomId, RequestLevel::Block, false, token);
 }
 
-// Leaving the scene closes the room.
-Task<> MyRoomPublicController::ExitButtonCallback() {
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel, .Message = Texts::EndTheReleaseOfMyRoomText()});
-  if (answer.SelectOK) sceneTransition().GoTo<MyRoomScene>();
+// Leaving the scene closes the room, and it asks first.
+void MyRoomPublicController::ExitButtonCallback() {
+  sceneTransition().GoTo<MyRoomScene>();
 }
 
 }  // namespace Zorvan

@@ -34,7 +34,7 @@ class MyRoomPublicController : public Component, private MainServices {
   void UpdateViewUI();
   Task<> OnClickInviteButtonAsync();
   static Task<> OpenRoomAsync(std::string roomId, CancelToken token);
-  Task<> ExitButtonCallback();
+  static void ExitButtonCallback();
 
   RoomStatus _roomStatus = RoomStatus::Offline;
   std::string _hostName;

@@ -70,8 +70,17 @@ Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   PlayRoomMusic();
 }
 
-std::string UserRoomScene::QuestionOnLeaving() const {
-  return IsHost() ? Texts::EndTheReleaseOfMyRoomText() : Texts::StreamRoomExitText();
+std::string UserRoomScene::QuestionAtTheDoor() const {
+  return IsHost() ? "" : Texts::StreamRoomExitText();
+}
+
+// With the host all guests go, whichever way they take.
+Task<bool> UserRoomScene::MayLeaveAsync(CancelToken token) {
+  if (!IsHost() || !MyRoomPublicInviteUtility::HasRoomPassword()) co_return true;
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = Texts::EndTheReleaseOfMyRoomText()},
+      token);
+  co_return answer.SelectOK;
 }
 
 Task<> UserRoomScene::FormatAsync(CancelToken token) {

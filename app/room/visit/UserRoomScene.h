@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/core/TaskCompletionStatus.h"
+#include "app/core/scene/AsksWhenLeft.h"
 #include "app/core/util/TransformPoint.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "app/room/RoomSceneBase.h"
@@ -14,11 +15,14 @@ class NetworkAvatarModel;
 class UserRoomRole;
 
 // A user's room while it is open, for its host and for its guests.
-class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRoomService> {
+class UserRoomScene : public RoomSceneBase,
+                      public ILiveServiceSubscriber<UserRoomService>,
+                      public AsksWhenLeft {
  public:
   using SceneParams = UserRoomSceneParams;
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
+  Task<bool> MayLeaveAsync(CancelToken token) override;
   Task<> FormatAsync(CancelToken token) override;
   std::optional<GlobalUISetting> GetGlobalUISetting() override;
 
@@ -31,7 +35,7 @@ class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRo
 
  protected:
   void OnCreate() override;
-  std::string QuestionOnLeaving() const override;
+  std::string QuestionAtTheDoor() const override;
 
  private:
   Task<> ShowInvitationAsync(CancelToken token);

@@ -1,7 +1,6 @@
 #include "app/startup/unused/DebugOptions.h"
 
 #include <cmath>
-#include <cstdio>
 
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -14,6 +13,7 @@
 #include "app/user/SignedIn.h"
 #include "engine/core/AppStatic.h"
 #include "engine/input/Input.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -35,7 +35,7 @@ void LogAvatarItems() {
   for (const AvatarEquipData::Equip& equip : worn.EquipItems) items.push_back(equip.Part.ItemId);
   std::string ids = ToCSV(items, ',');
   if (worn.Skin) ids += "," + std::to_string(worn.Skin->ItemId);
-  std::fprintf(stderr, "%s\n", ids.c_str());
+  Terminal::Tell(ids);
 }
 
 }  // namespace

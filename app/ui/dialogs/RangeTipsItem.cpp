@@ -1,7 +1,5 @@
 #include "app/ui/dialogs/RangeTipsItem.h"
 
-#include <regex>
-
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/tables/TipTables.h"
 #include "app/ui/graphics/AdaptiveUIImage.h"
@@ -40,10 +38,15 @@ Task<> RangeTipsItem::SetData(MasterRangeTipsPage page) {
 }
 
 std::optional<RangeTipsItem::LinkedText> RangeTipsItem::ParseText(const std::string& text) {
-  static const std::regex link(R"(<link=["']([^>]*)["']>([^<]*)</link>)");
-  std::smatch found;
-  if (!std::regex_search(text, found, link)) return std::nullopt;
-  return LinkedText{found.prefix(), found[1], found[2]};
+  constexpr std::string_view Begin = "<link=";
+  const std::string_view all = text;
+  const std::size_t tag = all.find(Begin), tagEnd = all.find('>', tag), end = all.find('<', tagEnd);
+  if (end == all.npos || !all.substr(end).starts_with("</link>")) return std::nullopt;
+  const std::string_view url = all.substr(tag + Begin.size(), tagEnd - tag - Begin.size());
+  const auto isQuote = [](char c) { return c == '"' || c == '\''; };
+  if (url.size() < 2 || !isQuote(url.front()) || !isQuote(url.back())) return std::nullopt;
+  return LinkedText{text.substr(0, tag), std::string(url.substr(1, url.size() - 2)),
+                    text.substr(tagEnd + 1, end - tagEnd - 1)};
 }
 
 Vector2 RangeTipsItem::NowSelectObjectPos() {

@@ -43,7 +43,7 @@ Task<> UIViewBase::BackButtonActionAsync() {
     }
     if (_panel) co_await _panel->CloseAnimationAsync();
     if (!backButtonStandbyEnter) {
-      co_await CloseViewAsync();
+      co_await CloseWhenFreeAsync();
       if (dialog && dialog->DialogType() != EDialogType::Question) dialog->Close();
     }
   } catch (...) {

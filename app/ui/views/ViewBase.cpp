@@ -11,7 +11,7 @@ Task<> ViewBase::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass 
 }
 
 Task<> ViewBase::CloseViewAsync() {
-  if (CanCloseView()) co_await viewManager().BackViewAsync();
+  if (CanCloseView()) co_await viewManager().CloseAsync(*this);
 }
 
 Task<> ViewBase::CloseWhenFreeAsync() {

@@ -33,7 +33,7 @@ class ViewBase : public Component, public ITemplateForm, protected MainServices 
   // `covering` is the view that is about to cover this one, when that is known.
   virtual Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering);
 
-  // Closes the top view, which is this one, if it lets itself be closed.
+  // If it lets itself be closed. What has come over it meanwhile stays.
   Task<> CloseViewAsync();
   // The same for a button that is pressed only once: it waits for a change that is under way.
   Task<> CloseWhenFreeAsync();

@@ -45,6 +45,12 @@ bool HidesWorld(const ViewBase& view) {
   return dynamic_cast<const UIViewBase*>(&view) && !view.TakesWorldTaps();
 }
 
+// The user is on the way out of it, and would not want it back when what covers it goes.
+bool IsLeft(const ViewBase& view) {
+  const auto* screen = dynamic_cast<const UIViewBase*>(&view);
+  return screen && screen->IsBackButtonEnter() && screen->CanCloseView();
+}
+
 void ReportRequest(const char* key, ViewClass view) {
   Platform::Current().Device().CrashReports->SetKey(key, view.Name());
 }
@@ -183,9 +189,7 @@ Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelTo
   }
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_additiveViewRoot, token);
   // The screen below may have given way to another one meanwhile, or the pop-up over it have gone.
-  if (HasMainView() && _mainStack.back()->HasFocus) {
-    co_await SetFocusAsync(_mainStack.back(), false, token, item->View);
-  }
+  co_await LeaveToPopUpAsync(item->View, token);
   Put(item, _additiveStack);
   _addFinished.Publish(item->View);
   co_return view;
@@ -206,55 +210,62 @@ Task<Ref<ViewBase>> ViewManager::RotateAsync(ItemPtr item, bool clearHistory, Ca
 }
 
 Task<Ref<ViewBase>> ViewManager::BackViewAsync(CancelToken token) {
-  if (_nowChangeView || (_additiveStack.empty() && _mainStack.empty())) co_return nullptr;
+  const Stack& stack = _additiveStack.empty() ? _mainStack : _additiveStack;
+  if (stack.empty()) co_return nullptr;
+  co_return co_await CloseItemAsync(stack.back(), token);
+}
+
+Task<Ref<ViewBase>> ViewManager::CloseAsync(ViewBase& view, CancelToken token) {
+  for (const Stack* stack : {&_additiveStack, &_mainStack}) {
+    const auto item =
+        std::ranges::find(*stack, &view, [](const ItemPtr& one) { return one->Live.Get(); });
+    if (item != stack->end()) co_return co_await CloseItemAsync(*item, token);
+  }
+  co_return nullptr;
+}
+
+Task<Ref<ViewBase>> ViewManager::CloseItemAsync(ItemPtr item, CancelToken token) {
+  if (_nowChangeView) co_return nullptr;
   _backStarted.Publish();
-  const Ref<ViewBase> view =
-      co_await (_additiveStack.empty() ? BackFromMainAsync(token) : BackFromAdditiveAsync(token));
+  const bool isPopUp = std::ranges::count(_additiveStack, item) > 0;
+  const bool isTopScreen = !_mainStack.empty() && _mainStack.back() == item;
+  const Ref<ViewBase> view = co_await RunBehindCoverAsync(
+      isTopScreen ? _transitions->Get(item->View) : _noCover,
+      [=, this] {
+        return isPopUp ? BackFromAdditiveAsync(item, token) : BackFromMainAsync(item, token);
+      },
+      token);
   _backFinished.Publish();
   co_return view;
 }
 
-Task<Ref<ViewBase>> ViewManager::BackFromMainAsync(CancelToken token) {
-  return RunBehindCoverAsync(
-      _transitions->Get(MainViewType()),
-      [this, token] {
-        return StartTask([this, token]() -> Task<Ref<ViewBase>> {
-          if (_mainStack.empty()) co_return nullptr;  // All was closed while the cover came.
-          const ItemPtr closed = _mainStack.back();
-          _mainStack.pop_back();
-          Ref<ViewBase> view;
-          try {
-            if (!_mainStack.empty()) {
-              view = co_await ActivateAsync(_mainStack.back(), &*_mainViewRoot, token);
-            }
-          } catch (...) {
-            if (closed->Screens.IsCanceled()) {
-              EndAsync(closed, token).Forget();
-            } else {
-              _mainStack.push_back(closed);  // There is no way back, so it stays.
-            }
-            throw;
-          }
-          co_await EndAsync(closed, token);
-          co_return view;
-        });
-      },
-      token);
+Task<Ref<ViewBase>> ViewManager::BackFromMainAsync(ItemPtr closed, CancelToken token) {
+  const bool wasOnTop = !_mainStack.empty() && _mainStack.back() == closed;
+  // All may have been closed while the cover came.
+  if (std::erase(_mainStack, closed) == 0) co_return nullptr;
+  Ref<ViewBase> view;
+  try {
+    if (wasOnTop && HasMainView()) {
+      view = co_await ActivateAsync(_mainStack.back(), &*_mainViewRoot, token);
+    }
+  } catch (...) {
+    if (closed->Screens.IsCanceled()) {
+      EndAsync(closed, token).Forget();
+    } else {
+      _mainStack.push_back(closed);  // There is no way back, so it stays.
+    }
+    throw;
+  }
+  if (HasAdditiveView()) co_await LeaveToPopUpAsync(_additiveStack.back()->View, token);
+  co_await EndAsync(closed, token);
+  co_return view;
 }
 
-Task<Ref<ViewBase>> ViewManager::BackFromAdditiveAsync(CancelToken token) {
-  return RunBehindCoverAsync(
-      _noCover,
-      [this, token] {
-        return StartTask([this, token]() -> Task<Ref<ViewBase>> {
-          if (_additiveStack.empty()) co_return nullptr;
-          const ItemPtr closed = _additiveStack.back();
-          _additiveStack.pop_back();
-          co_await EndAsync(closed, token);
-          co_return co_await ShowTopAsync(token);
-        });
-      },
-      token);
+Task<Ref<ViewBase>> ViewManager::BackFromAdditiveAsync(ItemPtr closed, CancelToken token) {
+  const bool wasOnTop = !_additiveStack.empty() && _additiveStack.back() == closed;
+  if (std::erase(_additiveStack, closed) == 0) co_return nullptr;
+  co_await EndAsync(closed, token);
+  co_return wasOnTop ? co_await ShowTopAsync(token) : nullptr;
 }
 
 Task<> ViewManager::WaitForChangeAsync(CancelToken token) const {
@@ -378,10 +389,18 @@ Task<Ref<ViewBase>> ViewManager::ShowTopAsync(CancelToken token) {
 
 Task<> ViewManager::CoverAsync(ItemPtr item, CancelToken token, ViewClass covering) {
   if (!item->Live) co_return;
-  if (item->Live->IsCachedView()) {
-    co_await SetFocusAsync(item, false, token, covering);
-  } else {
-    co_await EndAsync(item, token);
+  if (item->Live->IsCachedView()) co_return co_await SetFocusAsync(item, false, token, covering);
+  const bool isLeft = IsLeft(*item->Live);
+  co_await EndAsync(item, token);
+  if (isLeft) {
+    std::erase(_additiveStack, item);
+    std::erase(_mainStack, item);
+  }
+}
+
+Task<> ViewManager::LeaveToPopUpAsync(ViewClass popUp, CancelToken token) {
+  if (HasMainView() && _mainStack.back()->HasFocus) {
+    co_await SetFocusAsync(_mainStack.back(), false, token, popUp);
   }
 }
 

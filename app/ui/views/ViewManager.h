@@ -84,6 +84,8 @@ class ViewManager : public IBackButtonHandle {
   // Closes the top view and gives back the one that then shows. Does nothing while a change is
   // under way.
   Task<Ref<ViewBase>> BackViewAsync(CancelToken token = {});
+  // The same for this view, also when another one has come over it.
+  Task<Ref<ViewBase>> CloseAsync(ViewBase& view, CancelToken token = {});
   // A press counts once the way is free:
   //   co_await viewManager().WaitForChangeAsync(LifeToken());
   Task<> WaitForChangeAsync(CancelToken token) const;
@@ -147,8 +149,9 @@ class ViewManager : public IBackButtonHandle {
   Task<Ref<ViewBase>> ReplaceMainAsync(ItemPtr item, bool clearHistory, CancelToken token);
   Task<Ref<ViewBase>> AddAsync(ItemPtr item, bool isOverlay, CancelToken token);
   Task<Ref<ViewBase>> RotateAsync(ItemPtr item, bool clearHistory, CancelToken token);
-  Task<Ref<ViewBase>> BackFromAdditiveAsync(CancelToken token);
-  Task<Ref<ViewBase>> BackFromMainAsync(CancelToken token);
+  Task<Ref<ViewBase>> CloseItemAsync(ItemPtr item, CancelToken token);
+  Task<Ref<ViewBase>> BackFromAdditiveAsync(ItemPtr closed, CancelToken token);
+  Task<Ref<ViewBase>> BackFromMainAsync(ItemPtr closed, CancelToken token);
   // One change at a time, behind its cover, which goes away also when the change fails.
   Task<Ref<ViewBase>> RunBehindCoverAsync(IViewTransition& cover,
                                           std::function<Task<Ref<ViewBase>>()> change,
@@ -164,6 +167,8 @@ class ViewManager : public IBackButtonHandle {
   Task<Ref<ViewBase>> ShowTopAsync(CancelToken token);
   // Another view comes over it: it stays unfocused when it is cached, and is thrown away otherwise.
   Task<> CoverAsync(ItemPtr item, CancelToken token, ViewClass covering = {});
+  // The top screen does not show again below a pop-up.
+  Task<> LeaveToPopUpAsync(ViewClass popUp, CancelToken token);
   Task<> EndAsync(ItemPtr item, CancelToken token);
   void Release(Item& item);
   static Task<> SetFocusAsync(ItemPtr item, bool isFocus, CancelToken token,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -50,7 +51,7 @@ class CharacterItemInventory {
 
  private:
   std::vector<Item> _items;
-  std::unordered_map<std::string, std::size_t> _indexOfItem;
+  std::map<std::string, std::size_t> _indexOfItem;
   std::unordered_map<std::int32_t, std::vector<std::size_t>> _indexesOfMaster;
   DateTime _lastUpdated;
   Subject<> _onUpdated;

@@ -17,6 +17,7 @@
 #include "app/user/SignedIn.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "app/world/builder/AreaHandler.h"
+#include "engine/core/Tasks.h"
 #include "engine/render/Camera.h"
 #include "engine/voice/VoiceSpeaker.h"
 
@@ -123,10 +124,13 @@ void AreaControlSceneBase::InitializeNetworkAvatar(LiveCharacter& liveCharacter,
 Task<> AreaControlSceneBase::ReplaceNetworkAvatarAsync() {
   const Ref<LiveSessionManager> sessions = LiveSessionManager::Instance();
   sessions->MemberManager().DespawnLocalMembers();
-  co_await networkClient().ExecuteClearAsync([this, sessions] {
+  const Task<> spawn = networkClient().ExecuteClearAsync([this, sessions] {
     return SpawnNetworkAvatarAsync(sessions, _networkAvatarLastPoint, LifeToken(),
                                    CharacterCameraOptions::Custom(_cameraLastPoint));
   });
+  // Whoever gets no body comes back for one, as after a lost connection.
+  if (!co_await OrFalse(spawn, LifeToken()))
+    co_await sessions->DisconnectAsync(SessionShutdownReason::Error);
 }
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Random.h"
@@ -41,7 +42,7 @@ Task<> CrabController::AppearAsync() {
 }
 
 Task<> CrabController::ClimbAsync(const char* trigger, Stream<Unit>* finished) {
-  _cloneCrab->Get<Animator>()->SetTrigger(trigger);
+  Needed(_cloneCrab->Get<Animator>()).SetTrigger(trigger);
   co_await finished->First(nullptr, LifeToken());
 }
 
@@ -60,11 +61,11 @@ Task<> CrabController::DisappearAsync() {
 
 void CrabController::DrawSpeed() {
   _randomSpeed = Random::Range(*_speedRangeMin, *_speedRangeMax);
-  _cloneCrab->Get<Animator>()->SetFloat("speed", _randomSpeed);
+  Needed(_cloneCrab->Get<Animator>()).SetFloat("speed", _randomSpeed);
 }
 
 void CrabController::Fade(const char* property, float from, float to, float seconds, Ease ease) {
-  auto* renderer = _cloneCrab->GetInChildren<Renderer>(true);
+  Renderer* renderer = &Needed(_cloneCrab->GetInChildren<Renderer>(true));
   const auto show = [renderer, property](float alpha) {
     for (const auto& material : renderer->OwnMaterials()) material->SetFloat(property, alpha);
   };

@@ -171,26 +171,14 @@ void InteractableObjectManager::OnEachFrame() {
     return !object || object->ReadyState.Value() != InteractableReadyState::Ready ||
            !HasTapTarget(*object);
   };
-  // A no holds until the player walks away.
-  std::erase_if(_refused, isOutOfReach);
+  _keyChoice.ForgetIf(isOutOfReach);
   if (!WorldKeyTaps(Key::F)) return;
   const Ref<CharacterBase> player = MyPlayerCharacter();
   if (!player || player->IsObjectInteracting()) return;
   Objects ready = _objects;
   std::erase_if(ready, isOutOfReach);
-  if (!ready.empty()) BeginInteractAsync(NextOf(ready), LifeToken()).Forget();
-}
-
-// The nearest, and after a no the one behind it.
-Ref<InteractableObject> InteractableObjectManager::NextOf(const Objects& ready) {
-  const auto isRefused = [this](const auto& object) {
-    return std::ranges::count(_refused, object) > 0;
-  };
-  if (std::ranges::all_of(ready, isRefused)) _refused.clear();
-  const Vector3 here = MyPlayerCharacter()->Owner()->Position();
-  return *std::ranges::min_element(ready, {}, [&](const auto& object) {
-    return std::pair(isRefused(object), Vector3::Distance(object->Owner()->Position(), here));
-  });
+  if (ready.empty()) return;
+  BeginInteractAsync(_keyChoice.NextOf(ready, player->Owner()->Position()), LifeToken()).Forget();
 }
 
 Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object,
@@ -199,9 +187,9 @@ Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> obj
   if (SignedIn::User().IsMute.Value()) co_return OkCancelDialog::ShowMutedDialog();
 
   dialogManager().CloseDialogAll();
-  if (!co_await ConfirmInteractAsync(object, token)) co_return _refused.push_back(object);
+  if (!co_await ConfirmInteractAsync(object, token)) co_return _keyChoice.Refuse(object);
   if (token.IsCanceled() || !object) co_return;
-  _refused.clear();
+  _keyChoice.Forget();
   viewManager().ClosePeekView().Forget();
   co_await UseAsync(object, token);
 }
@@ -275,28 +263,32 @@ void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& swi
 
 // The master may not have known yet what the player has heard already.
 void InteractableObjectManager::OnTold(const InteractableStateResponseEventArgs& told) {
-  InteractableObject* object = Find(told.InteractionId);
   const NetworkAvatarModel* newcomer = FindMember(told.NetworkId);
-  if (!object || !newcomer || !newcomer->HasStateAuthority() || _heard.contains(told.InteractionId))
-    return;
-  _switched.insert(told.InteractionId);
-  object->FollowSwitch(told.State);
+  if (!newcomer || !newcomer->HasStateAuthority()) return;
+  for (const auto& [id, state] : told.States) {
+    InteractableObject* object = Find(id);
+    if (!object || _heard.contains(id)) continue;
+    _switched.insert(id);
+    object->FollowSwitch(state);
+  }
 }
 
 // Their app has built all anew. Who uses a thing tells of it, and the master of the rest; a roulette
 // is asked for.
 void InteractableObjectManager::TellNewcomer(const NetworkAvatarModel& member) const {
-  const bool isMaster = _permissionManager.IsMasterClient();
+  std::map<std::int32_t, std::int32_t> unused;
   for (const std::int32_t id : _switched) {
     const InteractableObject* object = Find(id);
     if (!object || !object->HasStates() || object->Type() == InteractableType::Roulette) continue;
     const std::int32_t state = object->State.Value();
     if (object->User()) {
       if (object->User() == MyPlayerCharacter()) _permissionManager.TellState(id, state);
-    } else if (isMaster) {
-      LiveCustomEvent::InvokeInteractableStateResponseEvent(member.Id(), id, state);
+    } else {
+      unused[id] = state;
     }
   }
+  if (!unused.empty() && _permissionManager.IsMasterClient())
+    LiveCustomEvent::InvokeInteractableStateResponseEvent(member.Id(), std::move(unused));
 }
 
 void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {

@@ -8,6 +8,7 @@
 #include "app/ui/MainServices.h"
 #include "app/world/interactables/InteractableObject.h"
 #include "app/world/interactables/InteractablePermissionManager.h"
+#include "app/world/interactables/KeyChoice.h"
 #include "engine/graphics/Vector2.h"
 
 namespace Zorvan {
@@ -53,12 +54,11 @@ class InteractableObjectManager : public Component,
   void OnTap(Vector2 screenPoint, bool isSingle);
   std::optional<float> DistanceToPlaceBeside(const InteractableObject& object,
                                              const Ray& ray) const;
-  Ref<InteractableObject> NextOf(const Objects& ready);
   Task<> BeginInteractAsync(Ref<InteractableObject> object, CancelToken token);
   static Task<bool> ConfirmInteractAsync(Ref<InteractableObject> object, CancelToken token);
 
   Objects _objects;
-  Objects _refused;
+  KeyChoice<InteractableObject> _keyChoice;
   // Since the scene was built.
   std::set<std::int32_t> _switched;
   // Since the player joined, and by whoever did it.

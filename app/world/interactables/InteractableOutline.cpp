@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/world/interactables/InteractableObject.h"
+#include "engine/core/Needed.h"
 #include "engine/render/Outline.h"
 
 namespace Zorvan {
@@ -18,8 +19,8 @@ void InteractableOutline::UpdateDisplay() {
       return object && object->ReadyState.Value() == state;
     });
   };
-  Get<Outline>()->SetEnabled(any(InteractableReadyState::Ready) &&
-                             !any(InteractableReadyState::LocalInteracting));
+  Needed(Get<Outline>()).SetEnabled(any(InteractableReadyState::Ready) &&
+                                    !any(InteractableReadyState::LocalInteracting));
 }
 
 }  // namespace Zorvan

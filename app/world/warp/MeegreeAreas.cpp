@@ -1,7 +1,5 @@
 #include "app/world/warp/MeegreeAreas.h"
 
-#include <regex>
-
 #include "app/core/util/StringExtensions.h"
 #include "app/world/areas/AreaKinds.h"
 #include "app/world/areas/scenes/MeetAndGreetScene.h"
@@ -21,14 +19,14 @@ SceneParamPtr WaitingForMeegree(const AreaDestination& to) {
   return nullptr;
 }
 
-std::optional<std::int64_t> SectionNamedBy(const std::string& sessionName) {
-  static const std::regex pattern(R"(SESSION_PRIVATE_(.*)_ID(\d*))");
-  // The name may come from another user, and the matcher recurses for every letter.
-  constexpr std::size_t LongestName = 256;
-  std::smatch match;
-  if (sessionName.size() > LongestName || !std::regex_search(sessionName, match, pattern))
+std::optional<std::int64_t> SectionNamedBy(std::string_view sessionName) {
+  constexpr std::string_view Private = "SESSION_PRIVATE_", Id = "_ID";
+  const std::size_t begin = sessionName.find(Private), id = sessionName.rfind(Id);
+  if (begin == sessionName.npos || id == sessionName.npos || id < begin + Private.size())
     return std::nullopt;
-  return StringExtensions::ParseNumber<std::int32_t>(match[2].str());
+  const std::string_view number = sessionName.substr(id + Id.size());
+  return StringExtensions::ParseNumber<std::int32_t>(
+      number.substr(0, number.find_first_not_of("0123456789")));
 }
 
 SceneParamPtr Greeting(const AreaDestination& to) {

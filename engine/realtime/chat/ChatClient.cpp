@@ -9,6 +9,10 @@ namespace Zorvan {
 
 namespace {
 
+// Far more than any relay has a use for.
+constexpr std::size_t MostChannels = 256;
+constexpr std::size_t MostSubscribers = 4096;
+
 ChatDisconnectReason ReasonOf(SessionShutdownReason refusal) {
   return refusal == SessionShutdownReason::CustomAuthenticationFailed
              ? ChatDisconnectReason::CustomAuthenticationFailed
@@ -37,6 +41,7 @@ void ChatClient::Disconnect() {
 void ChatClient::Service() {
   TellState();
   if (_state == ChatConnectionState::Authenticating && !_ticket.IsPending()) UseTicket();
+  if (_connection) _connection->SendWaiting();
   if (_connection) Receive();
   TellState();
   if (_state != ChatConnectionState::Disconnecting) return;
@@ -124,7 +129,7 @@ void ChatClient::On(const Messages::ChatConnected&) {
 }
 
 void ChatClient::On(const Messages::Subscribed& answer) {
-  if (answer.IsAccepted && !FindChannel(answer.Channel)) {
+  if (answer.IsAccepted && !FindChannel(answer.Channel) && _channels.size() < MostChannels) {
     _channels.push_back({answer.Channel,
                          answer.PublishSubscribers,
                          {answer.Subscribers.begin(), answer.Subscribers.end()}});
@@ -141,7 +146,7 @@ void ChatClient::On(const Messages::SubscriberChanged& change) {
   const auto channel = std::ranges::find(_channels, change.Channel, &ChatServiceChannel::Name);
   if (channel == _channels.end()) return;
   if (change.IsSubscribed) {
-    channel->Subscribers.insert(change.UserId);
+    if (channel->Subscribers.size() < MostSubscribers) channel->Subscribers.insert(change.UserId);
   } else {
     channel->Subscribers.erase(change.UserId);
   }

@@ -179,6 +179,13 @@ struct AuthorityChanged {
   WIRE_FIELDS(Object, Authority, Slots, Question, Grant);
 };
 
+// To one who may not have it now.
+struct AuthorityRefused {
+  ReplicatedObjectId Object = 0;
+  std::uint32_t Question = 0;
+  WIRE_FIELDS(Object, Question);
+};
+
 // From a holder who has got it too late to use it.
 struct ReturnAuthority {
   ReplicatedObjectId Object = 0;
@@ -306,7 +313,7 @@ using FromRelay =
                  PlayerLeft, MasterChanged, SpawnAnswer, Spawned, Despawn, State, Poses,
                  AuthorityChanged, InputAuthority, PlayerObject, RemoteCall, VoiceJoined,
                  VoiceBegan, VoiceEnded, VoiceFrame, ChatConnected, Subscribed, Unsubscribe,
-                 SubscriberChanged, ChatLine>;
+                 SubscriberChanged, ChatLine, AuthorityRefused>;
 
 std::string Encode(const ToRelay& message);
 std::string EncodeAnswer(const FromRelay& message);

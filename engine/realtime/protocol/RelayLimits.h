@@ -5,15 +5,23 @@
 
 namespace Zorvan {
 
-// What apps and relay agree on. An app never goes beyond it; the relay drops whoever does.
+// What apps and relay agree on. An app never goes beyond it (SendingPace); the relay drops whoever
+// does.
 struct RelayLimits {
-  static constexpr std::int32_t ProtocolVersion = 4;
+  static constexpr std::int32_t ProtocolVersion = 5;
   static constexpr double TickSeconds = 0.05;
   // How long either end bears the other's silence.
   static constexpr double SilenceSeconds = 8;
   // How often an app's frames give a sign of life, and without how long a one it is away.
   static constexpr double SignSeconds = 0.5;
   static constexpr double AwaySeconds = 2;
+
+  // Of one account in all sessions together: in a second, and at once. Others may have slow lines,
+  // and apps need far less. Two of the largest objects fit.
+  static constexpr std::size_t BytesPerSecond = 8 * 1024;
+  static constexpr std::size_t BytesAtOnce = 72 * 1024;
+  // What a message costs to pass on beside its own bytes.
+  static constexpr std::size_t BytesOfDatagram = 100;
 
   static constexpr std::size_t PacketBytes = 256 * 1024;
   // Fits one datagram.

@@ -20,4 +20,9 @@ struct RelayTicketResponse {
   RECORD(RelayTicketResponse, (String, Ticket, Required), (int32_t, Port));
 };
 
+// To an app of another version, with the status 409. Cities of version 4 and before don't say theirs.
+struct RelayTicketRefusal {
+  RECORD(RelayTicketRefusal, (int32_t, Protocol));
+};
+
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <enet/enet.h>
 
+#include <cstddef>
 #include <cstdint>
 #include <unordered_map>
 
@@ -9,14 +10,13 @@ namespace Zorvan {
 
 class IRelayHost;
 
-// Drops every datagram that would begin a connection without a knock that the relay expects. ENet
-// keeps a place for each of them, though its sender may be forged, and they would fill up the host.
-// It belongs to the thread that serves the host.
+// Whether a datagram may begin a connection: only with a knock that the relay expects. ENet keeps a
+// place for each of them, though its sender may be forged, and they would fill up the host.
 class KnockFilter {
  public:
-  KnockFilter(ENetHost& host, IRelayHost& relay);
-  ~KnockFilter();
-  KnockFilter(const KnockFilter&) = delete;
+  explicit KnockFilter(IRelayHost& relay) : _relay(relay) {}
+
+  bool IsWelcome(const ENetAddress& from, const ENetProtocolConnect& connect);
 
  private:
   struct Visit {
@@ -25,13 +25,12 @@ class KnockFilter {
     enet_uint32 At;
   };
 
-  static int ENET_CALLBACK Intercept(ENetHost* host, ENetEvent* event);
-  bool IsWelcome(const ENetAddress& from, const ENetProtocolConnect& connect);
+  void ForgetOldVisits(enet_uint32 now);
 
-  ENetHost& _host;
   IRelayHost& _relay;
   // A knock lets one newcomer in, who may repeat it.
   std::unordered_map<std::uint32_t, Visit> _visits;
+  std::size_t _mostVisits = 0;
 };
 
 }  // namespace Zorvan

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -23,6 +24,8 @@ class RelayLink {
   virtual void Close() = 0;
   // In seconds.
   virtual double RoundTrip() const = 0;
+  // Who is at the other end, as far as the network tells.
+  virtual std::string Address() const { return {}; }
 };
 
 // Hears one end of a connection, on the transport's thread.
@@ -48,6 +51,9 @@ class RelayNetwork {
 // What stands at the other end of all connections.
 class IRelayHost {
  public:
+  // It sees to it itself that there are no more.
+  static constexpr std::size_t MostConnections = 1792;
+
   virtual ~IRelayHost() = default;
 
   // Asked before anything is kept for a newcomer, whose address may be forged.

@@ -2,6 +2,7 @@
 
 #include <enet/enet.h>
 #include <enet/time.h>
+#include <netinet/in.h>
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <time.h>
@@ -9,12 +10,14 @@
 
 #include <atomic>
 #include <chrono>
-#include <cstdio>
 #include <mutex>
+#include <span>
 #include <unordered_map>
 
 #include "engine/realtime/protocol/RelayLimits.h"
-#include "engine/realtime/transport/KnockFilter.h"
+#include "engine/realtime/transport/DatagramFilter.h"
+#include "engine/realtime/transport/Outbox.h"
+#include "engine/text/Terminal.h"
 
 namespace Zorvan {
 
@@ -24,15 +27,28 @@ using SteadyClock = std::chrono::steady_clock;
 using namespace std::chrono_literals;
 
 constexpr std::size_t AppPeers = 16;
-constexpr std::size_t RelayPeers = 2048;
-constexpr std::size_t PeersOfOneAddress = 256;
+constexpr std::size_t RelayPeers = IRelayHost::MostConnections + 256;
+// For newcomers: so many places stay free of those who neither answer nor leave.
+constexpr int FreePeers = 64;
 // One for each kind of delivery.
 constexpr std::size_t ChannelCount = 2;
 // A peer that acknowledges too slowly must not fill the memory.
-constexpr std::size_t MostWaitingCommands = 20'000;
+constexpr std::size_t MostBacklog = 8 << 20;
+constexpr std::size_t MostBacklogOfAll = 128 << 20;
+constexpr double ShareOfOneCheck = 0.01;
+// Whoever has so much to fetch is not told why the connection ends.
+constexpr std::size_t MostFarewell = 1 << 20;
 constexpr auto SilenceMilliseconds = static_cast<enet_uint32>(RelayLimits::SilenceSeconds * 1000);
+// For ENet only an answer is a sign of life. On a bad line those to one packet may all get lost for
+// a while.
+constexpr enet_uint32 UnansweredMilliseconds = 3 * SilenceMilliseconds;
 // The relay gathers for so long, so that voices and poses share their datagrams.
 constexpr auto RelayRound = 5ms;
+// Others wait while the relay does nothing but read.
+constexpr auto LongestReading = 20ms;
+constexpr auto CheckInterval = 50ms;
+// What is lost is sent again by then.
+constexpr enet_uint32 LongestWait = 2000;
 constexpr int IdleMilliseconds = 10;
 constexpr enet_uint32 MostDrift = 100;
 constexpr auto Farewell = 300ms;
@@ -82,15 +98,18 @@ class Orders {
 
 class UdpLink : public RelayLink, public std::enable_shared_from_this<UdpLink> {
  public:
-  explicit UdpLink(std::shared_ptr<Orders> orders) : _orders(std::move(orders)) {}
+  explicit UdpLink(std::shared_ptr<Orders> orders, std::string from = {})
+      : From(std::move(from)), _orders(std::move(orders)) {}
 
   void Send(std::string packet, Delivery delivery) override {
     _orders->Add({Order::Kind::Send, shared_from_this(), std::move(packet), delivery});
   }
   void Close() override { _orders->Add({Order::Kind::Close, shared_from_this()}); }
   double RoundTrip() const override { return RoundTripMilliseconds / 1000.0; }
+  std::string Address() const override { return From; }
 
   std::atomic<std::uint32_t> RoundTripMilliseconds = 0;
+  const std::string From;
   // Only for the endpoint's thread.
   ENetPeer* Peer = nullptr;
 
@@ -105,8 +124,14 @@ void Attempt(F work) {
   try {
     work();
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "A connection failed: %s\n", error.what());
+    Terminal::Tell(std::string("A connection failed: ") + error.what());
   }
+}
+
+std::string NameOf(const ENetAddress& address) {
+  char name[INET_ADDRSTRLEN] = "";
+  enet_address_get_host_ip(&address, name, sizeof name);
+  return name;
 }
 
 std::string Refusal(const ENetAddress* address) {
@@ -125,7 +150,6 @@ class UdpEndpoint::Worker {
     _host->maximumPacketSize = RelayLimits::PacketBytes;
     if (!_relay) return;
     _host->maximumWaitingData = 2 * RelayLimits::PacketBytes;
-    _host->duplicatePeers = PeersOfOneAddress;
     enet_socket_set_option(_host->socket, ENET_SOCKOPT_RCVBUF, 4 << 20);
     enet_socket_set_option(_host->socket, ENET_SOCKOPT_SNDBUF, 4 << 20);
     Port = _host->address.port;
@@ -133,8 +157,7 @@ class UdpEndpoint::Worker {
   ~Worker() { enet_host_destroy(_host); }
 
   void Run() {
-    std::optional<KnockFilter> filter;
-    if (_relay) filter.emplace(*_host, *_relay);
+    _filter.emplace(*_host, _relay.get());
     auto last = SteadyClock::now();
     while (!IsEnding) {
       Wait();
@@ -145,11 +168,13 @@ class UdpEndpoint::Worker {
       if (_relay) Attempt([&] { _relay->Advance(passed); });
       last = now;
       Obey(Inbox->Take(false));
+      SendOn();
       enet_host_flush(_host);
       if (now >= _nextCheck) CheckPeers(now);
       if (_relay) std::this_thread::sleep_until(now + RelayRound);
     }
     SayGoodbye();
+    _filter.reset();
   }
 
   const std::shared_ptr<Orders> Inbox = std::make_shared<Orders>();
@@ -163,7 +188,11 @@ class UdpEndpoint::Worker {
     bool IsMade = false;
     // Since when it is being made or closed.
     std::optional<enet_uint32> WaitsSince = {};
-    std::vector<Order> Early = {};
+    bool IsClosing = false;
+    std::unique_ptr<Outbox> Out = std::make_unique<Outbox>();
+    // Bytes that wait to arrive there, or here for what they belong to; and how many did lately.
+    std::size_t Backlog = 0;
+    double UsualBacklog = 0;
   };
 
   void Wait() {
@@ -180,37 +209,46 @@ class UdpEndpoint::Worker {
     if (ENET_TIME_DIFFERENCE(now, enet_time_get()) > MostDrift) enet_time_set(now);
   }
 
+  // ENet reads no more than a few hundred datagrams at once, and a flood must not hide the others.
   void Receive() {
-    ENetEvent event;
-    for (int found = enet_host_service(_host, &event, 0); found > 0;
-         found = enet_host_check_events(_host, &event)) {
-      if (event.type == ENET_EVENT_TYPE_CONNECT) OnConnected(event.peer);
-      if (event.type == ENET_EVENT_TYPE_DISCONNECT) Forget(event.peer);
-      if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
-      if (const auto found = _connections.find(event.peer); found != _connections.end()) {
-        const std::string_view packet(reinterpret_cast<const char*>(event.packet->data),
-                                      event.packet->dataLength);
-        Attempt([&] { found->second.Listener->OnPacket(packet); });
-      }
-      enet_packet_destroy(event.packet);
+    const auto end = SteadyClock::now() + LongestReading;
+    enet_uint32 before = 0;
+    do {
+      before = _host->totalReceivedPackets;
+      _filter->Pause();
+      ENetEvent event;
+      if (enet_host_service(_host, &event, 0) > 0) On(event);
+      while (enet_host_check_events(_host, &event) > 0) On(event);
+    } while (_host->totalReceivedPackets != before && SteadyClock::now() < end);
+  }
+
+  void On(const ENetEvent& event) {
+    if (event.type == ENET_EVENT_TYPE_CONNECT) OnConnected(event.peer);
+    if (event.type == ENET_EVENT_TYPE_DISCONNECT) Forget(event.peer);
+    if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
+    if (const auto found = _connections.find(event.peer); found != _connections.end()) {
+      const std::string_view packet(reinterpret_cast<const char*>(event.packet->data),
+                                    event.packet->dataLength);
+      Attempt([&] { found->second.Listener->OnPacket(packet); });
     }
+    enet_packet_destroy(event.packet);
   }
 
   void OnConnected(ENetPeer* peer) {
     if (!_connections.contains(peer)) {
       if (!_relay || IsEnding) return enet_peer_disconnect_now(peer, 0);
-      const auto link = std::make_shared<UdpLink>(Inbox);
+      const auto link = std::make_shared<UdpLink>(Inbox, NameOf(peer->address));
       link->Peer = peer;
       _connections[peer] = {link, _relay->Accept(link)};
     }
-    enet_peer_timeout(peer, 0, SilenceMilliseconds, SilenceMilliseconds);
+    enet_peer_timeout(peer, 0, UnansweredMilliseconds, UnansweredMilliseconds);
     // Left alone, ENet answers a wavering round trip by dropping unreliable packets: speech.
     enet_peer_throttle_configure(peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
                                  ENET_PEER_PACKET_THROTTLE_SCALE, 0);
     Connection& connection = _connections[peer];
     connection.IsMade = true;
     connection.WaitsSince.reset();
-    Obey(std::exchange(connection.Early, {}));
+    connection.Out->Send(*peer);
   }
 
   void Obey(std::vector<Order> orders) {
@@ -220,10 +258,8 @@ class UdpEndpoint::Worker {
         Connect(order);
       } else if (peer && order.What == Order::Kind::Close) {
         Close(peer);
-      } else if (peer && _connections[peer].IsMade) {
-        Send(peer, order);
       } else if (peer) {
-        _connections[peer].Early.push_back(std::move(order));
+        Send(peer, std::move(order));
       }
     }
   }
@@ -239,37 +275,102 @@ class UdpEndpoint::Worker {
     _connections[peer] = {order.Link, order.Listener, false, enet_time_get()};
   }
 
-  static void Send(ENetPeer* peer, const Order& order) {
-    const bool isReliable = order.How == Delivery::Reliable;
-    ENetPacket* packet =
-        enet_packet_create(order.Bytes.data(), order.Bytes.size(),
-                           isReliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNSEQUENCED);
-    if (packet && enet_peer_send(peer, isReliable ? 0 : 1, packet) < 0) enet_packet_destroy(packet);
+  void Send(ENetPeer* peer, Order order) {
+    const Connection& connection = _connections[peer];
+    if (connection.IsClosing) return;
+    if (connection.IsMade && order.How == Delivery::Unreliable)
+      return connection.Out->Send(*peer, order.Bytes, order.How);
+    connection.Out->Add(std::move(order.Bytes), order.How);
+  }
+
+  void SendOn() {
+    for (auto& [peer, connection] : _connections) {
+      if (!connection.IsMade) continue;
+      connection.Out->Send(*peer);
+      if (connection.IsClosing && connection.Out->IsEmpty()) enet_peer_disconnect_later(peer, 0);
+    }
   }
 
   void Close(ENetPeer* peer) {
     Connection& connection = _connections[peer];
-    if (!connection.IsMade) return Drop(peer);
-    if (!connection.WaitsSince) connection.WaitsSince = enet_time_get();
-    enet_peer_disconnect_later(peer, 0);
+    if (!connection.IsMade || connection.Out->Bytes() > MostFarewell) return Drop(peer);
+    if (!std::exchange(connection.IsClosing, true)) connection.WaitsSince = enet_time_get();
   }
 
   // ENet's own timeouts are looked at only when a resend is due, which can be much later.
   void CheckPeers(SteadyClock::time_point now) {
-    _nextCheck = now + 250ms;
+    _nextCheck = now + CheckInterval;
     std::vector<ENetPeer*> dead;
     for (const auto& [peer, connection] : _connections) {
       // ENet starts from a guess of half a second.
       if (peer->lastReceiveTime != 0) connection.Link->RoundTripMilliseconds = peer->roundTripTime;
-      const enet_uint32 since = connection.WaitsSince.value_or(peer->lastReceiveTime);
-      const bool isSilent =
-          since != 0 && ENET_TIME_DIFFERENCE(enet_time_get(), since) > SilenceMilliseconds;
+      KeepResendsEarly(*peer);
+      const enet_uint32 since = connection.WaitsSince.value_or(_filter->HeardAt(*peer));
+      const bool isSilent = ENET_TIME_DIFFERENCE(enet_time_get(), since) > SilenceMilliseconds;
       if (isSilent || peer->state == ENET_PEER_STATE_DISCONNECTED ||
-          enet_list_size(&peer->outgoingCommands) > MostWaitingCommands) {
+          connection.Out->Bytes() > MostBacklog) {
         dead.push_back(peer);
       }
     }
+    _lastCheck = enet_time_get();
     for (ENetPeer* peer : dead) Drop(peer);
+    if (!_relay) return;
+    BoundBacklog();
+    FreePlaces();
+  }
+
+  // Newcomers have much to fetch, and most of them do. Whoever lets most wait, and did before,
+  // goes.
+  void BoundBacklog() {
+    std::size_t sum = 0;
+    for (auto& [peer, connection] : _connections) {
+      connection.Backlog = connection.Out->Bytes() + BytesFrom(*peer);
+      connection.UsualBacklog += (connection.Backlog - connection.UsualBacklog) * ShareOfOneCheck;
+      sum += connection.Backlog;
+    }
+    while (sum > MostBacklogOfAll) {
+      const auto slowest = std::ranges::max_element(_connections, {}, [](const auto& entry) {
+        const Connection& one = entry.second;
+        return std::min<double>(one.Backlog, one.UsualBacklog);
+      });
+      sum -= slowest->second.Backlog;
+      Drop(slowest->first);
+    }
+  }
+
+  // A newcomer's line is full for a moment, and answers come late. What gets lost then would be
+  // sent again only after both ends have given up.
+  void KeepResendsEarly(ENetPeer& peer) {
+    const auto end = enet_list_end(&peer.sentReliableCommands);
+    for (auto one = enet_list_previous(end); one != end; one = enet_list_previous(one)) {
+      auto& command = *reinterpret_cast<ENetOutgoingCommand*>(one);
+      if (ENET_TIME_LESS(command.sentTime, _lastCheck)) break;
+      if (command.sendAttempts > 1 || command.roundTripTimeout <= LongestWait) continue;
+      command.roundTripTimeout = LongestWait;
+      const enet_uint32 next = command.sentTime + LongestWait;
+      if (ENET_TIME_LESS(next, peer.nextTimeout)) peer.nextTimeout = next;
+    }
+  }
+
+  // What has arrived and waits for something before it.
+  static std::size_t BytesFrom(const ENetPeer& peer) {
+    std::size_t packets = 0;
+    for (ENetChannel& channel : std::span(peer.channels, peer.channelCount))
+      packets += enet_list_size(&channel.incomingReliableCommands);
+    return peer.totalWaitingData + packets * Outbox::BytesOfPacket;
+  }
+
+  // Somebody may knock again and again and never answer, or never confirm the end.
+  void FreePlaces() {
+    const std::span peers(_host->peers, _host->peerCount);
+    auto free = std::ranges::count(peers, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state);
+    for (std::size_t tried = 0; free < FreePeers && tried < peers.size(); ++tried) {
+      ENetPeer& peer = peers[_nextToGo++ % peers.size()];
+      if (peer.state == ENET_PEER_STATE_DISCONNECTED || peer.state == ENET_PEER_STATE_CONNECTED)
+        continue;
+      Drop(&peer);
+      ++free;
+    }
   }
 
   void Drop(ENetPeer* peer) {
@@ -291,6 +392,7 @@ class UdpEndpoint::Worker {
     for (ENetPeer* peer : peers) Close(peer);
     const auto end = SteadyClock::now() + Farewell;
     while (!_connections.empty() && SteadyClock::now() < end) {
+      SendOn();
       Receive();
       std::this_thread::sleep_for(1ms);
     }
@@ -299,8 +401,11 @@ class UdpEndpoint::Worker {
 
   std::shared_ptr<IRelayHost> _relay;
   ENetHost* _host = nullptr;
+  std::optional<DatagramFilter> _filter;
   std::unordered_map<ENetPeer*, Connection> _connections;
   SteadyClock::time_point _nextCheck;
+  enet_uint32 _lastCheck = 0;
+  std::size_t _nextToGo = 0;
 };
 
 UdpEndpoint::UdpEndpoint()

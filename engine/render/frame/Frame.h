@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/render/Mesh.h"
@@ -119,8 +120,9 @@ struct Frame {
 
   std::vector<FrameEffect> Effects;
   float Bloom = 0;
-  // Leaves and cloth fade where they hang nearer before the lens than this.
+  // What is slim fades where it is nearer before the lens than this, and before whoever is shown.
   float ClearMetres = 0;
+  std::optional<Bounds> Shown;
   bool HasFxaa = false;
   bool HasHdr = true;
   bool HasDepthTexture = false;

@@ -10,6 +10,7 @@
 #include "engine/math/Math.h"
 #include "engine/math/Plane.h"
 #include "engine/render/Camera.h"
+#include "engine/render/CameraSubject.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Gizmos.h"
 #include "engine/render/Light.h"
@@ -34,6 +35,9 @@ constexpr int ReflectionStep = 64;
 constexpr float LeastInkScale = 0.75f;
 constexpr std::size_t UsualBones = 10;
 constexpr float LeafMetres = 1.2f;
+// Of somebody who is looked at in the face, with some room beside them but none below their feet.
+constexpr Vector3 HalfFigure{0.65f, 0.95f, 0.45f};
+constexpr float MiddleBelowFace = 0.2f;
 
 const std::shared_ptr<const Look>& BlobLook() {
   static const std::shared_ptr<const Look> look = [] {
@@ -103,6 +107,10 @@ std::shared_ptr<Frame> FrameRecorder::Record(const Camera& camera, const RecordO
   recorder._frame->IsOverlay = isOverlay;
   // One leaf could hide the whole world from those who walk; other cameras look closely at things.
   if (camera.Owner()->Tag == Camera::MainTag) recorder._frame->ClearMetres = LeafMetres;
+  if (const auto* subject = camera.Owner()->Get<CameraSubject>(); subject && subject->Shown) {
+    recorder._frame->Shown = {subject->Shown->Position() - Vector3::Up() * MiddleBelowFace,
+                              HalfFigure};
+  }
   recorder._pixelsToUnveil = options.PixelsToUnveil;
   recorder.FindOutlines();
   recorder.RecordWorld();

@@ -73,7 +73,7 @@ struct FrameValues {
   static constexpr std::string_view Names =
       "Clip0 Clip1 Clip2 Clip3 View0 View1 View2 Map0 Map1 Map2 ToSun SunLight SkyLight "
       "GroundLight "
-      "Fog Eye Picture SkyColor";
+      "Fog Eye Picture SkyColor Shown";
 
   Vector4 Clip[4];  // rows, from the world
   Vector4 View[3];
@@ -86,6 +86,7 @@ struct FrameValues {
   Vector4 Eye;          // w: the fog's density
   Vector4 Picture;      // one pixel; where bright light begins to roll off; 1 if alpha is cover
   Vector4 SkyColor;     // w: how near leaves fade
+  Vector4 Shown;        // whom nothing slim hides: pixel, depth, and 1 over half their height
 };
 
 struct DrawValues {

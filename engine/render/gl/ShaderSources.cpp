@@ -21,7 +21,7 @@ VARYING vec3 inMap;
 VARYING vec3 place, facing;
 #endif
 #if CUTOUT && SCENERY
-VARYING float leaf;  // 1 for what sways
+VARYING float leaf;  // 1 for the cards of a crown
 #endif
 #if TOON
 VARYING vec3 seenNormal;
@@ -135,7 +135,7 @@ void main() {
   toonTraits = vec2(traits.z - traits.w, glow);
 #endif
 #if CUTOUT && SCENERY
-  leaf = sign(traits.y);
+  leaf = traits.w;
 #endif
 }
 )";
@@ -274,6 +274,29 @@ float Grain() {
   return fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(.06711056, .00583715))));
 }
 
+#if CUTOUT && SCENERY
+// Seen from its edge, a card of leaves would look like straw.
+bool IsEdgeOn() {
+#if MAIN_MAP
+  vec2 texels = uv * vec2(textureSize(mainMap, 0)), across = dFdx(texels), down = dFdy(texels);
+  float area = abs(across.x * down.y - across.y * down.x);
+  return area < leaf * .28 * (dot(across, across) + dot(down, down));
+#else
+  return false;
+#endif
+}
+
+// What is slim fades right before the lens, and before whoever the camera shows.
+bool IsInTheWay() {
+  float away = 1. / gl_FragCoord.w;
+  if (away >= max(SkyColor.w, Shown.z)) return false;
+  float gone = 8. - 8. * away / max(SkyColor.w, .001);
+  vec2 aside = (gl_FragCoord.xy - Shown.xy) * vec2(1.5, 1) * Shown.w;
+  if (away < Shown.z) gone = max(gone, 1. - smoothstep(.75, 1., length(aside * aside)));
+  return Grain() < gone;
+}
+#endif
+
 #if EFFECTS
 vec3 Shifted(vec3 c) {
   float high = max(c.r, max(c.g, c.b)), span = high - min(c.r, min(c.g, c.b)) + 1e-6;
@@ -313,12 +336,7 @@ void main() {
   vec4 c = Albedo(texel);
 #if CUTOUT
 #if SCENERY
-  // Seen from its edge, a card of leaves would look like straw.
-  vec2 across = dFdx(uv), down = dFdy(uv);
-  float area = abs(across.x * down.y - across.y * down.x);
-  if (area < leaf * (.25 + .06 * Grain()) * (dot(across, across) + dot(down, down))) discard;
-  float away = 1. / gl_FragCoord.w;
-  if (away < SkyColor.w && away < SkyColor.w * (.5 + .5 * Grain())) discard;
+  if (IsEdgeOn() || IsInTheWay()) discard;
 #endif
   if (c.a < Motion.w) discard;
 #endif

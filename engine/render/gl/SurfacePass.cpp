@@ -24,6 +24,16 @@ Vector4 VectorOf(const Color& color, float w) {
   return {color.R, color.G, color.B, w};
 }
 
+// On the screen, and how near before it things are in the way.
+Vector4 PlaceOf(const Bounds& shown, const Viewpoint& from) {
+  const Vector4 clip = from.ToClip * Vector4::From(shown.Center, 1);
+  const float depth = clip.W - shown.Extents.Z;
+  if (from.IsOrthographic() || depth <= 0) return {};
+  const float half = from.ScreenHeightOf(shown.Center, shown.Extents.Y) * from.Height;
+  return {(clip.X / clip.W + 1) / 2 * from.Width, (clip.Y / clip.W + 1) / 2 * from.Height, depth,
+          1 / half};
+}
+
 FrameValues ValuesOf(const Frame& frame) {
   const Mood& mood = frame.Mood;
   const Viewpoint& from = frame.From;
@@ -40,7 +50,8 @@ FrameValues ValuesOf(const Frame& frame) {
       .Eye = Vector4::From(from.Eye, from.IsOrthographic() ? 0 : mood.FogDensity),
       .Picture = {1.f / from.Width, 1.f / from.Height, frame.HasHdr ? Shoulder : 1,
                   frame.Background.A < 1 ? 1.f : 0.f},
-      .SkyColor = VectorOf(frame.SkyColor, frame.ClearMetres)};
+      .SkyColor = VectorOf(frame.SkyColor, frame.ClearMetres),
+      .Shown = frame.Shown ? PlaceOf(*frame.Shown, from) : Vector4()};
   const Vector3 half = Vector3::One() / 2;
   const Matrix4 toMap =
       Matrix4::TRS(half, {}, half) * (frame.Shadows ? frame.Shadows->ToClip : Matrix4());

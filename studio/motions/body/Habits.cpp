@@ -79,5 +79,19 @@ const Motion gaze("gaze", [] {
   return Take(looking(-1)).Hold(1.2).To(1.6, looking(1)).Hold(1.2).Loop(1.6).Blink(.8).Blink(4);
 });
 
+// To a slow song, with a light stick held high.
+const Motion sway("sway", [] {
+  const auto leaning = [](float side) {
+    return Standing()
+        .Move({side * .035f, -.01, 0})
+        .Bend({0, 0, side * -6})
+        .Look({-8, 0, side * -7})
+        .Right({{.27f + side * .07f, 1.15, .14}, {.2, .25, 1}, {-1, side * .45f, .1}, Holding})
+        .Left({{.14, .86, .17}, {-.2, 1, .4}, In, Fist})
+        .Face(Glad);
+  };
+  return Take(leaning(-1)).To(.8, leaning(1)).Loop(.8);
+});
+
 }  // namespace
 }  // namespace Zorvan::Studio::Acting

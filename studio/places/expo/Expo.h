@@ -37,6 +37,10 @@ void DropLamp(Kit& kit, Vector3 foot, Paint light);
 Picture Emblem();
 void Jellyfish(Kit& kit, Vector3 at, float size, Paint paint);
 void Fish(Kit& kit, Vector3 at, float yaw, Paint paint);
+// Thirteen metres long; it swims towards +z.
+void Whale(Kit& kit, Paint back, Paint belly);
+// A house and trees, seven metres across.
+void FloatingIsland(Kit& kit, Vector3 at, float size, int kind);
 // Its first carriage ends in a face, at `foot`, that looks along the yaw.
 void Train(Kit& kit, Vector3 foot, float yaw, int carriages = 1);
 

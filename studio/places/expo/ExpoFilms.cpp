@@ -7,10 +7,6 @@
 #include "studio/places/Place.h"
 #include "studio/places/expo/Expo.h"
 #include "studio/places/parts/Landmarks.h"
-#include "studio/places/parts/Lights.h"
-#include "studio/places/parts/Plants.h"
-#include "studio/places/parts/Roofs.h"
-#include "studio/places/pictures/Windows.h"
 #include "studio/sounds/Tune.h"
 
 namespace Zorvan::Studio::Expo {
@@ -32,29 +28,6 @@ void Around(Kit& kit, float radius, Paint low, Paint high) {
     const Paint paint = low.Mixed(high, std::clamp(point.Position.Y / radius, 0.f, 1.f));
     point.Tint = paint.Tint;
     point.Glow = paint.Glow;
-  }
-}
-
-void Whale(Kit& kit, Paint back, Paint belly) {
-  kit.Egg({}, {2.5f, 2.1f, 6.6f}, back, 28);
-  kit.Egg({0, -.55f, 1.1f}, {2.2f, 1.7f, 5.4f}, belly, 24);
-  for (int i = -3; i <= 3; ++i)
-    kit.Sweep(
-        [=](float t) {
-          return Vector3{i * .42f, -2.1f + i * i * .06f + t * t * .5f, 1 + t * 4.4f};
-        },
-        .05f, back.Lighter(.3f), 8, 4);
-  for (const float side : {-1, 1}) {
-    kit.Egg({side * 1.98f, .02f, 3.6f}, {.16f, .22f, .26f}, Ink, 10);
-    kit.Egg({side * 2.1f, .1f, 3.68f}, {.05f, .07f, .07f}, White.Glowing(.9f), 6);
-    const auto fin = kit.At({side * 2.2f, -.9f, 1.6f}, 0, 0, side * 34);
-    kit.Egg({side * 1.5f, 0, -.6f}, {1.9f, .18f, .8f}, back, 14);
-  }
-  const auto tail = kit.At({0, .3f, -6.2f}, 0, -14);
-  kit.Egg({0, 0, -.4f}, {.8f, .6f, 2}, back, 14);
-  for (const float side : {-1, 1}) {
-    const auto fluke = kit.At({side * 1.1f, .1f, -2.1f}, side * -28);
-    kit.Egg({}, {1.7f, .16f, .7f}, back, 12);
   }
 }
 
@@ -138,21 +111,6 @@ void Deep(Kit& kit) {
       point.Tint = Color(.5f * strength, .85f * strength, strength, 1);
     }
   }
-}
-
-void FloatingIsland(Kit& kit, Vector3 at, float size, int kind) {
-  const auto here = kit.At(at, kind * 70.f);
-  const auto scaled = kit.Scaled(size);
-  kit.Lathe({}, {{0, -3.4f}, {.6f, -2.8f}, {1.8f, -1.5f}, {3.3f, -.5f}, {3.6f, 0}}, 0xb89078, 14);
-  kit.Lathe({}, {{3.6f, -.05f}, {3.5f, .16f}, {0, .24f}}, 0x98d070, 18);
-  CherryTree(kit, {-1.7f, .2f, .5f}, .7f);
-  if (kind % 2) Tree(kit, {1.9f, .2f, -1.2f}, .7f);
-  const auto house = kit.At({.9f, .2f, .9f}, 20);
-  kit.Box({}, {1.7f, 1.3f, 1.4f}, Cream);
-  kit.Panel({-.35f, 0, .72f}, {.45f, .9f}, DarkWood);
-  kit.Panel({.35f, .4f, .72f}, {.5f, .5f}, Backlit, Windows::Pane(3));
-  GabledRoof(kit, {0, 1.3f, 0}, {1.9f, 1.6f}, .9f, kind % 3 ? Coral : Aqua, Cream);
-  Garland(kit, {-1.7f, 2.6f, .5f}, {.9f, 2.1f, .9f}, .3f, Hanging::Flags, 8);
 }
 
 void Clouds(Kit& kit) {

@@ -134,7 +134,7 @@ const Commission riverside("places/riverside", [](Work& work) {
                    .Life = R"(object birds thing=street/birds.thing at=0,15,110
 node crab_1
   CrabController crabTemplate=@creature/crab.thing crabCopySpawn=. waitToStartTimeSeconds=2 crabDisappearTime=0.5
-object fans thing=effect/audience.thing at=7.1,0,141.3 turn=0,180,0
+object fans thing=fans/queue.thing at=0,0,140.15
 object drummer thing=creature/drummer.thing at=-8.4,0,88
   ZombieRoute positionList=route_1;route_2;route_3
   KuidaoreController animator=. animationEventReceiver=. navAgent=. audioSource=. zombieRoute=. drumBeat=@se/drum.wav

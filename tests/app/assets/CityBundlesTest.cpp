@@ -5,6 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
+#include "engine/platform/InProject.h"
 #include "tests/app/assets/AssetTownTest.h"
 
 namespace Zorvan {
@@ -14,7 +15,7 @@ namespace {
 class CityBundlesTest : public AssetTownTest {
  protected:
   CityBundlesTest() {
-    Town.Host().AddFolder("/assets/builds/", ZORVAN_BUNDLES);
+    Town.Host().AddFolder("/assets/builds/", InBundles());
     Finish(Assets().InitializeAsync());
   }
 };

@@ -6,6 +6,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/ReadFile.h"
 #include "tests/support/CityAppTest.h"
 
@@ -31,7 +32,7 @@ class CitySoundsTest : public CityAppTest {
 TEST_F(CitySoundsTest, EveryKeyInTheCodeHasARow) {
   const auto addresses = AddressOfKey();
   const std::regex key(R"re("((se|bgm|voice)/\d{4}_\w+\.\w+)")re");
-  for (const auto& file : std::filesystem::recursive_directory_iterator(ZORVAN_SOURCE_DIR "/app")) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator(InProject("/app"))) {
     const std::string code = ReadFile(file.path()).value_or("");
     if (code.find("/00") == std::string::npos) continue;
     for (std::sregex_iterator at(code.begin(), code.end(), key), end; at != end; ++at) {
@@ -44,7 +45,7 @@ TEST_F(CitySoundsTest, EveryKeyInAMotionHasARow) {
   const auto addresses = AddressOfKey();
   const std::regex key(R"re("PlaySe:(\w+)")re");
   for (const auto& file :
-       std::filesystem::recursive_directory_iterator(ZORVAN_SOURCE_DIR "/studio/motions")) {
+       std::filesystem::recursive_directory_iterator(InProject("/studio/motions"))) {
     const std::string code = ReadFile(file.path()).value_or("");
     for (std::sregex_iterator at(code.begin(), code.end(), key), end; at != end; ++at) {
       EXPECT_TRUE(addresses.contains((*at)[1])) << (*at)[1] << " in " << file.path();

@@ -57,8 +57,36 @@ TEST_F(SoundManagerTest, MusicFadesInAndFollowsChannelMasterAndMicrophone) {
   rates.IsMicMute.Set(false);
   Sound().BgmSettings.Volume.Set(0.8f);
   EXPECT_FLOAT_EQ(Music().Level(), 0.8f * 0.2f);
+  Sound().VolumeAdjustmentRate.Set(0.1f);
+  EXPECT_FLOAT_EQ(Music().Level(), 0.8f * 0.1f);
   rates.MasterAdjustmentSettings.IsOn.Set(false);
   EXPECT_EQ(Music().Level(), 0);
+}
+
+TEST_F(SoundManagerTest, MusicFadesIntoItsPauseAndBackOutOfIt) {
+  constexpr float Full = 0.25f * 0.5f;
+  Sound().PlayBgm("Plaza", 1);
+  App().Step(2);
+  const double heard = Music().Time();
+  Sound().PauseBgm(1);
+  App().Step(0.5);
+  EXPECT_NEAR(Music().Level(), Full / 2, 0.01);
+  Sound().ResumeBgm(1);
+  App().Step(0.5);
+  EXPECT_NEAR(Music().Level(), Full * 3 / 4, 0.01) << "from as loud as it still was";
+
+  Sound().PauseBgm(1);
+  App().Step(2);
+  EXPECT_EQ(Playing(), "");
+  EXPECT_NEAR(Music().Time(), heard + 2, 0.1);
+  Sound().ResumeBgm(0);
+  EXPECT_FLOAT_EQ(Music().Level(), Full);
+
+  // What comes during the fade waits too.
+  Sound().PauseBgm(1);
+  Sound().PlayBgm("Riverside", 1);
+  App().Step(2);
+  EXPECT_EQ(Playing(), "");
 }
 
 TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {

@@ -17,6 +17,7 @@
 #include "engine/json/Json.h"
 #include "engine/karaoke/JSRexText.h"
 #include "engine/karaoke/KaraokeLibrary.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTexture.h"
@@ -407,7 +408,7 @@ class SongsInTheMachineTest : public ScreenTest {
   SongsInTheMachineTest()
       : ScreenTest({.HttpHandler = [](const HttpRequest& request) {
           const std::string name = request.Url.substr(request.Url.rfind('/') + 1);
-          return HttpResponse::Answer(200, ReadFile(ZORVAN_BUNDLES + (Folder + name)).value());
+          return HttpResponse::Answer(200, ReadFile(InBundles() + (Folder + name)).value());
         }}) {
     KaraokeLibrary::Install();
   }

@@ -30,6 +30,7 @@
 #include "engine/input/Input.h"
 #include "engine/json/Json.h"
 #include "engine/karaoke/JSRexText.h"
+#include "engine/platform/InProject.h"
 #include "engine/render/Camera.h"
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
@@ -127,8 +128,8 @@ class SingViewTest : public MeetingTest {
     Mio().WaitFor("singingUI", 30);
   }
   void SingWell() {
-    const auto sheet = FromJson<SongSheet>(
-        *ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004.telop.json"));
+    const auto sheet =
+        FromJson<SongSheet>(*ReadFile(InBundles("/Default/Android/Songs/1004.telop.json")));
     Mio().In([&] {
       Platform::Current().Microphone().SetSignal(
           [voice = Sing(NotesOf(sheet), SingingVoice::High)](double seconds) {

@@ -9,6 +9,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/karaoke/JSRexText.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/ReadFile.h"
 #include "engine/voice/VoiceSpeaker.h"
@@ -94,8 +95,7 @@ int WordsBesideSound(Visitor& listener, SongRoom& room, AudioSource& voice) {
   voice.RemoveFilter(tap);
   const double end = room.Clock->DrawTime() / 1000.0;
 
-  const auto song = DecodeAudio(
-      *ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004.ogg"), "song");
+  const auto song = DecodeAudio(*ReadFile(InBundles("/Default/Android/Songs/1004.ogg")), "song");
   // Samples, not their loudness: a beat repeats too often, and a garbled song has one too.
   const auto wave = [](std::span<const float> samples) {
     std::vector<double> steps;

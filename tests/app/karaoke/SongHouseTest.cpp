@@ -27,6 +27,7 @@
 #include "app/user/UserSettings.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "city/relay/Relay.h"
 #include "city/store/KaraokeSongs.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/camera/VirtualCamera.h"
@@ -39,6 +40,7 @@
 #include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
+#include "tests/support/Stranger.h"
 #include "tour/NpcSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/SingingSteps.h"
@@ -743,7 +745,29 @@ TEST_F(SongHouseTest, WhoTakesTheQueueAgainAndAgainKeepsNobodyFromSinging) {
   mio.Until([&] { return Sings(mio); }, "the song", 30);
 }
 
-TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
+TEST_F(SongHouseTest, WhoWantsTheClockWithoutEndStopsNoSong) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  for (Visitor* one : {&mio, &riku}) Weather(*one) = {.Delay = 0.04};
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+  Stranger greedy(Town(), mio.UserId, Sessions(mio).Runner()->Session().Name);
+  greedy.TakeBody();
+  const auto& clock = *riku.GetApp().Scenes().FindFirst<NetworkKaraokeLyricTimeSynchronizer>();
+  riku.Until([&] { return clock.DrawTime() > 0; }, "the first words", 30);
+  const std::int64_t start = clock.DrawTime();
+  for (int tenths = 0; tenths < 200; ++tenths) {
+    greedy.Live(0.1);
+    for (ReplicatedObjectId object = 1; object < 20; ++object)
+      greedy.Say(Messages::RequestAuthority{.Object = object, .IsForChange = true});
+    riku.Step(0.1);
+    EXPECT_TRUE(riku.In([&] { return clock.IsMoving(); }));
+  }
+  EXPECT_NEAR(clock.DrawTime() - start, 20'000, 500);
+}
+
+TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShareAndTheCityConfirmsIt) {
   Visitor& mio = Arrive({}, LargeRoom);
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
   WaitToSee(riku, mio);
@@ -770,9 +794,16 @@ TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
   std::vector<KaraokeSongModelBase::ShownResult> mios, rikus;
   listen(mio, mios);
   listen(riku, rikus);
+  const auto confirm = [&](const Visitor& singer) {
+    Town().Relay().ConfirmSongResult(singer.UserId, "a song", true, {result, 87.5f});
+  };
+  confirm(riku);
   share(riku);
   EXPECT_TRUE(mios.empty()) << "he has not sung";
   share(mio);
+  EXPECT_TRUE(rikus.empty()) << "the city knows of no result";
+  confirm(mio);
+  for (int times = 0; times < 2; ++times) share(mio);
   ASSERT_EQ(rikus.size(), 1u);
   EXPECT_EQ(rikus[0].Score, 87.5f);
   EXPECT_EQ(rikus[0].Result.RankingAround.at(0).CharacterName, "a:b%3Ac");

@@ -11,6 +11,7 @@
 #include "engine/window/Screen.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -34,7 +35,7 @@ class LookingBackTest : public MeetingTest {
   void AddStream(const std::string& name, DateTime start, int minutes) {
     Out.AddStream(Riku, name, start, minutes);
   }
-  void OpenMenu() {
+  void OpenPerformersMenu() {
     Riku.Await([] { return LiverInfoView::OpenAsync(); });
     AwaitRest(Riku);
   }
@@ -59,7 +60,7 @@ TEST_F(LookingBackTest, VisitorsComeInTheOrderThatIsChosenAndTellWhatTheyDid) {
   Arrive({.Name = "ケイ"});
   // May be there unseen, and the list must not tell.
   Arrive({.Name = "見回り", .IsGameMaster = true});
-  OpenMenu();
+  OpenPerformersMenu();
   Riku.Tap("toggleSummary");
   Riku.WaitForText("2<size=47%>名");
   EXPECT_TRUE(Riku.IsTextShown("300<size=47%>eL"));
@@ -83,7 +84,7 @@ TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
   AddStream("春", now.AddHours(-2), 62);
   AddStream("冬", now.AddMonths(-3), 5);
   AddStream("冬の二つ目", now.AddMonths(-3).AddHours(1), 5);
-  OpenMenu();
+  OpenPerformersMenu();
   Riku.In([&] { Riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0); });
   Riku.Tap("liverHistoricalButton");
   Riku.WaitForText("2026年 4月");
@@ -102,7 +103,7 @@ TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
 }
 
 TEST_F(LookingBackTest, AWheelLiesOverTheWholeMenu) {
-  OpenMenu();
+  OpenPerformersMenu();
   Riku.In([&] { Riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0); });
   Riku.Tap("audioModeSettingButton");
   AwaitRest(Riku);
@@ -150,8 +151,7 @@ TEST_F(LookingBackTest, IncomeIsSummedByDays) {
   Town().Edit([&](Database& db) {
     db.Run("DELETE FROM accounts WHERE character_id = ?", mio.CharacterId);
   });
-  Riku.Tap("GlobalSideMenuControls/button");
-  Riku.Tap("SideMenuSettingButton/button");
+  OpenMenu(Riku, "SideMenuSettingButton");
   Riku.Tap("incomeHistoryButton");
   Riku.Tap("superChatToggle");
   Riku.Until([&] { return Riku.TextOf("todayIncome") == "￥1,000"; }, "the sums");

@@ -36,6 +36,7 @@
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
 #include "tests/support/TimeZone.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -179,7 +180,7 @@ TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
     return mio.Find("GlobalSideMenuControls")->GetInParents<CanvasGroup>()->Alpha;
   };
   EXPECT_LT(brightness(), 1) << "the menu can't be pressed";
-  EXPECT_FALSE(mio.CanPress("GlobalSideMenuControls/button"));
+  EXPECT_FALSE(mio.CanPress(MenuButton));
   for (int i = 0; i < 10 && mio.Find("nextButton"); ++i) Hold(mio, Key::E, 0.5);
   // Both lines were gone through.
   EXPECT_SOON(mio, !Npc(2)->IsHidden() && brightness() == 1);
@@ -509,7 +510,7 @@ TEST_F(ShopkeeperTest, OnASlowLineTheShopIsSeenToCome) {
   Tap(mio, 1);
   GoOn(mio);
   mio.WaitFor("shieldObject", 1);
-  EXPECT_FALSE(mio.CanPress("GlobalSideMenuControls/button"));
+  EXPECT_FALSE(mio.CanPress(MenuButton));
   mio.WaitFor("elShopButton");
   mio.WaitUntilGone("shieldObject");
 }

@@ -26,6 +26,7 @@
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/ScreenTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -254,8 +255,7 @@ TEST_F(ChatPanelTest, ATurnOfTheScreenLeavesAHalfTypedLineWhereItIs) {
 TEST_F(ChatPanelTest, TheButtonsAreBackAfterAScreenThatLayOverTheOpenChat) {
   Visitor& mio = Arrive();
   mio.Tap("openChatButton");
-  mio.Tap("GlobalSideMenuControls/button");
-  mio.Tap("SideMenuFriendButton/button");
+  OpenMenu(mio, "SideMenuFriendButton");
   AwaitRest(mio);
   mio.PressBack();
   AwaitRest(mio);
@@ -310,6 +310,24 @@ TEST_F(ChatPanelTest, ALineThatIsLostWithTheConnectionGoesOutAfterTheReturn) {
     std::string lines;
     for (const auto& row : Lines(*person).Rows()) lines += row.Message + " ";
     EXPECT_EQ(lines, "ひとつ ふたつ みっつ ");
+  }
+}
+
+TEST_F(ChatPanelTest, ALineThatIsWrittenInTheMomentOfTheReturnComesOnceAndLast) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.Tap("openChatButton");
+  Weather(mio) = {.Delay = 0.15, .IsCut = true};
+  Say(mio, "ひとつ");
+  mio.Step(25);
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return !Sessions(mio).Chat().CurrentChannelName().empty(); }, "the way back", 60);
+  mio.In([] { ChatLines::Send("ふたつ"); });
+  mio.Step(3);
+  for (Visitor* person : {&mio, &riku}) {
+    std::string lines;
+    for (const auto& row : Lines(*person).Rows()) lines += row.Message + " ";
+    EXPECT_EQ(lines, "ひとつ ふたつ ");
   }
 }
 
@@ -390,8 +408,7 @@ TEST_F(ChatPanelTest, TheBackKeyFoldsTheCommentsAfterWhatLiesOverThem) {
   AwaitRest(mio);
   EXPECT_FALSE(mio.Find("EmotePanel(Clone)"));
   EXPECT_TRUE(mio.CanPress("chatInput"));
-  mio.Tap("GlobalSideMenuControls/button");
-  mio.Tap("SideMenuFriendButton/button");
+  OpenMenu(mio, "SideMenuFriendButton");
   AwaitRest(mio);
   // Back to the menu, and out of it.
   for (int i = 0; i < 2; ++i) {

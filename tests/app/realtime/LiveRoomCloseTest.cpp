@@ -5,6 +5,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/livers/LiveRoomCloseListener.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 
@@ -37,7 +38,7 @@ TEST_F(LiveRoomCloseTest, AViewerLeavesWhenTheMenuIsShutAndWithoutAnExitGoesHome
   Visitor& mio = Arrive({}, Studio);
   SetInUse(true);
   Watch(mio);
-  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap(MenuButton);
   SetInUse(false);
   mio.Step(15);
   EXPECT_EQ(AreaOf(mio), Studio);
@@ -50,7 +51,7 @@ TEST_F(LiveRoomCloseTest, WhoIsLeavingAlreadyGoesOnUndisturbed) {
   Visitor& mio = Arrive({}, Studio);
   SetInUse(true);
   Watch(mio);
-  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap(MenuButton);
   SetInUse(false);
   mio.Step(15);
 

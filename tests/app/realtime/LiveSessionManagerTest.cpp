@@ -202,9 +202,16 @@ TEST_F(LiveSessionManagerTest, EveryFailedJoinEndsInOneDialogAndTheNextSucceeds)
     expectFailure(param, {Status::Fault, Reason::CustomAuthenticationFailed}, text);
   }
 
-  // Whoever keeps the city has updated it, or the guest the app.
-  script.Once(RelayTicketPath, CityScript::Status(409));
-  expectFailure(Plaza(), {Status::Fault, Reason::IncompatibleConfiguration}, "バージョンが合わない");
+  // Whoever keeps the city has updated it, or the guest the app. Old cities don't say theirs.
+  const auto answerOf = [](std::int32_t protocol) {
+    return CityScript::Status(409, ToJson(RelayTicketRefusal{protocol}));
+  };
+  script.Once(RelayTicketPath, answerOf(RelayLimits::ProtocolVersion + 1));
+  expectFailure(Plaza(), {Status::Fault, Reason::IncompatibleConfiguration}, "アプリを更新");
+  for (const auto& answer : {CityScript::Status(409), answerOf(RelayLimits::ProtocolVersion - 1)}) {
+    script.Once(RelayTicketPath, answer);
+    expectFailure(Plaza(), {Status::Fault, Reason::OutdatedServer}, "街の管理者");
+  }
 
   mio.Weather().Delay = 100;
   expectFailure(Plaza(), {Status::Timeout, Reason::ConnectionTimeout}, "通信が不安定");
@@ -307,9 +314,12 @@ TEST_F(LiveSessionManagerTest, TheSmallestPlayerClaimsWhatWasLeftBehind) {
   phones[0]->Leave();
   Step(0.2);
   forOthers(&DeviceLife::Return);
-  EXPECT_EQ(second->NetworkObject()->StateAuthority(), NoPlayer);
+  // The first who is awake has it without a word.
+  EXPECT_TRUE(second->HasStateAuthority());
   EXPECT_FALSE(ensure(phones[2], third));
-  EXPECT_TRUE(ensure(phones[1], second));
+  EXPECT_TRUE(phones[1]->Await([&] {
+    return SharedAuthorityExtensions::RequestAllAuthorityAsync(second->NetworkObject(), 8, {});
+  }));
   phones[2]->Weather().Delay = 3;
   EXPECT_FALSE(phones[2]->Await([&] {
     return SharedAuthorityExtensions::RequestAllAuthorityAsync(third->NetworkObject(), 8, {});

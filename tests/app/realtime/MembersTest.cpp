@@ -13,6 +13,7 @@
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
 #include "app/realtime/RealtimeTexts.h"
+#include "app/realtime/avatars/AvatarKeys.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
 #include "app/realtime/avatars/BotController.h"
 #include "app/realtime/avatars/FreePlace.h"
@@ -30,6 +31,7 @@
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/relay/Relay.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
@@ -37,6 +39,8 @@
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Near.h"
 #include "tests/support/Soon.h"
+#include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -84,7 +88,7 @@ TEST_F(MembersTest, PeopleSeeEachOtherArriveWalkAndLeave) {
 
 TEST_F(MembersTest, TheBackKeyShutsTheSideMenuOverAnAreasMainView) {
   Visitor& mio = Arrive();
-  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap(MenuButton);
   mio.WaitUntilReady("SideMenuMoveButton/button");
   ASSERT_TRUE(GlobalUIManager::Current().IsOpenSideMenu());
   mio.PressBack();
@@ -388,6 +392,47 @@ TEST_F(MembersTest, WhoComesBackOutlastsWhatTheLostConnectionLeftBehind) {
   EXPECT_EQ(Known(mio, riku)->Id(), second->Id());
 }
 
+TEST_F(MembersTest, WhoeverGetsNoBodyIsToldAndGoesHomeFreeToGoOn) {
+  Visitor& mio = Out.SignIn();
+  GoHome(mio);
+  mio.GoTo(TestPlace);
+  // Whoever comes and goes all the time gets no more for a while.
+  LiveSessionManager& sessions = Sessions(mio);
+  sessions.MemberManager().DespawnLocalMembers();
+  const auto spawn = [&] { return OrNone(sessions.SpawnAsync(AvatarKeys::Normal, {}), {}); };
+  while (const auto body = mio.Await(spawn)) sessions.Despawn(body.Get(), false);
+
+  WarpParamsBuilder::TryBuildWarpParam(OtherPlace)->Go({.NeedConfirmAssetDownload = false});
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
+  EXPECT_SOON(mio, mio.CanPress("okButton"));
+  EXPECT_TRUE(mio.IsTextShown("会場内混雑"));
+  mio.Tap("okButton");
+  mio.Step(10);
+  EXPECT_FALSE(mio.IsTextShown("会場内混雑"));
+  mio.GoTo(OtherPlace);
+  EXPECT_TRUE(Known(mio, mio));
+  mio.Failures.clear();
+}
+
+TEST_F(MembersTest, WhoeverGetsNoOtherBodyIsToldAndComesBackForOne) {
+  Visitor& mio = Arrive();
+  for (int turn = 0; turn < 40 && !mio.IsTextShown("会場内混雑"); ++turn) {
+    SignedIn::User().IsMute.Set(turn % 2 == 0);
+    mio.Step(0.5);
+  }
+  ASSERT_TRUE(mio.IsTextShown("会場内混雑"));
+  EXPECT_FALSE(mio.Player());
+  mio.Until(
+      [&] {
+        if (mio.CanPress("okButton")) mio.Press("okButton");
+        return mio.Player();
+      },
+      "a body");
+  EXPECT_EQ(AreaOf(mio), TestPlace);
+  mio.Failures.clear();
+}
+
 struct Seats : Component, IInteractableProvider {
   Stream<InteractEvent>& OnBeginInteract() override { return Begins; }
   Stream<InteractEvent>& OnEndInteract() override { return Ends; }
@@ -501,8 +546,8 @@ TEST_F(MembersTest, SessionEventsReachOnlyTheOthersInThousandths) {
 
 TEST_F(MembersTest, AnOutlineLastsWhileAnyPerformerFocuses) {
   Visitor& mio = Arrive();
-  Visitor& riku = Arrive({.Name = "リク"});
-  Visitor& hana = Arrive({.Name = "ハナ"});
+  Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
+  Visitor& hana = Arrive({.Name = "ハナ", .IsPerformer = true});
   const auto focus = [&](Visitor& performer, const std::string& target) {
     performer.In([&] { Known(performer, performer)->SetFocusing(target); });
     const NetworkAvatarModel& seen = WaitToSee(mio, performer);
@@ -510,6 +555,7 @@ TEST_F(MembersTest, AnOutlineLastsWhileAnyPerformerFocuses) {
     mio.Step();
     return mio.Player()->Outline()->IsEnabled();
   };
+  EXPECT_FALSE(focus(Arrive({.Name = "ソラ"}), mio.CharacterId)) << "no performer";
   EXPECT_TRUE(focus(riku, mio.CharacterId));
   EXPECT_TRUE(focus(hana, mio.CharacterId));
   EXPECT_TRUE(focus(riku, ""));

@@ -1,3 +1,4 @@
+#include "app/api/facade/NetworkClientLiver.h"
 #include "app/api/ops/forumevent/ForumEventRecords.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
@@ -10,9 +11,12 @@
 #include "app/world/moderation/KickUserListDialog.h"
 #include "app/world/moderation/console/GMKickMoveButton.h"
 #include "app/world/moderation/display/GMDisplayController.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Soon.h"
 #include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -36,8 +40,7 @@ class ModerationTest : public MeetingTest {
     WaitToSee(*Riku, *Gm);
   }
   void OpenTool(const std::string& row) {
-    for (const char* control :
-         {"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton"}) {
+    for (const char* control : {MenuButton, "SideMenuSettingButton/button", "environmentButton"}) {
       Gm->Tap(control);
       AwaitRest(*Gm);
     }
@@ -116,6 +119,43 @@ TEST_F(ModerationTest, WhoeverIsSilencedHasNoMicrophoneWhenTheyComeBackEither) {
   Sessions(*Gm).Chat().SendCommand("MUTE:" + Riku->UserId + ":0", false);
   Riku->Step(1);
   EXPECT_TRUE(Riku->Find("LiveMicrophone"));
+}
+
+// As for those whom a moderator has silenced.
+TEST_F(ModerationTest, WhoIsMutedByThePerformerOrTheOperatorIsToldSoAndWhenItIsOver) {
+  Visitor& yuna = Arrive({.Name = "ユナ", .IsPerformer = true});
+  Out.HoldRoom(yuna, TestPlace);
+  const auto byPerformer = [&](bool isMuted) {
+    EXPECT_TRUE(yuna.Await([&] {
+      NetworkClientLiver& client = NetworkClientLiver::Current();
+      return isMuted ? client.RequestMuteSetAsync(Riku->UserId)
+                     : client.RequestMuteUnsetAsync(Riku->UserId);
+    }));
+  };
+  const auto byOperator = [&](bool isMuted) { Out.SetMuted(*Riku, isMuted); };
+  const auto readAndClose = [&] {
+    Riku->WaitForText("制限");
+    Riku->Tap("OkCancelDialog(Clone)/okButton");
+    AwaitRest(*Riku);
+  };
+  Riku->Tap("openChatButton");
+  for (const std::function<void(bool)>& mute :
+       std::initializer_list<std::function<void(bool)>>{byPerformer, byOperator}) {
+    mute(true);
+    readAndClose();
+    EXPECT_FALSE(Riku->Find("LiveMicrophone"));
+    Riku->Tap("chatInput");
+    Riku->Type("chatInput", "やあ");
+    Riku->In([] { Input::Current().FeedKey(Key::Enter, true); });
+    readAndClose();
+    Riku->In([] { Input::Current().FeedKey(Key::Enter, false); });
+    // A moderator's word ends only a moderator's mute.
+    Sessions(*Gm).Chat().SendCommand("MUTE:" + Riku->UserId + ":0", false);
+    readAndClose();
+    EXPECT_FALSE(Riku->Find("LiveMicrophone"));
+    mute(false);
+    EXPECT_SOON(*Riku, Riku->Find("LiveMicrophone"));
+  }
 }
 
 TEST_F(ModerationTest, WhoIsForgivenWhileTheirLineIsCutHasTheirMicrophoneBack) {

@@ -15,6 +15,7 @@
 #include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -100,7 +101,7 @@ TEST_F(VoiceChatTest, TwiceAsFarIsAboutHalfAsLoud) {
 }
 
 TEST_F(VoiceChatTest, WhoStreamsIsHeardInTheLastRow) {
-  Meet();
+  Meet({.Name = "リク", .IsPerformer = true});
   const float talk = ListenTo({12, 0, 0}).Right;
   Riku->In([] { UserSettings::Current().IsLiveStreamingState.Set(true); });
   Mio->Step(1);
@@ -157,8 +158,8 @@ TEST_F(VoiceChatTest, WhoIsHeardInSpiteOfAQuietMicrophoneIsSeenToSpeak) {
 TEST_F(VoiceChatTest, WhoComesAfterALogoutFindsTheMicrophoneShut) {
   Meet();
   EXPECT_GT(Listen().Left, 0.03f);
-  for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
-                              "logoutButton", "OkCancelDialog(Clone)/okButton"}) {
+  for (const char* control : {MenuButton, "SideMenuSettingButton/button", "logoutButton",
+                              "OkCancelDialog(Clone)/okButton"}) {
     Riku->Tap(control);
     AwaitRest(*Riku);
   }

@@ -31,6 +31,7 @@
 #include "engine/render/WorldText.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/room/RoomTest.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -66,7 +67,7 @@ TEST_F(MyRoomSceneTest, ANewUserReadsTheTipsAndStandsInAFurnishedRoom) {
     EXPECT_EQ(object->LocalPosition(), item.Position);
   }
   EXPECT_LT(Vector3::Distance(mio.Position(), room.GetCharacterSpawnPoint().Position), 0.1f);
-  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap(MenuButton);
   mio.WaitFor("SideMenuSettingButton");
   EXPECT_EQ(mio.Find("SideMenuMyRoomButton"), nullptr);
 }
@@ -135,21 +136,22 @@ TEST_F(MyRoomSceneTest, ARoomWhoseFloorWallsAndCatAreLostIsStillHome) {
   EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 3u);
   mio.Step(5);
   EXPECT_GT(mio.Position().Y, -1);
-  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap(MenuButton);
   mio.WaitFor("SideMenuSettingButton");
 }
 
 TEST_F(MyRoomSceneTest, TheCameraStaysOutOfTheFurniture) {
   Visitor& mio = AtHome();
   const SceneObject& eye = *MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner();
-  // Away from the bookshelf, the plant and the lamp.
-  for (const auto& [place, heading] : {std::pair(Vector3(-1.4f, 0, -1.6f), 30.f),
-                                       {Vector3(-1.4f, 0, -0.4f), 60.f},
-                                       {Vector3(1.6f, 0, -0.4f), 210.f}}) {
-    mio.StandAt(place, heading);
-    for (const Collider* each :
-         Physics::OverlapSphere(eye.Position(), 0.05f, Layers::AllMask, QueryTriggers::Ignore))
-      ADD_FAILURE() << "inside " << each->Owner()->Name();
+  // By the bookshelf, by the plant, and where a shelf hangs on the wall between sofa and bed.
+  for (const Vector3 place :
+       {Vector3(-1.4f, 0, -1.6f), {-1.4f, 0, -0.4f}, {1.6f, 0, -0.4f}, {2, 0, -0.8f}}) {
+    for (float heading = 0; heading < 360; heading += 30) {
+      mio.StandAt(place, heading);
+      for (const Collider* each :
+           Physics::OverlapSphere(eye.Position(), 0.05f, Layers::AllMask, QueryTriggers::Ignore))
+        ADD_FAILURE() << "inside " << each->Owner()->Name() << " at " << place.X << ", " << heading;
+    }
   }
 }
 
@@ -371,8 +373,7 @@ TEST_F(MyRoomSceneTest, TheDoorLeadsToTheCityAndTheMenuBack) {
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "City");
 
-  mio.Tap("GlobalSideMenuControls/button");
-  mio.Tap("SideMenuMyRoomButton/button");
+  OpenMenu(mio, "SideMenuMyRoomButton");
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");
 }

@@ -11,6 +11,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRoomWarpConditionController.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
+#include "app/room/assets/RoomSettingsAsset.h"
 #include "app/room/build/LiverCustomRoomBuilder.h"
 #include "app/room/data/DefaultLayout.h"
 #include "app/room/data/LiveAreaStyleItemData.h"
@@ -60,6 +61,13 @@ class RoomDataTest : public RoomTest {
     return performer.Await([] { return Stages().GetRoomDataAsync(Stages().ActiveRoomId); });
   }
 };
+
+TEST(RoomSettingsTest, APlaceIsFoundByAPartOfTheFileNameAndNoPatternRuns) {
+  RoomSettingsAsset settings;
+  settings.InteriorInitTransforms = {{.Key = "(a+)+$"}, {.Key = "curtain"}, {.Key = "blue"}};
+  EXPECT_EQ(settings.TryGetInitTransform("curtain_blue"), &settings.InteriorInitTransforms[1]);
+  EXPECT_EQ(settings.TryGetInitTransform(std::string(50, 'a') + "!"), nullptr);
+}
 
 TEST_F(RoomDataTest, TheFirstRoomIsMadeOnceAndKeepsWhatIsSaved) {
   Visitor& mio = Out.SignIn();

@@ -2,6 +2,7 @@
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/audio/SoundManager.h"
+#include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -31,6 +32,7 @@
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Soon.h"
 #include "tour/FriendSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
@@ -76,11 +78,14 @@ class RoomVisitTest : public RoomTest {
     }
     return link;
   }
-  static void Follow(Visitor& guest, const std::string& link) {
+  static void SetOut(Visitor& guest, const std::string& link) {
     guest.In([&] {
       MainSystem::Instance()->SceneTransition->GoTo("UserRoom",
                                                     UserRoomSceneParams::FromLink(link));
     });
+  }
+  static void Follow(Visitor& guest, const std::string& link) {
+    SetOut(guest, link);
     guest.WaitForArrival();
   }
   static void CloseRoom(Visitor& host) {
@@ -189,6 +194,50 @@ TEST_F(RoomVisitTest, TheDoorLetsOutWhoMeansItAndClosesTheRoomBehindItsHost) {
   EXPECT_SOON(mio, Company(mio) == 1);
   goOut(mio, "公開を終了しますか");
   EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 0);
+}
+
+TEST_F(RoomVisitTest, AHostIsAskedFirstWhicheverWaySheTakes) {
+  Visitor& mio = AtHome();
+  Visitor& riku = AtHome({.Name = "リク"});
+  Befriend(mio, riku);
+  OpenByLink(mio);
+  OpenToFirstFriend(riku);
+  const auto goHome = [&] { OpenMenu(mio, "SideMenuMyRoomButton"); };
+  const auto visitRiku = [&] {
+    OpenFriendList(mio);
+    mio.Tap("buttonJoinRoom");
+  };
+  const auto answer = [&](const char* button) {
+    mio.WaitForText("公開を終了しますか");
+    mio.Tap(button);
+  };
+  for (const std::function<void()>& leave : {std::function(goHome), std::function(visitRiku)}) {
+    leave();
+    answer("cancelButton");
+    AwaitRest(mio);
+    EXPECT_EQ(mio.SceneName(), "UserRoom");
+    EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 2);
+  }
+  mio.Tap("buttonJoinRoom");
+  answer("okButton");
+  mio.WaitForArrival();
+  EXPECT_TRUE(mio.IsTextShown("リク's ROOM"));
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
+  goHome();
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "MyRoom") << "a guest disturbs nobody";
+}
+
+TEST_F(RoomVisitTest, AHostWhoIsSentHomeIsAskedNoLonger) {
+  Visitor& mio = AtHome();
+  OpenByLink(mio);
+  mio.Tap("exitButton");
+  mio.WaitForText("公開を終了しますか");
+  FromAnotherPhone(mio, EnumMyroomVisibility::SECURED);
+  mio.WaitForArrival();
+  AwaitRest(mio);
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
+  EXPECT_FALSE(mio.IsTextShown("公開を終了しますか"));
 }
 
 TEST_F(RoomVisitTest, ALinkLetsInUntilTheRoomIsFullOrOpenedAnew) {
@@ -470,7 +519,7 @@ TEST_F(RoomVisitTest, AHostWhoIsHomeAgainHasNoGuestsLeft) {
   // Riku stays behind unaware, as after a crash of the host's app.
   mio.Await(
       [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
-  GoHome(mio);
+  CloseRoom(mio);
   EXPECT_TRUE(riku.IsTextShown(Stopped));
 }
 
@@ -486,7 +535,9 @@ TEST_F(RoomVisitTest, AHostWhoseWayElsewhereFailsIsAtHomeAndCanOpenAnew) {
                            CityScript::Json(MyroomSetVisibilityResponse{
                                .ResponseCode = MyroomSetVisibilityResponseCode::_200001}));
     }
-    Follow(mio, closed);
+    SetOut(mio, closed);
+    mio.Tap("okButton");
+    mio.WaitForArrival();
     EXPECT_EQ(mio.SceneName(), "MyRoom");
     while (mio.CanPress("okButton")) {
       mio.Press("okButton");

@@ -25,7 +25,7 @@
 #include "tests/support/Soon.h"
 #include "tour/HomeSteps.h"
 #include "tour/LinkSteps.h"
-#include "tour/ProfileSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
@@ -317,7 +317,7 @@ TEST_F(CityBannerTest, AStreamIsABannerForWhoWantsItAndOtherwiseGoesToTheTray) {
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Visitor& mio = Out.SignIn({.Name = "<b>ミオ", .IsPerformer = true});
   WantToHearOf(Town(), riku, mio);
-  GoLive(mio);
+  StreamFromRoom(mio);
   riku.Step(3);
   EXPECT_FALSE(riku.Find(Front)) << "not at the title";
   riku.GoTo(TestPlace);
@@ -350,7 +350,7 @@ TEST_F(CityBannerTest, AMinimisedFanIsToldOnTheDesktopAndFindsTheBanner) {
   Visitor& riku = Out.Arrive(TestPlace, {.Name = "リク"});
   Visitor& mio = Out.SignIn({.IsPerformer = true});
   WantToHearOf(Town(), riku, mio);
-  GoLive(mio);
+  StreamFromRoom(mio);
   riku.WaitFor(Front);
   const auto& tray = Platform::Current().Device().Tray->Scheduled;
   EXPECT_EQ(tray.size(), 0u);
@@ -372,7 +372,7 @@ TEST_F(CityBannerTest, WhoIsAtHomeReadsWhereTheStreamIsFound) {
   Visitor& mio = Out.SignIn({.Name = "ミオ", .IsPerformer = true});
   WantToHearOf(Town(), riku, mio);
   GoHome(riku);
-  GoLive(mio);
+  StreamFromRoom(mio);
   riku.Tap(Front);
   riku.WaitForText("広場の「ON AIR」の看板から");
   AwaitRest(riku);
@@ -384,7 +384,7 @@ TEST_F(CityBannerTest, AnOldBannerSendsNobodyAtHomeToAStreamThatIsOver) {
   Visitor& mio = Out.SignIn({.IsPerformer = true});
   WantToHearOf(Town(), riku, mio);
   GoHome(riku);
-  GoLive(mio);
+  StreamFromRoom(mio);
   riku.WaitFor(Front);
   mio.Await([] { return NetworkClientLiver::Current().RequestLiveStreamEndAsync(); });
   riku.Tap(Front);
@@ -399,7 +399,7 @@ TEST_F(CityBannerTest, AStreamThatIsOverIsNeitherToldNorShownOnTheMap) {
   };
   WantToHearOf(Town(), riku, mio);
   riku.GoTo(TestPlace);
-  GoLive(mio);
+  StreamFromRoom(mio);
   riku.WaitFor(Front);
   endStream();
   riku.Tap(Front);
@@ -425,14 +425,14 @@ TEST_F(CityBannerTest, NothingElseOpensBeforeTheMapThatLeadsToHer) {
   Visitor& mio = Out.SignIn({.Name = "ミオ", .IsPerformer = true});
   WantToHearOf(Town(), riku, mio);
   riku.GoTo(TestPlace);
-  GoLive(mio);
+  StreamFromRoom(mio);
   riku.WaitFor(Front);
   riku.Tap(Front);
   riku.WaitUntilReady("okButton");
   Town().Script().Always("/liver/list", CityScript::Late(3));
   riku.Tap("okButton");
   riku.Step(1);
-  BlindTap(riku, "GlobalSideMenuControls/button");
+  BlindTap(riku, MenuButton);
   riku.WaitUntilReady("startNaviButton");
   EXPECT_FALSE(riku.Find("SideMenuFriendButton/button"));
 }

@@ -25,6 +25,7 @@
 #include "tour/Cast.h"
 #include "tour/FriendSteps.h"
 #include "tour/LinkSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -285,7 +286,7 @@ TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
   AwaitRest(mio);
   mio.Await([] { return MainSystem::Instance()->ViewManager->ClosePeekView(); });
 
-  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap(MenuButton);
   AwaitRest(mio);
   OkCancelDialog::Open({.Message = "lies over it"});
   followNotice();

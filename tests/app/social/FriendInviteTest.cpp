@@ -10,6 +10,7 @@
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/Soon.h"
 #include "tour/FriendSteps.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 
@@ -27,7 +28,7 @@ TEST_F(FriendInviteTest, TheLinkIsCopiedOrSharedAndLeadsToItsOwner) {
     mio.Tap(control);
     mio.Step(seconds);
   };
-  use("GlobalSideMenuControls/button", 1);
+  use(MenuButton, 1);
   use("SideMenuInviteButton/button", 1);
   ExpectGoodLayout("invitation");
 

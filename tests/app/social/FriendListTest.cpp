@@ -15,6 +15,7 @@
 #include "tests/support/Soon.h"
 #include "tour/Cast.h"
 #include "tour/FriendSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -235,7 +236,7 @@ TEST_F(FriendListTest, WhatNewsLoadsByItselfDisturbsNobodyAndTheLatestCounts) {
 
 TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
   const auto mark = [&]() -> std::string {
-    Use("GlobalSideMenuControls/button");
+    Use(MenuButton);
     const char* badge = "SideMenuFriendButton/badge";
     const std::string shown = Me.Find(badge) ? Me.TextOf(badge) : "none";
     Me.PressBack();
@@ -268,14 +269,14 @@ TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
   Me.PressBack();
   AwaitRest(Me);
   Turn(Me);
-  Use("GlobalSideMenuControls/button");
+  Use(MenuButton);
   for (const char* entry : {"Setting", "Friend", "Invite"}) {
     EXPECT_TRUE(Me.CanPress("SideMenu" + std::string(entry) + "Button/button")) << entry;
   }
 }
 
 TEST_F(FriendListTest, ABackKeyThatComesTooEarlyBringsNoMenuOverTheList) {
-  Use("GlobalSideMenuControls/button");
+  Use(MenuButton);
   Me.Tap("SideMenuFriendButton/button");
   Me.WaitFor("newFriendButton");
   Me.Step(0.2);
@@ -350,7 +351,7 @@ TEST_F(FriendListTest, TheSearchButtonLooksAgainForTheSameName) {
 
 TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {
   const auto dimmed = [&] {
-    Me.Tap("GlobalSideMenuControls/button");
+    Me.Tap(MenuButton);
     Me.WaitFor("shieldObject");
     float most = 0;
     for (; Me.Find("shieldObject"); Me.Step()) {

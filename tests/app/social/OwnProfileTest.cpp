@@ -35,7 +35,7 @@ class OwnProfileTest : public GlobalUiTest {
   }
   std::string Entered(const char* field) { return App().Find<InputField>(field)->GetText(); }
   void Pick(const char* button) {
-    App().Device().Gallery->PickedPath = std::string(NewsPictures) + "map.png";
+    App().Device().Gallery->PickedPath = NewsPictures + "map.png";
     Use(button);
   }
   // Until the answers are there: a picture is encoded on another thread.

@@ -6,6 +6,7 @@
 #include "engine/http/Url.h"
 #include "engine/ui/InputField.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -153,7 +154,6 @@ class ComingBackTest : public testing::TestWithParam<Trouble> {
     Leave("accountDeleteButton", "/user/delete");
   }
 
-  static constexpr const char* MenuButton = "GlobalSideMenuControls/button";
   const std::string Name = "hana";
 
   City _town{TestCityOptions()};

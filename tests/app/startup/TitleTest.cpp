@@ -13,11 +13,13 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/http/Url.h"
+#include "engine/platform/InProject.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/Database.h"
 #include "engine/store/FileStore.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -244,7 +246,7 @@ TEST_F(TitleTest, MusicPlaysUntilTheUserLeaves) {
 }
 
 TEST_F(TitleTest, APressIsNotHeardWhenItsSoundHasBeenDownloadedLongAfter) {
-  for (const auto& file : std::filesystem::directory_iterator(ZORVAN_BUNDLES "/Default/Android")) {
+  for (const auto& file : std::filesystem::directory_iterator(InBundles("/Default/Android"))) {
     const std::string name = file.path().filename();
     if (!name.starts_with("Basics_")) continue;
     Town.Script().Always("/assets/builds/Default/Android/" + name, CityScript::Late(10));
@@ -358,8 +360,8 @@ TEST_F(TitleTest, TheLanguageChosenHereHoldsAtOnceAndForTheServer) {
 
 TEST_F(TitleTest, OfTwoLanguagesChosenOnABadLineTheServerKeepsTheLast) {
   App().ArriveAsGuest("ハナ");
-  for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
-                              "environmentButton", "langSettingButton"})
+  for (const char* control :
+       {MenuButton, "SideMenuSettingButton/button", "environmentButton", "langSettingButton"})
     App().Tap(control);
   CityScript::Answer late = CityScript::NoConnection();
   late.DelaySeconds = 1;

@@ -35,6 +35,7 @@
 #include "engine/ui/EventSystem.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
@@ -182,8 +183,8 @@ TEST_F(InteractablesTest, ASeatAskedForAsTheLineDiedKeepsNeitherTheScreenNorTheS
   riku.Tap("okButton");
   riku.Step(12);
   setCut(false);
-  riku.Until([&] { return riku.Player() && riku.CanPress("GlobalSideMenuControls/button"); },
-             "the screen to take taps", 12);
+  riku.Until([&] { return riku.Player() && riku.CanPress(MenuButton); }, "the screen to take taps",
+             12);
 
   // Whoever is the master later has nothing more to do with it.
   riku.Step(10);

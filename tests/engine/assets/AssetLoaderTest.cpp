@@ -138,6 +138,28 @@ TEST_F(AssetLoaderTest, NothingLargerThanAnnouncedFillsTheDisk) {
   EXPECT_EQ(Download({"initial"}), TaskStatus::Succeeded);
 }
 
+TEST_F(AssetLoaderTest, WhatIsRefusedLeavesNothingOnTheDisk) {
+  ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
+  FileStore& cache = Platform::Current().Cache();
+  const std::string file = BundleFile();
+  cache.Write(file + ".part", "half");
+  cache.Delete(file);
+  std::filesystem::remove_all(_host.Folder / "host");
+  EXPECT_EQ(Download({"initial"}), TaskStatus::Failed);
+  EXPECT_TRUE(cache.List("bundles").empty());
+}
+
+TEST_F(AssetLoaderTest, NoCatalogueMayFillTheDisk) {
+  const std::string file = _host.Folder / "host/catalog_1.0.0.json";
+  const auto announced = FromJson<Catalog>(*ReadFile(file));
+  for (const std::int64_t size : {std::int64_t{1} << 40, std::int64_t{-1}}) {
+    Catalog catalog = announced;
+    catalog.Bundles.Edit().front().Size = size;
+    std::ofstream(file) << ToJson(catalog);
+    EXPECT_THROW(LoadCatalog(), AssetError) << size;
+  }
+}
+
 TEST_F(AssetLoaderTest, BundlesThatTheCatalogueDropsAreRemoved) {
   ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
   const std::string old = BundleFile();

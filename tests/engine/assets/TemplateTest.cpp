@@ -7,6 +7,7 @@
 #include "engine/assets/Element.h"
 #include "engine/assets/TemplateAttributes.h"
 #include "engine/assets/TemplateNode.h"
+#include "engine/platform/InProject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -108,7 +109,7 @@ TEST_F(TemplateTest, ATemplateSaysOnlyWhatHasAMeaning) {
 }
 
 TEST_F(TemplateTest, TheDocumentNamesEveryKey) {
-  std::ifstream document(ZORVAN_SOURCE_DIR "/docs/template.md");
+  std::ifstream document(InProject("/docs/template.md"));
   std::set<std::string> named;
   std::string line;
   while (std::getline(document, line) && line != "| Where | Keys |") continue;

@@ -97,6 +97,8 @@ TEST_F(CoreTest, DestroyingInsideAHookLeavesTheRunningMethodItsMemory) {
 TEST_F(CoreTest, WhatFailsEndsAloneAndTheAppGoesOn) {
   struct Broken : Component {
     void OnCreate() override { throw std::runtime_error("create"); }
+    void OnFirstFrame() override { ADD_FAILURE() << "it is only half made"; }
+    void OnEachFrame() override { ADD_FAILURE() << "it is only half made"; }
     void OnDisabled() override { throw std::runtime_error("disabled"); }
     void OnDestroyed() override { throw std::runtime_error("destroyed"); }
   };

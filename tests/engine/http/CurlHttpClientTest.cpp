@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
+#include <sstream>
+
 #include "engine/http/CurlHttpClient.h"
 #include "engine/store/ReadFile.h"
 #include "tests/engine/http/JobQueue.h"
@@ -51,6 +53,41 @@ TEST_F(CurlHttpClientTest, APackedAnswerDoesntFillTheMemory) {
     };
     EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Result, result) << megabytes;
   }
+}
+
+TEST_F(CurlHttpClientTest, NothingIsPackedWithoutTheAppsKnowledge) {
+  const std::string large(70 << 20, 'x');
+  uLongf size = compressBound(large.size());
+  std::string packed(size, '\0');
+  compress(reinterpret_cast<Bytef*>(packed.data()), &size,
+           reinterpret_cast<const Bytef*>(large.data()), large.size());
+  packed.resize(size);
+  TemporaryFolder folder;
+  // What looks like the beginning of another answer or is no header of ours, and ways that the library
+  // unpacks by itself.
+  for (const char* headers :
+       {"Content-Encoding: deflate\r\nHTTP/a: b\r\n",
+        "Content-Encoding: deflate\r\n \r\nHTTP/a: b\r\n",
+        "Content-Encoding: deflate\r,identity\r\n", "Transfer-Encoding: deflate\r\n",
+        "Transfer-Encoding: deflate\r\nTransfer-Encoding: chunked\r\n"}) {
+    std::ostringstream answer;
+    answer << "HTTP/1.1 200 OK\r\n" << headers << "Connection: close\r\n\r\n";
+    if (std::string_view(headers).ends_with("chunked\r\n")) {
+      answer << std::hex << packed.size() << "\r\n";
+    }
+    answer << packed;
+    Respond = [&answer](const std::string&) { return Answer{answer.str(), Answer::Close}; };
+    EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Result, HttpResult::DataProcessingError) << headers;
+    if (std::string_view(headers).starts_with("Content")) continue;
+    EXPECT_EQ(Fetch({.Url = Server.Url("/"), .DownloadPath = folder / "file"}).Result,
+              HttpResult::DataProcessingError);
+  }
+
+  Respond = [](const std::string&) {
+    return Answer{"HTTP/1.1 302 Found\r\nLocation: /\r\nX: " + std::string(60'000, 'x') +
+                  "\r\nContent-Length: 0\r\n\r\n"};
+  };
+  EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Result, HttpResult::DataProcessingError);
 }
 
 TEST_F(CurlHttpClientTest, SendsWhatWasAskedForAndNothingElse) {

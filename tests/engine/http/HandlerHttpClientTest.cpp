@@ -73,7 +73,7 @@ TEST(LocalDownloadTest, SharesTheServersFileButNeverWritesToIt) {
   JobQueue queue;
   HandlerHttpClient client(queue.Post(), [&](const HttpRequest& request) {
     HttpResponse answer = HttpResponse::Answer(200, "another");
-    if (request.Url == "/file") answer.File = MappedFile::Open(served);
+    if (request.Url == "/file") answer.File = FileSlice::Open(served);
     return answer;
   });
   const auto download = [&](const char* url) {

@@ -8,6 +8,7 @@
 #include "engine/karaoke/SingerPitch.h"
 #include "engine/karaoke/SingingScore.h"
 #include "engine/karaoke/SongPictures.h"
+#include "engine/platform/InProject.h"
 #include "engine/singing/Singer.h"
 #include "engine/singing/SingerDice.h"
 #include "engine/store/ReadFile.h"
@@ -120,7 +121,7 @@ TEST_F(SingingScoreTest, ReadingAloudIsLittleAndSilenceNothing) {
 
 // The synthetic singer knows each of them, and its own melody is what the guide shows.
 TEST(SongsOfTheCityTest, CanAllBeSungAndRead) {
-  const std::filesystem::path songs = std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs";
+  const std::filesystem::path songs = InBundles("/Default/Android/Songs");
   int count = 0;
   for (const auto& file : std::filesystem::directory_iterator(songs)) {
     const std::string name = file.path().filename();

@@ -111,6 +111,26 @@ TEST_F(ReplicationTest, ACallRunsOnItsDeclaredTargetsAndNamesItsSender) {
   EXPECT_THAT(*alone->Log, ElementsAre("cheer from -1"));
 }
 
+// Others may make it say that much.
+TEST_F(ReplicationTest, WhoHasTooMuchToSaySaysTheRestLaterAndStays) {
+  const Ref<Puppet> own = A->Spawn<Puppet>("puppet");
+  const Ref<Puppet> copy = B->CopyOf(own);
+  copy->Log->clear();
+  const std::string word(200, 'x');
+  for (int i = 0; i < 400; ++i) own->Wave(i, word);
+  own->Velocity = {1, 0, 0};
+  for (int i = 0; i < 10; ++i) {
+    own->Score = 100 + i;
+    Step(0.1);
+  }
+  EXPECT_LT(copy->Log->size(), 200u);
+  EXPECT_GT(copy->Place.Value().X, 0.5f) << "what is seen goes on";
+  Step(40);
+  ASSERT_EQ(copy->Log->size(), 401u);
+  EXPECT_EQ(copy->Log->at(399), word + " 399 from 1");
+  EXPECT_EQ(copy->Log->at(400), "score 109 ") << "once, as it is by then";
+}
+
 struct Bell : SessionBehaviour {
   RPC(Others, Ring, Vector3 place);
   std::vector<std::pair<PlayerRef, Vector3>> Heard;

@@ -6,6 +6,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <functional>
 #include <thread>
 
 #include "engine/realtime/transport/UdpEndpoint.h"
@@ -28,10 +29,14 @@ struct Host : IRelayHost {
   const std::shared_ptr<End> Heard = std::make_shared<End>();
 };
 
-// Passes datagrams on between one app and a port, until it is destroyed.
+// Passes datagrams on between one app and a port, until it is destroyed. It may lose some.
 class Cable {
  public:
-  explicit Cable(int port) : _relay{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}} {
+  using Loses = std::function<bool(std::string_view datagram)>;
+
+  explicit Cable(
+      int port, Loses loses = [](std::string_view) { return false; })
+      : _loses(std::move(loses)), _relay{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}} {
     socklen_t size = sizeof _own;
     EXPECT_EQ(bind(_socket, reinterpret_cast<sockaddr*>(&_own), size), 0);
     getsockname(_socket, reinterpret_cast<sockaddr*>(&_own), &size);
@@ -56,10 +61,11 @@ class Cable {
     const auto count = recvfrom(_socket, bytes, 2048, 0, reinterpret_cast<sockaddr*>(&from), &size);
     const bool isAnswer = from.sin_port == _relay.sin_port;
     if (!isAnswer) _app = from;
-    if (count <= 0) return;
+    if (count <= 0 || _loses({bytes, static_cast<std::size_t>(count)})) return;
     sendto(_socket, bytes, count, 0, reinterpret_cast<sockaddr*>(isAnswer ? &_app : &_relay), size);
   }
 
+  const Loses _loses;
   const int _socket = socket(AF_INET, SOCK_DGRAM, 0);
   sockaddr_in _relay, _app{}, _own{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
   std::atomic<bool> _isPulled = false;
@@ -95,6 +101,26 @@ TEST(UdpEndpointTest, AnIdleConnectionStaysWhileAPulledOneEndsOnBothSidesInTenSe
   EXPECT_TRUE(Within(5s, [&] { return host->Heard->Packets == 3; }));
   EXPECT_EQ(idle->Closings, 0);
   EXPECT_LT(idleLink->RoundTrip(), 0.25);
+}
+
+bool IsAnswer(std::string_view datagram) {
+  const bool hasTime = datagram[0] & 0x80;
+  return (datagram[hasTime ? 4 : 2] & ENET_PROTOCOL_COMMAND_MASK) ==
+         ENET_PROTOCOL_COMMAND_ACKNOWLEDGE;
+}
+
+// On a bad line every answer to one packet may get lost for a while.
+TEST(UdpEndpointTest, WhoIsHeardIsThereThoughNoAnswerComes) {
+  const auto host = std::make_shared<Host>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  std::atomic<bool> losesAnswers = false;
+  const Cable cable(relay.Port(),
+                    [&](auto datagram) { return losesAnswers && IsAnswer(datagram); });
+  const auto heard = std::make_shared<End>();
+  app.Connect("127.0.0.1", cable.Port(), 1, heard)->Send("hello", Delivery::Reliable);
+  ASSERT_TRUE(Within(5s, [&] { return host->Heard->Packets == 1; }));
+  losesAnswers = true;
+  EXPECT_FALSE(Within(11s, [&] { return heard->Closings + host->Heard->Closings > 0; }));
 }
 
 TEST(UdpEndpointTest, AClockThatIsSetEndsNoConnection) {
@@ -146,6 +172,41 @@ void SendForged(int port, std::uint32_t knock, std::uint32_t connectId) {
   sendto(sender, &datagram, sizeof datagram, 0, reinterpret_cast<const sockaddr*>(&relay),
          sizeof relay);
   close(sender);
+}
+
+TEST(UdpEndpointTest, WhoNeverAnswersKeepsNobodyOut) {
+  const auto host = std::make_shared<Host>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  for (std::uint32_t i = 0; i < 2'200; ++i) {
+    SendForged(relay.Port(), i, i);
+    if (i % 50 == 0) std::this_thread::sleep_for(5ms);
+  }
+  const auto late = std::make_shared<End>();
+  app.Connect("127.0.0.1", relay.Port(), 5'000, late)->Send("hello", Delivery::Reliable);
+  EXPECT_TRUE(Within(3s, [&] { return host->Heard->Packets == 1; }));
+}
+
+// More than ENet gets at once, over a line that loses some: each comes once and in order.
+TEST(UdpEndpointTest, MuchAtOnceArrivesWhole) {
+  struct Reader : End {
+    void OnPacket(std::string_view packet) override {
+      if (packet.size() != 40 + Packets % 50 * 1000u) ++Faults;
+      ++Packets;
+    }
+    std::atomic<int> Faults = 0;
+  };
+  struct ReadingHost : Host {
+    std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink>) override { return Heard; }
+    const std::shared_ptr<Reader> Heard = std::make_shared<Reader>();
+  };
+  const auto host = std::make_shared<ReadingHost>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  const Cable cable(relay.Port(), [passed = 0](auto) mutable { return ++passed % 50 == 0; });
+  const auto link = app.Connect("127.0.0.1", cable.Port(), 1, std::make_shared<End>());
+  for (int i = 0; i < 200; ++i)
+    link->Send(std::string(40 + i % 50 * 1000, 'x'), Delivery::Reliable);
+  EXPECT_TRUE(Within(30s, [&] { return host->Heard->Packets == 200; })) << host->Heard->Packets;
+  EXPECT_EQ(host->Heard->Faults, 0);
 }
 
 struct ChoosyHost : Host {

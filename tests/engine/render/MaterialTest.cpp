@@ -1,3 +1,4 @@
+#include "engine/render/CameraSubject.h"
 #include "engine/render/Outline.h"
 #include "engine/render/PostVolume.h"
 #include "engine/render/RenderSettings.h"
@@ -90,6 +91,40 @@ TEST_F(MaterialTest, LeavesRightBeforeTheEyesOfThePlayerHideNothing) {
   Eye->NearClip = 0.1f;
   leaf->Owner()->SetPosition({0, 0, -4.75f});
   EXPECT_TRUE(Shows({}, Red)) << "it may come nearer than leaves";
+}
+
+TEST_F(MaterialTest, WhatIsSlimFadesBeforeWhoeverTheCameraShows) {
+  Card({}, 10, Red);
+  MeshRenderer* trunk = Card({0, 0, -2}, 5, White, "Scenery");
+  trunk->OwnMaterial()->EnableKeyword(Material::AlphaTest);
+  EXPECT_FALSE(Shows({}, Red));
+  Eye->Owner()->GetOrAdd<CameraSubject>()->Shown = Place({});
+  EXPECT_TRUE(Shows({}, Red));
+  EXPECT_FALSE(Shows({1.5f, 0, 0}, Red)) << "beside them";
+  trunk->Owner()->SetPosition({0, 0, -0.2f});
+  EXPECT_FALSE(Shows({}, Red)) << "what they hold or lean on";
+  trunk->Owner()->SetPosition({0, 0, -2});
+  trunk->OwnMaterial()->DisableKeyword(Material::AlphaTest);
+  EXPECT_FALSE(Shows({}, Red)) << "a wall";
+}
+
+TEST_F(MaterialTest, OnlyCardsOfLeavesHideFromTheirEdge) {
+  const auto isSeen = [&](VertexTraits traits, float turn) {
+    MeshData card = Mesh::Quad()->Data();
+    card.Traits.assign(card.Positions.size(), traits);
+    MeshRenderer* leaf = Show(Mesh::Create(std::move(card)), {}, 6, White, "Scenery");
+    leaf->OwnMaterial()->EnableKeyword(Material::AlphaTest);
+    leaf->OwnMaterial()->EnableKeyword(Material::DoubleSided);
+    leaf->OwnMaterial()->SetMainTexture(Plain(White));
+    leaf->Owner()->SetEulerAngles({0, turn, 0});
+    const bool isSeen = !Shows({}, Black);
+    Destroy(leaf->Owner());
+    return isSeen;
+  };
+  const VertexTraits leaf{.Sway = 255, .Flat = 255}, ribbon{.Sway = 255};
+  EXPECT_TRUE(isSeen(leaf, 0));
+  EXPECT_FALSE(isSeen(leaf, 80));
+  EXPECT_TRUE(isSeen(ribbon, 80));
 }
 
 TEST_F(MaterialTest, EveryPropertyThatFeaturesSetIsSeen) {

@@ -167,7 +167,6 @@ TEST_F(ThingTest, AFaultNamesItsFileAndLineAndLeavesNothing) {
     Assets.AddFile("Bomb" + std::to_string(i) + ".thing", lines);
   }
   const std::pair<const char*, const char*> cases[] = {
-      {"object a\n  Lantern\n", "\"Bad\", line 2: Lantern has no part \"Flame\""},
       {"node ghost\n", "no node \"ghost\""},
       {"set Lantern\n", "has no Lantern"},
       {"root model=Nothing\n", "there is no asset \"Nothing\""},
@@ -180,8 +179,8 @@ TEST_F(ThingTest, AFaultNamesItsFileAndLineAndLeavesNothing) {
   }
 }
 
-// An app of yesterday visits a city of today.
-TEST_F(ThingTest, WordsOfALaterVersionAreLeftOutAndTheRestStands) {
+// An app of yesterday visits a city of today, or one that means it harm.
+TEST_F(ThingTest, WhatMeansNothingIsLeftOutAndTheRestStands) {
   const std::pair<const char*, const char*> cases[] = {
       {"Lamp\nBoxCollider size=1,2,3\n", "line 1: unknown kind \"Lamp\""},
       {"object grip\n  BoxCollider size=1,2,3\nobject a thing=Things/Lantern\n  set Lamp oil=3\n",
@@ -189,6 +188,8 @@ TEST_F(ThingTest, WordsOfALaterVersionAreLeftOutAndTheRestStands) {
       {"BoxCollider bounces=true size=1,2,3\n",
        "line 1: \"bounces\" of BoxCollider can't be set to \"true\""},
       {"BoxCollider center=far size=1,2,3\n", "can't be set to \"far\""},
+      {"object a\n  Lantern\nBoxCollider size=1,2,3\n", "line 2: Lantern has no part \"Flame\""},
+      {"ParticleSystem maxParticles=2000000000\nBoxCollider size=1,2,3\n", "to \"2000000000\""},
       {"BoxCollider\n  spring force=2\n  set size=1,2,3\n", "line 2: \"spring\" says nothing"},
       {"BoxCollider enabled=perhaps size=1,2,3\n", "can't be set to \"perhaps\""},
       {"object board ui=LaterBoard\n  BoxCollider size=1,2,3\n", "line 1: \"ui\""},
@@ -202,6 +203,8 @@ TEST_F(ThingTest, WordsOfALaterVersionAreLeftOutAndTheRestStands) {
     ASSERT_EQ(Failures.size(), 1u);
     EXPECT_NE(Failures[0].find("\"" + key + "\", "), std::string::npos) << Failures[0];
     EXPECT_NE(Failures[0].find(cases[i].second), std::string::npos) << Failures[0];
+    const auto* lantern = thing->GetInChildren<Lantern>();
+    EXPECT_TRUE(!lantern || lantern->WasLinked);
     const BoxCollider& box = *Ref(thing->GetInChildren<BoxCollider>());
     EXPECT_EQ(box.Size, (Vector3{1, 2, 3}));
     EXPECT_TRUE(box.IsEnabled());

@@ -22,6 +22,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/ui/InputField.h"
 #include "tour/CityOperator.h"
+#include "tour/MenuSteps.h"
 
 namespace Zorvan {
 
@@ -99,7 +100,7 @@ Task<> SayAsync(Reveller& who, std::string line) {
 }
 
 Task<> LookIntoMenuAsync(Reveller& who, double seconds) {
-  co_await who.TapAsync("GlobalSideMenuControls/button");
+  co_await who.TapAsync(MenuButton);
   co_await who.Wait(seconds);
   co_await who.TapAsync("header/closeButton");
   co_await who.Wait(0.6);

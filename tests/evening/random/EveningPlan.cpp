@@ -105,6 +105,7 @@ EveningPlan EveningPlan::ByChance(const std::string& place, std::uint32_t seed, 
     add(chance.Between(5, seconds), 0, "city", chance.Of<double>({0, 1}),
         chance.Of<double>({2, 6, 12, 25}));
   }
+  if (chance.Is(.35)) add(chance.Between(0, seconds), 0, "stranger", 0, 0);
   std::ranges::stable_sort(plan.Deeds, {}, &Deed::At);
   return plan;
 }

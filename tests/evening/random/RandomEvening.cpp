@@ -7,6 +7,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "city/store/CityDay.h"
 #include "engine/core/Tasks.h"
+#include "engine/platform/InProject.h"
 #include "tests/evening/random/Agreement.h"
 #include "tests/evening/random/Freedom.h"
 #include "tests/support/TestCityOptions.h"
@@ -31,7 +32,7 @@ RandomEvening::RandomEvening(const EveningPlan& plan)
       _start(CityDay::Moment(DateTime(2026, 4, 1, plan.Hour))),
       _town({.DatabasePath = _disk / "city.db",
              .Content = DemoContent(),
-             .AssetBuilds = ZORVAN_BUNDLES,
+             .AssetBuilds = InBundles(),
              .PasswordRounds = 1,
              .Clock = [this] { return _start.AddSeconds(Now()); }}),
       _rendezvous{SpawnPoints.at(plan.Place)},
@@ -104,6 +105,8 @@ void RandomEvening::GiveGoodLines() {
   const double patience = Now() + SecondsToComeBack;
   do Live();
   while (Now() < patience && std::ranges::any_of(_people, isBusy));
+  _isStrangerAbout = false;
+  _stranger.reset();
 }
 
 // Whom one has muted one would neither see nor hear.
@@ -143,7 +146,14 @@ void RandomEvening::Live() {
     Note("the city is back");
   }
   for (Reveller& who : _people) LiveOn(who, _fates[who.Number]);
+  if (_isStrangerAbout && _town.IsUp()) LetStrangerAct();
   Pass(FrameTime);
+}
+
+void RandomEvening::LetStrangerAct() {
+  if (_stranger) return _stranger->Act(FrameTime);
+  const auto host = std::ranges::find_if(_people, &Reveller::IsThere);
+  if (host != _people.end()) _stranger.emplace(*_town, *host);
 }
 
 void RandomEvening::LiveOn(Reveller& who, Fate& fate) {
@@ -184,6 +194,8 @@ bool RandomEvening::Begin(const Deed& deed, Reveller& who, Fate& fate) {
   } else if (what == "pause") {
     fate.AsleepUntil = Now() + deed.B;
     who.Phone().GetApp().SetPaused(true);
+  } else if (what == "stranger") {
+    _isStrangerAbout = true;
   } else if (what == "city") {
     StopCity(deed.A > 0, deed.B);
   } else if (who.IsBusy()) {
@@ -198,6 +210,7 @@ bool RandomEvening::Begin(const Deed& deed, Reveller& who, Fate& fate) {
 
 void RandomEvening::StopCity(bool isTidy, double seconds) {
   if (!_town.IsUp()) return;
+  _stranger.reset();
   if (isTidy) _town->KeepRelay();
   _town.Kill();
   _cityBackAt = Now() + seconds;

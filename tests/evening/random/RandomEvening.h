@@ -6,6 +6,7 @@
 
 #include "tests/evening/MortalTown.h"
 #include "tests/evening/random/Deeds.h"
+#include "tests/evening/random/Troublemaker.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
@@ -57,6 +58,7 @@ class RandomEvening {
   // False when it has to wait for what that one is doing.
   bool Begin(const Deed& deed, Reveller& who, Fate& fate);
   void StopCity(bool isTidy, double seconds);
+  void LetStrangerAct();
 
   const EveningPlan _plan;
   const DateTime _start;
@@ -68,6 +70,9 @@ class RandomEvening {
   std::vector<Fate> _fates;
   std::set<int> _usedThings;
   double _cityBackAt = -1;
+  // Somebody with a program of their own troubles the others until the good lines are over.
+  bool _isStrangerAbout = false;
+  std::optional<Troublemaker> _stranger;
   std::ostringstream _diary;
   std::vector<std::string> _complaints;
 };

@@ -4,12 +4,13 @@
 #include <fstream>
 #include <random>
 
+#include "engine/platform/InProject.h"
 #include "tests/evening/random/RandomEvening.h"
 
 namespace Zorvan {
 namespace {
 
-constexpr const char* Lists = ZORVAN_SOURCE_DIR "/tests/evening/random/lists";
+const std::string Lists = InProject("/tests/evening/random/lists");
 
 std::string Read(const std::string& path) {
   std::ifstream file(path);
@@ -27,7 +28,7 @@ void ExpectGoodEnd(const EveningPlan& plan, const std::string& name) {
 class OldEveningTest : public testing::TestWithParam<std::string> {};
 
 TEST_P(OldEveningTest, EndsWell) {
-  const std::string path = std::string(Lists) + "/" + GetParam() + ".txt";
+  const std::string path = Lists + "/" + GetParam() + ".txt";
   ExpectGoodEnd(EveningPlan::Parse(Read(path)), path);
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "engine/core/App.h"
+#include "engine/core/Needed.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
@@ -20,7 +21,7 @@ PreviewLens::Framing PreviewLens::Wanted() const {
     // The camera may still be at the height of the face.
     const float slope = *_span / 2 * (width < height ? 1.25f : 1);
     const float above =
-        (Owner()->Parent()->Position().Y - _figureMiddle) / Owner()->LocalPosition().Z;
+        (Needed(Owner()->Parent()).Position().Y - _figureMiddle) / Owner()->LocalPosition().Z;
     return {{0.5f, 0.5f + above / slope / 2}, slope};
   }
   const Rect area = _freeArea->WorldRect();
@@ -34,13 +35,13 @@ void PreviewLens::OnLateFrame() {
   _shown.Middle = _shown.Middle + (wanted.Middle - _shown.Middle) * way;
   _shown.Slope = Math::Lerp(_shown.Slope, wanted.Slope, way);
 
-  Camera& camera = *Get<Camera>();
+  Camera& camera = Needed(Get<Camera>());
   camera.FieldOfView = 2 * std::atan(_shown.Slope) * Math::ToDegrees;
   const Vector3 shift{2 * _shown.Middle.X - 1, 2 * _shown.Middle.Y - 1, 0};
   camera.SetProjectionMatrix(
       Matrix4::Translate(shift) *
       Matrix4::Perspective(camera.FieldOfView, camera.Aspect(), camera.NearClip, camera.FarClip));
-  Environment::CurrentMood().ToSun = Owner()->Parent()->TransformDirection(_toSun);
+  Environment::CurrentMood().ToSun = Needed(Owner()->Parent()).TransformDirection(_toSun);
 }
 
 }  // namespace Zorvan

@@ -255,7 +255,7 @@ Task<> ShopItemPreview::PlayBalloonAsync(std::int32_t groupEmoteId, CancelToken 
   _balloon->SetLocalPosition({0, 1.5f, 0});
   // Its words are seen from behind.
   _balloon->SetLocalScale({-1, 1, 1});
-  auto* balloon = _balloon->Get<FxCheersBalloonController>();
+  const Ref balloon = _balloon->Get<FxCheersBalloonController>();
   co_await Delay(1, token);
   balloon->SetExpansionRatio(1, true);
   co_await Delay(0.8, token);

@@ -13,6 +13,7 @@
 #include "app/room/assets/RoomStyleAsset.h"
 #include "app/room/shell/RoomMeshRendererController.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
@@ -87,7 +88,7 @@ ShopPreviewStage* ShopPreviewStage::Create(RenderImage& image) {
   return stage;
 }
 
-void ShopPreviewStage::SetLit(bool isLit) { Get<Environment>()->SetEnabled(isLit); }
+void ShopPreviewStage::SetLit(bool isLit) { Needed(Get<Environment>()).SetEnabled(isLit); }
 
 // --- People.
 

@@ -2,6 +2,7 @@
 
 #include "app/events/expo/NpcFigure.h"
 #include "engine/core/App.h"
+#include "engine/core/Needed.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
@@ -15,7 +16,7 @@ constexpr float StepSpeed = 1.5f;
 }  // namespace
 
 void RouteWalker::OnEachFrame() {
-  if (!Get<AnimatorBoolController>()->GetBool()) {
+  if (!Needed(Get<AnimatorBoolController>()).GetBool()) {
     _next = 0;
     _rest = 0;
     return Act("");

@@ -1,5 +1,6 @@
 #include "app/events/expo/tutorial/ExpoTutorialConversationView.h"
 
+#include "app/audio/SoundManager.h"
 #include "app/core/util/RectTransformExtensions.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/Localized.h"
@@ -93,6 +94,8 @@ void ExpoTutorialConversationView::OnEachFrame() {
 }
 
 Task<> ExpoTutorialConversationView::EndViewAsync(CancelToken) {
+  // One that is still loading would speak when nobody listens any more.
+  SoundManager::Current().StopVoice();
   _params.CompletionSource.TrySetResult();
   co_return;
 }

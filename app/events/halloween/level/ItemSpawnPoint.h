@@ -10,7 +10,7 @@ namespace Zorvan {
 // Where a piece of rubbish may lie.
 class ItemSpawnPoint : public Component, public IGizmoSource {
  public:
-  std::int32_t Id = 0;
+  std::int64_t Id = 0;
 
   void DrawGizmos(Gizmos& gizmos) const override {
     gizmos.WireSphere(Owner()->Position(), 0.5f, {0, 0, 1});

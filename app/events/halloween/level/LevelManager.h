@@ -51,7 +51,7 @@ class LevelManager : public Component {
   void RemoveItem(HalloweenItem& item);
 
   TUNED(bool, _isZombieRespawn, false);
-  TUNED(int, _zombieSpawnTerm, 5000);  // milliseconds
+  TUNED(std::int64_t, _zombieSpawnTerm, 5000);  // milliseconds
   TUNED(bool, _isItemRespawn, false);
   OPTIONAL_ELEMENT(SceneObject, _zombieSpawnPointRoot);
 

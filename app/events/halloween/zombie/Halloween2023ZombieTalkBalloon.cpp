@@ -2,6 +2,8 @@
 
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/LabelRow.h"
+#include "engine/core/Needed.h"
+#include "engine/core/Needed.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/render/Camera.h"
 
@@ -42,8 +44,9 @@ void Halloween2023ZombieTalkBalloon::OnEachFrame() {
 
 // An upright window ends close beside the player.
 void Halloween2023ZombieTalkBalloon::StayInSight() {
-  const Vector3 head = Owner()->Parent()->TransformPoint(_place);
-  const float width = _bgImage->GetSprite()->NativeSize().X / _bgImage->PixelsPerUnit *
+  Owner()->SetLocalPosition(_place);
+  const Vector3 head = Owner()->Position();
+  const float width = Needed(_bgImage->GetSprite().get()).NativeSize().X / _bgImage->PixelsPerUnit *
                       Owner()->LocalScale().X;
   const float aside = LabelRow::WayIntoWindow(*_targetCamera, head, width);
   Owner()->SetPosition(head + _targetCamera->Owner()->Right() * aside);

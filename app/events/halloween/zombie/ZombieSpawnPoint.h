@@ -11,7 +11,7 @@ namespace Zorvan {
 class ZombieSpawnPoint : public Component, public IGizmoSource {
  public:
   // Of the zombie's row in the master data.
-  std::int32_t Id = 0;
+  std::int64_t Id = 0;
 
   void DrawGizmos(Gizmos& gizmos) const override {
     gizmos.WireSphere(Owner()->Position(), 0.5f, {0, 1, 0});

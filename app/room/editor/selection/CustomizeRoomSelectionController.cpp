@@ -10,6 +10,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Wait.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 
 namespace Zorvan {
@@ -46,6 +47,7 @@ void CustomizeRoomSelectionController::OnCreate() {
   _deleteButton->AddClickWithAnimation([this] { OnDeleteBtnClicked(); }, Se::Delete);
   _decideButton->AddClickWithAnimation([this] { OnDecideBtnClicked(); }, Se::Select);
   _hasSelection.Subscribe(this, [this](bool isOn) { _controlButtonRoot->SetActive(isOn); });
+  Input::Current().OnFingerDown().Subscribe(this, [this] { ForgetRefusal(); });
 }
 
 void CustomizeRoomSelectionController::Initialize(
@@ -78,7 +80,13 @@ void CustomizeRoomSelectionController::SetSelection(Item item) {
 void CustomizeRoomSelectionController::ShowSelection() {
   _decideButton->SetInteractable(!_selectingItem->IsColliding());
   _nameText->SetPlainText(NameOfPlaced(*_selectingItem));
-  _hintText->SetText(HintFor(*_selectingItem, _roomController->RoomType()));
+  _hintText->SetText(_refusal.empty() ? HintFor(*_selectingItem, _roomController->RoomType())
+                                      : _refusal);
+}
+
+void CustomizeRoomSelectionController::ForgetRefusal() {
+  if (std::exchange(_refusal, {}).empty()) return;
+  if (_selectingItem) ShowSelection();
 }
 
 void CustomizeRoomSelectionController::MeasureSelection() {
@@ -96,6 +104,7 @@ void CustomizeRoomSelectionController::ClearSelection() {
   _selectionReactiveDisposable.Dispose();
   if (const Item item = std::exchange(_selectingItem, nullptr)) item->SetSelected(false);
   _isDragging = false;
+  _refusal.clear();
   _selectionParent = nullptr;
   _hasSelection.Set(false);
   _raycaster->ResetDragRaycast();
@@ -106,6 +115,7 @@ void CustomizeRoomSelectionController::OnRotateBtnClicked() {
   if (!_selectingItem) return;
   const std::optional<Quaternion> rotation = _rotationCalculator.TryRotate(_rotationIndex);
   if (!rotation) return;
+  ForgetRefusal();
   _selectingItem->DoRotate(*rotation);
   _roomController->MarkAsDirty();
 }
@@ -201,6 +211,7 @@ void CustomizeRoomSelectionController::Drop() {
   SceneObject* object = _selectingItem->Owner();
   const Item parent = std::exchange(_selectionParent, nullptr);
   if (_selectingItem->IsColliding()) {
+    _refusal = HintFor(*_selectingItem, _roomController->RoomType());
     object->SetParent(_transformBackup.Parent);
     object->SetLocalPosition(_transformBackup.Position);
     object->SetLocalRotation(_transformBackup.Rotation);

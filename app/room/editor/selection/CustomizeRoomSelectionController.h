@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "app/room/editor/placement/CustomizeRoomItemRotationCalculator.h"
 #include "app/room/editor/selection/CustomizeRoomRaycaster.h"
 #include "engine/assets/Element.h"
@@ -56,6 +58,7 @@ class CustomizeRoomSelectionController : public Component {
   bool IsOnWallOutOfView() const;
   std::optional<PlacementPointer> TryCreatePlacementPointer(const Hits& hits) const;
   void ShowSelection();
+  void ForgetRefusal();
 
   std::shared_ptr<CustomizeRoomController> _roomController;
   Ref<CustomizeRoomRaycaster> _raycaster;
@@ -73,6 +76,8 @@ class CustomizeRoomSelectionController : public Component {
   TransformBackup _transformBackup;
   // What the dragged ornament is over.
   Item _selectionParent;
+  // Why the last drop was taken back, until the next touch.
+  std::string _refusal;
 
   ELEMENT(SceneObject, _controlButtonRoot);
   ELEMENT(Text, _nameText);

@@ -33,7 +33,7 @@ void CrowdRenderer::UpdateCrowdAnimJob() {
   const CrowdAnimJob job{_crowd,
                          Owner()->LocalToWorld(),
                          static_cast<float>(App::Current().Time().GameTime()),
-                         *_randomSeed,
+                         static_cast<int>(*_randomSeed),
                          _matrices,
                          *_scales,
                          *_radians};

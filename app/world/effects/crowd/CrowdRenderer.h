@@ -21,7 +21,7 @@ class CrowdRenderer : public Component {
   // Lends its mesh, which has its origin in its middle, and its material; it is not shown itself.
   ELEMENT(MeshRenderer, _body);
   TUNED(std::vector<IntPair>, _ignoreBlockList, {});
-  TUNED(int, _randomSeed, 0);
+  TUNED(std::int64_t, _randomSeed, 0);
 
   std::shared_ptr<const Mesh> _mesh;
   std::shared_ptr<Material> _material;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/world/interactables/kinds/InteractablePose.h"
+#include "engine/core/Needed.h"
 
 namespace Zorvan {
 
@@ -18,7 +19,7 @@ class InteractableSeat : public InteractablePose {
  protected:
   // The places of a sofa may share the sofa's range.
   SceneObject* RangeObject() const override {
-    return _seatType == SeatType::Sofa ? Owner()->Parent() : Owner();
+    return _seatType == SeatType::Sofa ? &Needed(Owner()->Parent()) : Owner();
   }
   Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) override;
 

@@ -15,6 +15,7 @@
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/move/floors/SelectFloorDialog.h"
 #include "app/world/warp/GateAwaiter.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -60,7 +61,7 @@ void AreaPortalController::OnVisible() {
         graphics, [graphics](bool isInLive) { graphics->SetLiveMarkEnabled(isInLive); });
   }
   Refresh();
-  Get<SphereCollider>()->Radius = Data->Radius();
+  Needed(Get<SphereCollider>()).Radius = Data->Radius();
   _renderRoot->SetActive(true);
 }
 

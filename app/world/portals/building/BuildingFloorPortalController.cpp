@@ -4,13 +4,14 @@
 #include "app/world/livers/LiveBuildingInfoDialog.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/PortalTextUtil.h"
+#include "engine/core/Needed.h"
 #include "engine/physics/SphereCollider.h"
 
 namespace Zorvan {
 
 void BuildingFloorPortalController::OnVisible() {
   Renderer()->SetActive(true);
-  Get<SphereCollider>()->Radius = Data->FloorPortalRadius();
+  Needed(Get<SphereCollider>()).Radius = Data->FloorPortalRadius();
   UserLanguage().Subscribe(this, [this] {
     _portalGraphics->SetPortalLabel(PortalTextUtil::InsertLineBreak(Data->portalText()));
   });

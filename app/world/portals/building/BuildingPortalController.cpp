@@ -5,6 +5,7 @@
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/world/livers/LiveBuildingInfoDialog.h"
 #include "app/world/livers/LiverSessionManager.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/SphereCollider.h"
 
@@ -20,7 +21,7 @@ void BuildingPortalController::OnCreate() {
 
 void BuildingPortalController::OnVisible() {
   Renderer()->SetActive(Data->IsPortalRenderActive());
-  Get<SphereCollider>()->Radius = Data->EntrancePortalRadius();
+  Needed(Get<SphereCollider>()).Radius = Data->EntrancePortalRadius();
   InitializeState();
   LiverSessionManager::Current().SessionsObservable().Subscribe(this, [this] { ShowLiveMark(); });
   TryWaitForSwitchAsync().Forget();

@@ -4,6 +4,7 @@
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/text/UserLanguage.h"
 #include "app/world/livers/LiverSessionManager.h"
+#include "engine/core/Needed.h"
 #include "engine/physics/SphereCollider.h"
 
 namespace Zorvan {
@@ -18,7 +19,7 @@ std::int32_t LiveRoomPortalController::TargetAreaId() const {
 
 void LiveRoomPortalController::OnVisible() {
   Renderer()->SetActive(Data->IsRenderActive());
-  Get<SphereCollider>()->Radius = Data->PortalRadius();
+  Needed(Get<SphereCollider>()).Radius = Data->PortalRadius();
   Data->IsStreaming.Subscribe(this, [this](bool isOn) { _liveMarkPortal->SetActive(isOn); });
   Data->UserName.Subscribe(this,
                            [this](const std::string& name) { _portalGraphics->SetUserName(name); });

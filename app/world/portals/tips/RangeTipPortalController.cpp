@@ -7,6 +7,7 @@
 #include "app/world/portals/tips/RangeTipPriorityHandler.h"
 #include "app/world/portals/tips/RangeTipsDialog.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -21,9 +22,9 @@ void RangeTipPortalController::OnCreate() {
 }
 
 void RangeTipPortalController::OnVisible() {
-  auto* box = Get<BoxCollider>();
-  box->Size = Data->Range();
-  box->IsTrigger = true;
+  auto& box = Needed(Get<BoxCollider>());
+  box.Size = Data->Range();
+  box.IsTrigger = true;
 }
 
 Task<> RangeTipPortalController::EnterAsync(Ref<CharacterBase> character) {

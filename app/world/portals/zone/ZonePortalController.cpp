@@ -1,12 +1,13 @@
 #include "app/world/portals/zone/ZonePortalController.h"
 
+#include "engine/core/Needed.h"
 #include "engine/physics/BoxCollider.h"
 
 namespace Zorvan {
 
 void ZonePortalController::OnVisible() {
   Data->TryBuildWarpParam();
-  Get<BoxCollider>()->Size = Data->Range();
+  Needed(Get<BoxCollider>()).Size = Data->Range();
   _renderTransform->SetLocalScale(Data->Range());
 }
 

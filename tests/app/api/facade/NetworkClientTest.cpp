@@ -1,4 +1,5 @@
 #include "app/api/ops/idcampaign/IdCampaignApi.h"
+#include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/api/ops/realtimesession/RealtimeSessionRecords.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/api/ops/user/UserRecords.h"
@@ -102,6 +103,13 @@ TEST_F(NetworkClientTest, RequestsCoverTheScreenByTheirLevel) {
   EXPECT_EQ(Finish(blocking), TaskStatus::Canceled);
   Frames(5);
   EXPECT_FALSE(Shield->IsActive() || Loading->IsActive());
+  for (const auto& [level, isBlocking] :
+       {std::pair(RequestLevel::Block, true), {RequestLevel::Notice, false}}) {
+    const auto history = Client->RequestLiverStreamHisotiesAsync({2026, 4}, {}, level);
+    EXPECT_EQ(Shield->IsActive(), isBlocking);
+    Finish(history);
+    Frames(5);
+  }
 }
 
 TEST_F(NetworkClientTest, LoginFallsBackToTheMaintenanceLogin) {

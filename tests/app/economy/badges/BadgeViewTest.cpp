@@ -8,6 +8,7 @@
 #include "tests/support/PlaceTest.h"
 #include "tour/Cast.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -23,7 +24,7 @@ class BadgeViewTest : public PlaceTest {
     AwaitRest(Me);
   }
   void OpenBadges() {
-    if (!Me.Find("SideMenuProfileButton")) Use("GlobalSideMenuControls/button");
+    if (!Me.Find("SideMenuProfileButton")) Use(MenuButton);
     Use("SideMenuProfileButton/button");
     Use("ProfileView(Clone)/ownBadge");
   }

@@ -7,6 +7,7 @@
 #include "app/economy/itembox/ItemBoxView.h"
 #include "app/economy/itembox/PresentUserSelectDialog.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/CharacterData.h"
@@ -20,6 +21,7 @@
 #include "tour/FriendSteps.h"
 #include "tour/HomeSteps.h"
 #include "tour/ItemBoxSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -27,6 +29,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t Candy = 7004, Popper = 7005, StarFragment = 7201, StampCard = 7203;
+constexpr std::int32_t MeetSora = 7206, CleanEnergy = 7210;
 constexpr std::int32_t Fan = 4012, Stand = 6012;
 
 class ItemBoxTest : public PlaceTest {
@@ -42,6 +45,11 @@ class ItemBoxTest : public PlaceTest {
                                   .LocationName = "星見の丘",
                                   .StartsAt = DateTime(2026, 4, 7, 19, 0).ToLocal(),
                                   .OpensAt = DateTime(2026, 4, 7, 18, 30).ToLocal()});
+          master.MasterMeegreeSections.Add({.Id = 900,
+                                            .MeegreeId = 2,
+                                            .TicketMasterItemId = CleanEnergy,
+                                            .BeginsAt = DateTime(2026, 4, 3, 12, 0).ToLocal(),
+                                            .EndsAt = DateTime(2026, 4, 3, 13, 0).ToLocal()});
         }) {}
 
   using Ids = std::vector<std::int32_t>;
@@ -77,7 +85,7 @@ class ItemBoxTest : public PlaceTest {
 };
 
 TEST_F(ItemBoxTest, PresentsAreReceivedAloneAndTogetherWhateverAnswerIsLost) {
-  Use("GlobalSideMenuControls/button");
+  Use(MenuButton);
   EXPECT_EQ(Me.TextOf("SideMenuItemBoxButton/noticeBadge"), "4");
   OpenItemBox(Me);
   EXPECT_EQ(Me.TextOf("toggleReceive/noticeBadge"), "4");
@@ -494,14 +502,29 @@ TEST_F(ItemBoxTest, ATicketTellsOfItsEvent) {
   EXPECT_EQ(Me.TextOf("mainDate"), "2026/04/07");
 }
 
+// One is for each day of a week that has begun on Monday, the other for its Friday alone.
+TEST_F(ItemBoxTest, TheTicketOfALongEventNamesTheDayToComeNext) {
+  const std::pair<std::int32_t, std::string> tickets[] = {
+      {MeetSora, ServerDateTime::Now().Format("yyyy/MM/dd")}, {CleanEnergy, "2026/04/03"}};
+  for (const auto& [ticket, day] : tickets) HandOver(Town(), Me, ticket);
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  for (const auto& [ticket, day] : tickets) {
+    Use(RowOf(ticket));
+    Use("OriginalItemDetailDialog(Clone)/eventInfoButton");
+    EXPECT_EQ(Me.TextOf("subDate"), day);
+    Use("ItemEventInfoDialog(Clone)/closeButton");
+    Use("OriginalItemDetailDialog(Clone)/closeButton");
+  }
+}
+
 TEST_F(ItemBoxTest, TheDeliveryCatGoesFirst) {
   LeaveParcels(Town(), Me, 1);
-  Me.Tap("GlobalSideMenuControls/button");
-  Me.Tap("SideMenuItemBoxButton/button");
+  OpenMenu(Me, "SideMenuItemBoxButton");
   Me.WaitForText("宅配猫からプレゼントを受け取ってください");
   Use("okButton");
   EXPECT_FALSE(Me.Find("itemList"));
-  EXPECT_TRUE(Me.CanPress("GlobalSideMenuControls/button"));
+  EXPECT_TRUE(Me.CanPress(MenuButton));
 }
 
 TEST_F(ItemBoxTest, AGiftsOneTimeEmoteIsPlayedOnce) {

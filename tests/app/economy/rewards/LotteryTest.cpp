@@ -9,6 +9,7 @@
 #include "app/user/SignedIn.h"
 #include "engine/input/Input.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -138,13 +139,13 @@ TEST_F(LotteryTest, WhatIsEnteredWaitsWhileANoticeLeadsToThePresents) {
 
 TEST_F(LotteryTest, TheMenuMarksWhatIsNewUntilItWasSeen) {
   const auto mark = [&] {
-    Use("GlobalSideMenuControls/button");
+    Use(MenuButton);
     const bool isMarked = Me.Find("SideMenuLotteryButton/badge") != nullptr;
     Back();
     return isMarked;
   };
   EXPECT_TRUE(mark());
-  Use("GlobalSideMenuControls/button");
+  Use(MenuButton);
   Use("SideMenuLotteryButton/button");
   ASSERT_TRUE(Me.Find("jenreScrollController"));
   Use("backButton");

@@ -6,6 +6,7 @@
 #include "app/user/UserData.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/Database.h"
 #include "tests/support/AppTest.h"
 #include "tour/Outing.h"
@@ -17,7 +18,7 @@ namespace Zorvan {
 class ShopFixture : public testing::Test {
  protected:
   explicit ShopFixture(const VisitorProfile& profile = {})
-      : Out(CityContent::Load(ZORVAN_SOURCE_DIR "/city")), Mio(Out.Arrive(Plaza, profile)) {
+      : Out(CityContent::Load(InProject("/city"))), Mio(Out.Arrive(Plaza, profile)) {
     Player().SetLogInState(Mio.UserId, true);
   }
   ~ShopFixture() override { EXPECT_EQ(Out.End(), std::vector<std::string>()); }

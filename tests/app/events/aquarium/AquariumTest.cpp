@@ -310,6 +310,43 @@ object vfx
   EXPECT_EQ(sheet->TransformPoint({0, Line, 0}), sheet->Position()) << "it was left hanging there";
 }
 
+TEST_F(AquariumTest, NamesOfAShoalCanAllBeReadInASmallWindow) {
+  std::string fish, marks;
+  for (const std::string id : {"sardine", "tang", "napoleon", "clownfish"}) {
+    fish += "  object " + id + " active=false\n    FishSmall id=" + id +
+            " traceTarget=place vfx=vfx infoLabelTrans=place\n";
+  }
+  const AquariumManager* aquarium = Fill(R"(  FollowMovementField target=place forceStrength=0
+  FishPreplacedConstructor movementField=. prePlacedFishList=sardine;tang;napoleon;clownfish
+)" + fish,
+                                         R"(object place at=0.9,1.4,0
+object vfx
+  MeshRenderer shape=cube
+  FishSchoolEffect body=. target=place count=3
+)");
+  WaitForFish(aquarium, 4);
+  Mio.In([] { Screen::Current().Resize(360, 640); });
+  Mio.StandAt({0, 0, -4}, 0);
+  Mio.Step(3);
+  std::vector<Rect> seen;
+  for (const Ref<FishNamePresenter>& name : Names(aquarium)) {
+    EXPECT_TRUE(name->IsAppear());
+    const SceneObject* sheet = name->GetInChildren<WorldCanvas>()->Owner();
+    const Vector2 half = RectTransform::Of(name->GetInChildren<Text>()->Owner())->Size() / 2;
+    const auto corner = [&](float side) {
+      return Mio.In([&] {
+        const Vector3 point = sheet->TransformPoint(Vector3{half.X, half.Y, 0} * side);
+        const Vector3 pixel = Camera::Main()->WorldToScreenPoint(point);
+        return Vector2{pixel.X, pixel.Y};
+      });
+    };
+    const Rect place = Rect::FromMinMax(corner(-1), corner(1));
+    EXPECT_LT(place.MaxX(), 360);
+    for (const Rect& other : seen) EXPECT_FALSE(place.Overlaps(other));
+    seen.push_back(place);
+  }
+}
+
 TEST(AquariumUtilsTest, PointsArePushedTowardsTheSurface) {
   using namespace AquariumUtils;
   const Vector3 half{0, 1, 0};

@@ -3,6 +3,7 @@
 #include "app/api/ops/npc/NpcApi.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
+#include "engine/platform/InProject.h"
 #include "tests/city/PlayerFixture.h"
 #include "tests/support/InPlace.h"
 
@@ -24,7 +25,7 @@ bool IsOpen(const CityContent& content, DateTime now) {
 }
 
 TEST(ExpoSeasonTest, IsOnSaturdaysAndSundaysInJapan) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto content = CityContent::Load(InProject("/city"));
   // Midnight in Japan is 15:00 here; the 4th of April is a Saturday.
   const std::pair<DateTime, bool> moments[] = {
       {{2026, 4, 3, 14, 59, 59, 0, DateTime::Kind::Utc}, false},
@@ -37,16 +38,16 @@ TEST(ExpoSeasonTest, IsOnSaturdaysAndSundaysInJapan) {
 }
 
 TEST(ExpoSeasonTest, TheOperatorOpensItAtOnce) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city", {"expo", "halloween"});
+  const auto content = CityContent::Load(InProject("/city"), {"expo", "halloween"});
   for (const int year : {2026, 2031}) {
     const DateTime tuesday(year, 4, 7, 3, 0, 0, 0, DateTime::Kind::Utc);
     const auto now = content->At(tuesday);
     EXPECT_TRUE(IsOpen(*now, tuesday)) << year;
     EXPECT_TRUE(IsOpen(*now, tuesday.AddDays(1))) << year;
-    const auto before = CityContent::Load(ZORVAN_SOURCE_DIR "/city")->At(tuesday.AddHours(-1));
+    const auto before = CityContent::Load(InProject("/city"))->At(tuesday.AddHours(-1));
     EXPECT_GT(now->TermsVersion(), before->TermsVersion()) << "the apps that are here hear of it";
   }
-  EXPECT_THROW(CityContent::Load(ZORVAN_SOURCE_DIR "/city", {"summer"}), std::runtime_error);
+  EXPECT_THROW(CityContent::Load(InProject("/city"), {"summer"}), std::runtime_error);
 }
 
 class ExpoCityTest : public PlayerFixture {

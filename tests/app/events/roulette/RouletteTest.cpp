@@ -14,6 +14,7 @@
 #include "engine/render/Renderer.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/ThingSteps.h"
 
@@ -21,7 +22,6 @@ namespace Zorvan {
 namespace {
 
 constexpr Vector3 First{0, 0, 6}, Second{8, 0, 6};
-constexpr const char* Menu = "GlobalSideMenuControls/button";
 
 // Two of them stand in the square.
 void AddRoulettes(AllMasterdata& master) {
@@ -81,7 +81,7 @@ class RouletteTest : public PlaceTest {
   }
   static void ExpectAllGivenBack(Visitor& visitor) {
     EXPECT_FALSE(LooksAtTheWheel(visitor));
-    EXPECT_TRUE(visitor.CanPress(Menu));
+    EXPECT_TRUE(visitor.CanPress(MenuButton));
     EXPECT_FALSE(visitor.Player()->IsObjectInteracting());
   }
 };
@@ -91,7 +91,7 @@ TEST_F(RouletteTest, AllSeeTheWheelTurnAndReadTheSameTheme) {
   Visitor& riku = Arrive({.Name = "リク"});
   BeginSpin(mio);
   EXPECT_TRUE(LooksAtTheWheel(mio));
-  EXPECT_FALSE(mio.CanPress(Menu));
+  EXPECT_FALSE(mio.CanPress(MenuButton));
   mio.PressBack();
   const Quaternion seen = Wheel(riku);
   EXPECT_SOON(riku, Quaternion::Angle(Wheel(riku), seen) > 20);
@@ -105,7 +105,7 @@ TEST_F(RouletteTest, AllSeeTheWheelTurnAndReadTheSameTheme) {
   EXPECT_FALSE(LooksAtTheWheel(riku));
 
   mio.Tap("okButton");
-  mio.WaitUntilReady(Menu);
+  mio.WaitUntilReady(MenuButton);
   EXPECT_EQ(Theme(mio), theme);
   ExpectAllGivenBack(mio);
 }

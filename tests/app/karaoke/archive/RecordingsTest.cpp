@@ -286,6 +286,18 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
             30);
 }
 
+TEST_F(RecordingsTest, WhoHasPutOneOnCanLikeItBesideTheOpenSongPanel) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Upload(mio, "loved", Tone(100));
+  mio.Tap("karaokeToggle");
+  Play(mio, mio, "loved");
+  WaitToHear(mio);
+  mio.Tap("likeButton");
+  const float beside = mio.Find<RectTransform>("likeButton")->WorldRect().X;
+  mio.Tap("karaokeToggle");
+  EXPECT_SOON(mio, mio.Find<RectTransform>("likeButton")->WorldRect().X > beside + 300);
+}
+
 TEST_F(RecordingsTest, ItsHostCanStillStopItAfterATestOfTheMicrophone) {
   Visitor& mio = Arrive({}, RoomOne);
   mio.In([] { Prefs::FirstTimeShowMeasurementDialog.Set(false); });

@@ -21,6 +21,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/MicrophoneDevice.h"
+#include "engine/platform/InProject.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/ReadFile.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -241,8 +242,7 @@ TEST_F(BoothTest, VoiceAndMusicAreRecordedAsTheySounded) {
   Mio().Until([&] { return voice != nullptr; }, "the take");
   EXPECT_EQ(voice->Channels(), 1);
   EXPECT_NEAR(FirstSoundIn(*voice, 0.1f), 8, 0.08);
-  const auto song = DecodeAudio(
-      *ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004.ogg"), "song");
+  const auto song = DecodeAudio(*ReadFile(InBundles("/Default/Android/Songs/1004.ogg")), "song");
   EXPECT_NEAR(FirstSoundIn(*music, 0.07f), FirstSoundIn(*song, 0.1f), 0.05);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/InputField.h"
 #include "tests/app/live/forum/ForumTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -17,9 +18,7 @@ class FilmingTest : public ForumTest {
   static constexpr const char* Film = "cameraModeOnButton/button";
 
   static void HoldFingerDown(Visitor& who) { who.LookAround({}, 2); }
-  static bool SeesTheInterface(Visitor& who) {
-    return who.CanPress("GlobalSideMenuControls/button");
-  }
+  static bool SeesTheInterface(Visitor& who) { return who.CanPress(MenuButton); }
   static bool IsInThePicture(Visitor& who) {
     return Sessions(who).MemberManager().LocalMembers().front()->Character()->IsAvatarVisible();
   }
@@ -107,8 +106,7 @@ TEST_F(FilmingTest, TheStageIsSeenThroughItsCameras) {
   EXPECT_EQ(views[0], views[4]);
   EXPECT_FALSE(master.Find(Hide));
 
-  master.Tap("GlobalSideMenuControls/button");
-  master.Tap("SideMenuSettingButton/button");
+  OpenMenu(master, "SideMenuSettingButton");
   master.WaitForText("タイトルへ戻る");
   for (int i = 0; i < 3 && !SeesTheInterface(master); ++i) {
     master.PressBack();

@@ -5,6 +5,7 @@
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/HomeSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -19,8 +20,7 @@ class EventPlansTest : public PlaceTest {
         }) {}
 
   static void OpenPlans(Visitor& master) {
-    master.Tap("GlobalSideMenuControls/button");
-    master.Tap("SideMenuManagementButton/button");
+    OpenMenu(master, "SideMenuManagementButton");
     master.Tap("eventManagementButton");
     master.WaitFor("createButton");
   }

@@ -5,6 +5,7 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/App.h"
+#include "engine/platform/InProject.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/Thing.h"
 #include "engine/video/VideoClip.h"
@@ -20,8 +21,7 @@ class LanternNightTest : public CityAppTest {
 
   LanternNightTest() {
     for (const char* root : {"/assets/remote", "/build/art"}) {
-      for (const auto& bundle :
-           std::filesystem::directory_iterator(ZORVAN_SOURCE_DIR + std::string(root))) {
+      for (const auto& bundle : std::filesystem::directory_iterator(InProject(root))) {
         if (bundle.is_directory()) AssetLoader::Current().AddFolder(bundle.path());
       }
     }

@@ -14,6 +14,7 @@
 #include "engine/window/Screen.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
+#include "tour/MenuSteps.h"
 #include "tour/Outing.h"
 #include "tour/ScreenRest.h"
 
@@ -71,7 +72,7 @@ TEST_F(ArtGalleryTest, WhoeverStopsBeforeAPictureLooksAtIt) {
   Mio.WalkTo({6.4f, 0, 4});
   Mio.WaitFor("exitPOVButton");
   Mio.Until([&] { return Shown("golden_carp") == "art/golden_carp_hd"; }, "the fine picture");
-  EXPECT_FALSE(Mio.CanPress("GlobalSideMenuControls/button"));
+  EXPECT_FALSE(Mio.CanPress(MenuButton));
 
   // Two fingers come closer, but not through the wall.
   Mio.Step(1);
@@ -84,7 +85,7 @@ TEST_F(ArtGalleryTest, WhoeverStopsBeforeAPictureLooksAtIt) {
   Mio.Until([&] { return Shown("golden_carp") == "art/golden_carp"; }, "the usual picture");
   Mio.Step(2);
   EXPECT_FALSE(Mio.Find("exitPOVButton")) << "it holds nobody back twice";
-  EXPECT_TRUE(Mio.CanPress("GlobalSideMenuControls/button"));
+  EXPECT_TRUE(Mio.CanPress(MenuButton));
   Mio.Tap("EmoteButton/button");
   Mio.Tap("emote1/button");
   Mio.Step(8);
@@ -129,6 +130,30 @@ TEST_F(ArtGalleryTest, WhatLiesUnderGlassWantsATap) {
   AwaitRest(Mio);
   Mio.TapInWorld(InWorld(Mio, "star_chart/displayitems_mesh"));
   Mio.WaitForText("斜台ディスプレイをみますか？");  // once more
+}
+
+TEST_F(ArtGalleryTest, AfterANoToTheWorkTheKeyTurnsToTheGuideBehindIt) {
+  Mio.StandAt({3.4f, 0, -6});
+  Mio.Step(1);
+  const auto press = [&] {
+    for (const bool isDown : {true, false}) {
+      Mio.In([&] { Input::Current().FeedKey(Key::E, isDown); });
+      Mio.Step(0.1);
+    }
+  };
+  press();
+  Mio.WaitForText("斜台ディスプレイをみますか？");
+  Mio.Tap("cancelButton");
+  AwaitRest(Mio);
+  Mio.Step(1);
+  press();
+  Mio.WaitFor("recordButton");
+  AwaitRest(Mio);
+  Mio.PressBack();
+  Mio.WaitUntilGone("recordButton");
+  AwaitRest(Mio);
+  press();
+  Mio.WaitForText("斜台ディスプレイをみますか？");  // the nearest again
 }
 
 TEST_F(ArtGalleryTest, AWideWindowShowsAWorkWithItsFrame) {

@@ -12,6 +12,7 @@
 #include "tests/engine/video/TestFilm.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -57,8 +58,8 @@ class DisplayBoardTest : public MeetingTest {
     who.Until([&] { return Shown(who) == what; }, what, 10);
   }
   static void Choose(Visitor& master, int row) {
-    for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
-                                "environmentButton", "displayButton"}) {
+    for (const char* control :
+         {MenuButton, "SideMenuSettingButton/button", "environmentButton", "displayButton"}) {
       master.Tap(control);
       AwaitRest(master);
     }
@@ -121,7 +122,7 @@ TEST_F(DisplayBoardTest, ALostLineBringsNoFilmBackAndMissesNoChoice) {
   };
   loseLine([] {});
   EXPECT_EQ(Shown(riku), "nothing");
-  while (!master.CanPress("GlobalSideMenuControls/button")) {
+  while (!master.CanPress(MenuButton)) {
     master.PressBack();
     AwaitRest(master);
   }

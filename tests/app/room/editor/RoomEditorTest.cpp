@@ -27,6 +27,7 @@
 #include "engine/assets/Template.h"
 #include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
+#include "engine/platform/InProject.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/protocol/TicketRecords.h"
 #include "engine/render/Camera.h"
@@ -107,7 +108,7 @@ class RoomEditorTest : public RoomTest {
   // Of the bundle with all that belongs to rooms.
   // The city keeps earlier ones for apps that are still running.
   void BreakOffDownloadOfRooms() {
-    for (const auto& file : std::filesystem::directory_iterator(ZORVAN_BUNDLES "/Default/Android")) {
+    for (const auto& file : std::filesystem::directory_iterator(InBundles("/Default/Android"))) {
       const std::string name = file.path().filename();
       if (name.starts_with("Room_"))
         Town().Script().Once("/assets/builds/Default/Android/" + name, CityScript::NoConnection());
@@ -183,6 +184,10 @@ TEST_F(RoomEditorTest, ADropIntoOtherFurnitureIsTakenBack) {
   EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), before));
   EXPECT_TRUE(IsNear(Room().Root()->Position(), root));
   EXPECT_TRUE(Mio.CanPress("decideButton"));
+  Mio.Step(5);
+  EXPECT_EQ(Mio.TextOf("hintText"), Texts::RoomEditorOverlapHintText()) << "time to read why";
+  Mio.TapAt({10, 10});
+  EXPECT_EQ(Mio.TextOf("hintText"), Texts::RoomEditorDragHintText());
 
   Editor.Hold(*chair, {2.4f, 0.45f, 0.4f});
   Input::Current().Reset();

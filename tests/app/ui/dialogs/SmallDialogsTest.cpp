@@ -75,7 +75,8 @@ TEST_F(SmallDialogsTest, ATipsPageMayEndWithALink) {
   EXPECT_EQ(linked->Url, "https://a.example");
   EXPECT_EQ(linked->Label, "See");
   for (const char* text :
-       {"no address", "a link to nowhere", "<link=\"https://a.example\">See", ""}) {
+       {"no address", "a link to nowhere", "<link=\"https://a.example\">See", "<link=\">See</link>",
+        "<link=a>See</link>", "See</link> <link=\"a\">", "<link=", ""}) {
     EXPECT_FALSE(RangeTipsItem::ParseText(text)) << text;
   }
 }

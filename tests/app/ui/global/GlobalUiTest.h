@@ -9,6 +9,7 @@
 #include "app/user/SignedIn.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -26,7 +27,6 @@ class BareScene : public SceneMainBase {
 // A guest in such a place.
 class GlobalUiTest : public CityAppTest {
  protected:
-  static constexpr const char* MenuButton = "GlobalSideMenuControls/button";
 
   void SetUp() override {
     for (const char* name : {"MyRoom", "City", "Live", "Elsewhere"}) {

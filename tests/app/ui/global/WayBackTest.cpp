@@ -5,15 +5,16 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr const char* Openers[] = {
-    "ElPanel(Clone)/addButton", "GlobalSideMenuControls/button", "EmoteButton/button",
-    "TextEmoteButton/button",   "CameraButton/button",           "openChatButton"};
+constexpr const char* Openers[] = {"ElPanel(Clone)/addButton", MenuButton,
+                                   "EmoteButton/button",       "TextEmoteButton/button",
+                                   "CameraButton/button",      "openChatButton"};
 
 class WayBackTest : public PlaceTest {
  protected:

@@ -82,6 +82,11 @@ class FeatureView : public UIViewBase {
   bool IsFree = true;
 };
 
+class KeptView : public FeatureView {
+ public:
+  bool IsCachedView() const override { return true; }
+};
+
 class ViewManagerTest : public ScreenTest {
  protected:
   std::string TakeLog() { return std::exchange(*Log, ""); }
@@ -387,6 +392,33 @@ TEST_F(ViewManagerTest, ADialogThatComesWhileAScreenClosesStays) {
   EXPECT_SOON(*this, Views().MainViewType().Name() == "MainView");
   AwaitRest(*this);
   EXPECT_TRUE(Dialogs().Contains<OkCancelDialog>());
+}
+
+TEST_F(ViewManagerTest, WhatComesWhileAScreenClosesStaysInItsPlace) {
+  // Early in its slide, and so late that the change is still under way at the end of it.
+  for (const double seconds : {0.2, 0.6})
+    for (const bool isKept : {false, true})
+      for (const bool isPopUp : {true, false}) {
+        SCOPED_TRACE(testing::Message() << seconds << isKept << isPopUp);
+        Change<MainView>();
+        isKept ? Change<KeptView>() : Change<FeatureView>();
+        Tap("backButton");
+        Step(seconds);
+        ASSERT_NE(Views().MainViewType().Name(), "MainView");
+        if (isPopUp) {
+          Views().AddViewAsync<ItemView>().Forget();
+        } else {
+          Views().ChangeViewAsync<ItemView>().Forget();
+        }
+        AwaitRest(*this);
+        EXPECT_EQ(Views().PeekViewType().Name(), "ItemView");
+        EXPECT_FALSE(Views().GetMainView<MainView>()->Owner()->IsActive());
+        Views().BackViewAsync().Forget();
+        AwaitRest(*this);
+        EXPECT_EQ(Views().PeekViewType().Name(), "MainView") << "the other one had been left";
+        EXPECT_TRUE(Views().GetMainView<MainView>()->Owner()->IsActive());
+        Views().CloseAllAsync().Forget();
+      }
 }
 
 TEST_F(ViewManagerTest, ABackButtonIsInItsPlaceAlsoWhenTheScreenTurnsUnderItsSlide) {

@@ -148,6 +148,7 @@ TEST_F(BuildingSceneTest, ALiveRoomHasOnePerformerWhoseStreamEverybodyHearsOf) {
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
   const auto take = [] { return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync({1}); };
   yuna.Await(take);
+  yuna.GoTo(10301);
   yuna.Await([] { return NetworkClientLiver::Current().RequestLiveStreamStartAsync(); });
 
   const auto rooms = sora.Await([] {

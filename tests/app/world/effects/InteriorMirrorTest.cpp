@@ -1,6 +1,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/platform/InProject.h"
 #include "tests/app/world/effects/EffectsTest.h"
 
 namespace Zorvan {
@@ -8,7 +9,7 @@ namespace {
 
 TEST_F(EffectsTest, TheWallMirrorShowsThingsWhereTheirReflectionsAre) {
   std::ostringstream text;
-  text << std::ifstream(ZORVAN_SOURCE_DIR "/assets/remote/Basics/effect/wall_mirror.thing").rdbuf();
+  text << std::ifstream(InProject("/assets/remote/Basics/effect/wall_mirror.thing")).rdbuf();
   const Camera* behind = Make<Camera>(text.str(), {0, 0, -2});
   behind->Owner()->Root()->SetEulerAngles({0, 180, 0});
   Eye->FieldOfView = 40;

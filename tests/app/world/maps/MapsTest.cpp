@@ -16,6 +16,7 @@
 #include "engine/window/Screen.h"
 #include "tests/app/world/portals/PortalTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -238,8 +239,7 @@ TEST_F(MapsTest, ASpotsDialogWarpsUnlessItsAreaIsClosed) {
 
 TEST_F(MapsTest, TheFullMapZoomsAndMovesWithinItsLimits) {
   Visitor& mio = Arrive();
-  mio.Tap("GlobalSideMenuControls/button");
-  mio.Tap("SideMenuFullMapButton/button");
+  OpenMenu(mio, "SideMenuFullMapButton");
   AwaitRest(mio);
   const auto* content = mio.Find<RectTransform>("mapContent");
   mio.Drag("window", {100, 0}, 1);

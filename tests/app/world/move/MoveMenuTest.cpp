@@ -14,6 +14,7 @@
 #include "tests/app/world/portals/PortalTest.h"
 #include "tests/support/LayoutCheck.h"
 #include "tour/Cast.h"
+#include "tour/MenuSteps.h"
 #include "tour/Outing.h"
 #include "tour/ScreenRest.h"
 
@@ -45,9 +46,8 @@ class MoveMenuTest : public PortalTest {
     show.StartsAt = Day(10);
   }
 
-  static void OpenMenu(Visitor& visitor) {
-    visitor.Tap("GlobalSideMenuControls/button");
-    visitor.Tap("SideMenuMoveButton/button");
+  static void OpenMoveMenu(Visitor& visitor) {
+    OpenMenu(visitor, "SideMenuMoveButton");
     AwaitRest(visitor);
   }
   static std::vector<SceneObject*> RowsOf(Visitor& visitor, const char* list) {
@@ -62,7 +62,7 @@ class MoveMenuTest : public PortalTest {
 TEST_F(MoveMenuTest, WhatCannotBeEnteredLeavesTheMenuUsable) {
   SetDay(9);
   Visitor& mio = Arrive();
-  OpenMenu(mio);
+  OpenMoveMenu(mio);
   ExpectGoodLayout("move menu");
   ASSERT_EQ(RowsOf(mio, "cityScrollView").size(), 4u);
   EXPECT_EQ(RowsOf(mio, "recommendScrollView").size(), 2u) << "a show and a place";
@@ -90,7 +90,7 @@ TEST_F(MoveMenuTest, AShowComesFirstAndItsTicketsAreAskedForBeforeTheMove) {
   Visitor& mio = Arrive();
   JoinableEvents::Inventory().UpdateLiveDetails(
       {{.Id = 1, .Status = SpecialEventStatus::COMINGSOON, .CanJoin = true}});
-  OpenMenu(mio);
+  OpenMoveMenu(mio);
   EXPECT_EQ(mio.TextOf("recommendScrollView/name"), "灯りホール");
   EXPECT_TRUE(mio.Find("nextEventObj") && !mio.Find("liveNowObj"));
 
@@ -111,7 +111,7 @@ TEST_F(MoveMenuTest, AShowComesFirstAndItsTicketsAreAskedForBeforeTheMove) {
 TEST_F(MoveMenuTest, TurnedItsListsLieSideBySideAndBackLeadsToTheSideMenu) {
   Visitor& mio = Arrive();
   mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-  OpenMenu(mio);
+  OpenMoveMenu(mio);
   ExpectGoodLayout("turned move menu");
   const auto place = [&](const char* name) {
     return RectTransform::Of(mio.Find(name))->WorldRect();

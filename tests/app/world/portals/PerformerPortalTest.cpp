@@ -13,6 +13,7 @@
 #include "app/world/portals/liveroom/LiveRoomPortalController.h"
 #include "tests/app/world/portals/PortalTest.h"
 #include "tests/support/Soon.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 
@@ -55,7 +56,9 @@ class PerformerPortalTest : public PortalTest {
 
   Visitor& GoLive(const LiverLiveRoomSetRequest& room) {
     Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
-    yuna.Await([&] { return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(room); });
+    const auto taken = yuna.Await(
+        [&] { return NetworkClientLiver::Current().RequestLiverLiveRoomSetAsync(room); });
+    taken.BuildingArea ? EnterRoom(yuna, *taken.BuildingArea) : yuna.GoTo(OtherPlace);
     yuna.Await([] { return NetworkClientLiver::Current().RequestLiveStreamStartAsync(); });
     return yuna;
   }
@@ -180,7 +183,8 @@ TEST_F(PerformerPortalTest, ALiveRoomsEntranceLearnsEveryMinuteWhoIsInside) {
   EXPECT_FALSE(mio.Player()->IsPaused());
 
   SetDay(12);
-  GoLive({.LiveRoomId = 1}).Await([] {
+  Visitor& yuna = GoLive({.LiveRoomId = 1});
+  yuna.Await([] {
     return NetworkClientLiver::Current().RequestLiverPortalSetAsync(
         "朝まで歌おう！いろはにほへとちりぬるをわかよたれそつ");
   });
@@ -201,7 +205,7 @@ TEST_F(PerformerPortalTest, ALiveRoomsEntranceLearnsEveryMinuteWhoIsInside) {
   StepInto(mio, Exit);
   mio.WaitForArrival();
   EXPECT_NEAR(mio.Position().X, 7, 0.1);
-  mio.GoTo(10301);
+  for (Visitor* visitor : {&mio, &yuna}) visitor->GoTo(10301);
   Town().Script().ForgetRequests();
   mio.Step(61);
   EXPECT_EQ(Asked("/area/liveRoom"), 0u);

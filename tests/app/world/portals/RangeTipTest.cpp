@@ -35,7 +35,13 @@ class RangeTipTest : public PortalTest {
                                     "https://example.org/more", "last", "…", "no/such.png"},
                                    {2, 5, 1, NOTHING, "", "", "first", "…", "tips/fountain.png"},
                                    {3, 5, 2, NOTHING, "", "", "second", "…", "tips/gate.png"},
-                                   {4, 3, 1, NOTHING, "", "", "lesser", "…", "tips/gate.png"}};
+                                   {4, 3, 1, NOTHING, "", "", "lesser", LongLink(), "tips/gate.png"}};
+  }
+
+  // A city may send a word without end.
+  static std::string LongLink() {
+    const std::string word(50'000, 'a');
+    return "See <link='https://" + word + "'>" + word + "</link>";
   }
 
   Visitor& ArriveUnread() {
@@ -92,6 +98,7 @@ TEST_F(RangeTipTest, TipsTakeTurnsAndAreReadOnce) {
   EXPECT_FALSE(mio.IsTextShown("lesser"));
   ReadToTheEnd(mio);
   EXPECT_EQ(mio.TextOf("title"), "lesser");
+  EXPECT_EQ(mio.TextOf("description"), "See ");
   ReadToTheEnd(mio);
 
   // The box of a tip that was read elsewhere does not keep the lowest one waiting.

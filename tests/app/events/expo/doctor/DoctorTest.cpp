@@ -34,6 +34,7 @@
 #include "engine/text/Plain.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 #include "tests/support/Soon.h"
+#include "tour/MenuSteps.h"
 #include "tour/ScreenRest.h"
 
 namespace Zorvan {
@@ -107,7 +108,7 @@ object interactTriggerObject own-layer=Sensor
   Device& Phone() { return Platform::Current().Device(); }
   bool IsFree() {
     return !PlayerHold::IsAny() && !Me.Find("ZivazDoctorInteractView(Clone)") &&
-           Me.CanPress("GlobalSideMenuControls/button");
+           Me.CanPress(MenuButton);
   }
 
   Ref<ExpoDoctorNPCController> Doctor;

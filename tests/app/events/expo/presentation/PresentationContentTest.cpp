@@ -9,13 +9,14 @@
 #include "app/events/expo/presentation/MasterCps.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
+#include "engine/platform/InProject.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/TestCityOptions.h"
 
 namespace Zorvan {
 namespace {
 
-const std::filesystem::path Folder = ZORVAN_SOURCE_DIR "/assets/remote/Expo/VirtualCPS";
+const std::filesystem::path Folder = InProject("/assets/remote/Expo/VirtualCPS");
 
 std::string ReadFile(const std::filesystem::path& path) {
   std::stringstream text;

@@ -18,6 +18,7 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/json/JsonValue.h"
+#include "engine/platform/InProject.h"
 #include "engine/scene/Thing.h"
 #include "engine/window/Screen.h"
 #include "tests/support/PlaceTest.h"
@@ -117,6 +118,26 @@ TEST_F(PresentationTest, WhoSpeaksMovesTheMouth) {
   Mio->Press("nextButton");
   EXPECT_SOON(*Mio, Mio->TextOf("messageText") != line);
   EXPECT_FALSE(Mouth->IsEnabled());
+}
+
+TEST_F(PresentationTest, OnASlowLineMouthAndTextComeWithTheVoice) {
+  for (const auto& file : std::filesystem::directory_iterator(InBundles("/Default/Android"))) {
+    const std::string name = file.path().filename();
+    if (name.starts_with("ExpoVoices"))
+      Town().Script().Always("/assets/builds/Default/Android/" + name, CityScript::Late(3));
+  }
+  Begin("node\n  Message Ann;CPS_WELCOME;CPS_WELCOME\n");
+  const auto isHeard = [] { return SoundManager::Current().IsVoiceHeard("CPS_WELCOME"); };
+  Mio->WaitFor("messageText");
+  Mio->Step(2);
+  EXPECT_FALSE(isHeard() || Mouth->IsEnabled());
+  EXPECT_SOON(*Mio, isHeard());
+  Mio->Step(0.2);
+  EXPECT_TRUE(Mouth->IsEnabled());
+  Mio->Press("nextButton");
+  Mio->Step(0.5);
+  EXPECT_TRUE(Mio->Find("messageText")) << "the text had still been coming";
+  EXPECT_FALSE(isHeard() || Mouth->IsEnabled());
 }
 
 TEST_F(PresentationTest, TheCarouselTakesTheCardInTheMiddle) {

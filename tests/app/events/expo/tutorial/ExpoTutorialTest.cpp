@@ -22,6 +22,7 @@
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "tour/ExpoTourSteps.h"
+#include "tour/MenuSteps.h"
 #include "tour/NpcSteps.h"
 #include "tour/Outing.h"
 #include "tour/ScreenRest.h"
@@ -113,7 +114,7 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Mio.GoTo(OnTheRoof);
   OpenBinder(Mio);
   CloseBinder(Mio);
-  Mio.WaitUntilReady("GlobalSideMenuControls/button");
+  Mio.WaitUntilReady(MenuButton);
 }
 
 TEST_F(ExpoTutorialTest, WhoCameThroughTheGateTakesItWithTheProfessorAndGetsTheBinder) {

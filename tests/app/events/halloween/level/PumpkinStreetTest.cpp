@@ -4,6 +4,7 @@
 #include "app/world/creatures/ZombieRoute.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/InProject.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/CityAppTest.h"
 
@@ -14,7 +15,7 @@ class PumpkinStreetTest : public CityAppTest {
  protected:
   PumpkinStreetTest() {
     for (const char* root : {"/assets/remote/Halloween", "/build/art/Halloween"})
-      AssetLoader::Current().AddFolder(ZORVAN_SOURCE_DIR + std::string(root));
+      AssetLoader::Current().AddFolder(InProject(root));
   }
 };
 

@@ -1,4 +1,5 @@
 #include "app/audio/SoundManager.h"
+#include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/events/EventsTexts.h"
@@ -19,6 +20,7 @@
 #include "engine/window/Screen.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
+#include "tour/MenuSteps.h"
 #include "tour/Outing.h"
 #include "tour/ScreenRest.h"
 
@@ -118,7 +120,7 @@ TEST(RiddleRoomVisitTest, OneCanLeaveDuringTheFilm) {
   hold(false);
   mio.GoTo(10101);
   mio.Step(15);
-  EXPECT_TRUE(mio.CanPress("GlobalSideMenuControls/button"));
+  EXPECT_TRUE(mio.CanPress(MenuButton));
   EXPECT_FALSE(mio.Find("recordButton"));
   EXPECT_EQ(Camera::Main()->Get<CameraBrain>()->BlendSeconds, .5f) << "the room cuts to its films";
   EXPECT_EQ(out.End(), std::vector<std::string>());

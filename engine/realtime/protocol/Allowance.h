@@ -14,9 +14,11 @@ class Allowance {
   void Refill(double seconds) { _left = std::min(_store, _left + seconds * _perSecond); }
   bool TryTake(std::size_t amount) {
     if (_left < static_cast<double>(amount)) return false;
-    _left -= static_cast<double>(amount);
+    Take(amount);
     return true;
   }
+  // Also what is not there yet: the next ones wait for it.
+  void Take(std::size_t amount) { _left -= static_cast<double>(amount); }
   bool IsFull() const { return _left >= _store; }
 
  private:
