@@ -18,7 +18,7 @@ int main(int count, char** arguments) try {
   mallopt(M_TRIM_THRESHOLD, 1 << 30);
   mallopt(M_ARENA_MAX, 2);
   const WorkshopPlan plan{.Orders = Commission::All(),
-                          .Sources = InProject(""),
+                          .Sources = Zorvan::InProject(""),
                           .Folder = arguments[1],
                           .Filter = count == 3 ? arguments[2] : "",
                           .BuiltAt = std::filesystem::last_write_time("/proc/self/exe"),

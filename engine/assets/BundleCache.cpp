@@ -152,7 +152,8 @@ void BundleCache::DownloadNow(const CatalogBundle& bundle, const std::string& ur
   request.Url = url;
   const HttpResponse response = SendAndWait(Platform::Current().Http(), std::move(request));
   if (!response.IsSuccess()) throw DownloadError("download of " + url + " failed: " + response.Error);
-  if (Sha256Hex(response.Body) != bundle.Hash.Str()) {
+  if (static_cast<std::int64_t>(response.Body.size()) != bundle.Size ||
+      Sha256Hex(response.Body) != bundle.Hash.Str()) {
     throw DownloadError("download of " + url + " is damaged");
   }
   FileStore& files = Platform::Current().Cache();

@@ -36,7 +36,7 @@ class CityUpdateTest : public testing::Test {
     std::ofstream(_folder / "script") << R"(set -e
       export GIT_AUTHOR_NAME=a GIT_AUTHOR_EMAIL=a GIT_COMMITTER_NAME=a GIT_COMMITTER_EMAIL=a
       systemctl() { false; }; export -f systemctl
-      update() { bash ")" InProject("") R"(/city/update.sh" > ../told 2>&1; }
+      update() { bash ")" << InProject("/city/update.sh") << R"(" > ../told 2>&1; }
       )" << commands;
     return std::system(("cd '" + _folder.Path() + "' && bash script").c_str()) == 0;
   }

@@ -30,20 +30,27 @@ class Stranger {
     CharacterCreateRequest create{.CharacterName = name};
     for (const int part : {2011, 3031, 3041, 3061}) create.AvatarParts.Add({part});
     CharacterId = _account.Ask(CharacterApi::CharacterCreatePost, create).CharacterId.Str();
-    for (Admission admission : _relay.Admissions()) {
-      if (admission.Who.UserId != followedUserId || admission.Service != RelayService::Session)
-        continue;
-      admission.Who = {UserId(), CharacterId, name};
-      admission.IsHost = admission.HasOwnSeat = false;
-      _listener = _relay.Accept(_link);
-      Say(Messages::JoinSession{
-          .Ticket = _relay.IssueTicket(admission), .Name = session, .MayCreate = false});
+    std::optional<Admission> admission = PlaceOf(city, followedUserId);
+    if (!admission) {
+      ADD_FAILURE() << "nobody to follow";
       return;
     }
-    ADD_FAILURE() << "nobody to follow";
+    admission->Who = {UserId(), CharacterId, name};
+    admission->IsHost = admission->HasOwnSeat = false;
+    _listener = _relay.Accept(_link);
+    Say(Messages::JoinSession{
+        .Ticket = _relay.IssueTicket(*admission), .Name = session, .MayCreate = false});
   }
   ~Stranger() { Leave(); }
   Stranger(const Stranger&) = delete;
+  // Where the relay sees somebody. Their phone learns late that it has lost the line.
+  static std::optional<Admission> PlaceOf(City& city, const std::string& userId) {
+    for (const Admission& admission : city.Relay().Admissions()) {
+      if (admission.Who.UserId == userId && admission.Service == RelayService::Session)
+        return admission;
+    }
+    return std::nullopt;
+  }
 
   void Say(const Messages::ToRelay& message) {
     const std::string packet = Messages::Encode(message);

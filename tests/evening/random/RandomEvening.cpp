@@ -152,7 +152,9 @@ void RandomEvening::Live() {
 
 void RandomEvening::LetStrangerAct() {
   if (_stranger) return _stranger->Act(FrameTime);
-  const auto host = std::ranges::find_if(_people, &Reveller::IsThere);
+  const auto host = std::ranges::find_if(_people, [&](Reveller& who) {
+    return who.IsThere() && Stranger::PlaceOf(*_town, who.UserId);
+  });
   if (host != _people.end()) _stranger.emplace(*_town, *host);
 }
 

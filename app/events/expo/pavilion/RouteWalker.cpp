@@ -1,5 +1,7 @@
 #include "app/events/expo/pavilion/RouteWalker.h"
 
+#include <algorithm>
+
 #include "app/events/expo/NpcFigure.h"
 #include "engine/core/App.h"
 #include "engine/core/Needed.h"
@@ -33,7 +35,7 @@ void RouteWalker::GoTowards(Vector3 place) {
   const Vector3 way = place - Owner()->Position();
   const float step = _speed * App::Current().Time().Delta();
   if (way.Length() <= step) {
-    _next = (_next + 1) % (2 * (_stops.size() - 1));
+    _next = (_next + 1) % std::max<std::size_t>(2 * (_stops.size() - 1), 1);
     _rest = RestSeconds;
     return;
   }

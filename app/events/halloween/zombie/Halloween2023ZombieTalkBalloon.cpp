@@ -3,7 +3,6 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/LabelRow.h"
 #include "engine/core/Needed.h"
-#include "engine/core/Needed.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/render/Camera.h"
 

@@ -11,7 +11,7 @@ namespace Zorvan {
 namespace {
 
 // More than any hall holds: a count beyond it is a faulty file.
-constexpr std::int64_t MostBodies = 1 << 20;
+constexpr std::int64_t MostBodies = 10000;
 
 // From 0 up to 1, after so many steps of the generator.
 float RandomAfter(int steps, std::uint32_t state) {
