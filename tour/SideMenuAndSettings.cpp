@@ -9,7 +9,6 @@ namespace Zorvan {
 
 namespace {
 
-
 void VisitPage(Tour& tour, const char* row, const std::string& picture) {
   tour.Tap(row);
   tour.Show(picture);

@@ -19,6 +19,7 @@
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
+#include "app/ui/global/ScreenTurner.h"
 #include "app/world/areas/AreaSceneParams.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
@@ -398,8 +399,8 @@ SceneTransitionManager::OrientationChange SceneTransitionManager::CheckOrientati
   const auto* area = dynamic_cast<const AreaControlSceneParams*>(param);
   if (area && area->IsForceLandscapeScene()) return {!isLandscape, !isLandscape};
   if (LiesOneWay(sceneName, param)) return {isLandscape, false};
-  // In a window the last scene may have turned it.
-  return {Screen::Current().IsOutOfPlace(), false};
+  // All others are seen as their user has the screen, which the last scene may have turned.
+  return {isLandscape != ScreenTurner::LiesForUser(), false};
 }
 
 const SceneHistoryNode* SceneTransitionManager::LastOpenedScene() const {

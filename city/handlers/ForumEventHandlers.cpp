@@ -1,5 +1,6 @@
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/realtime/session/PlaceName.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
@@ -63,7 +64,7 @@ TCode CheckForumPlan(Call& call, const ForumEventDetail& plan) {
 }
 
 void ReviewForum(Call& call, std::int32_t areaId) {
-  Admission::Review(call, Admission::PlaceOfArea(areaId));
+  Admission::Review(call, PlaceName(PlaceKind::Area, areaId).ToString());
 }
 
 template <class TResponse, class TRequest>
@@ -148,7 +149,7 @@ ForumEventGetListByDateResponse ListForumDay(Call& call,
 // next, too.
 void GatherForNext(Call& call, std::int32_t areaId) {
   const auto events = ForumEvents::Coming(call, areaId);
-  call.Town.Relay().Declare(Admission::PlaceOfArea(areaId), "eventId",
+  call.Town.Relay().Declare(PlaceName(PlaceKind::Area, areaId).ToString(), "eventId",
                             events.empty() ? "0" : events.front().ForumEventId.Str());
 }
 

@@ -3,6 +3,7 @@
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/realtime/session/PlaceName.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
@@ -20,7 +21,7 @@ namespace Zorvan {
 namespace {
 
 std::string PlaceOf(const MasterKaraokeRoom& room) {
-  return Admission::PlaceOfArea(room.AreaId);
+  return PlaceName(PlaceKind::Area, room.AreaId).ToString();
 }
 
 // Whom one would meet there: a list at the door must not betray who watches over the room unseen.

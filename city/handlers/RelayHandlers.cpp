@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
 #include "city/City.h"
 #include "city/content/UserText.h"
@@ -9,6 +11,7 @@
 #include "engine/json/Json.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/realtime/protocol/TicketRecords.h"
+#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
@@ -38,19 +41,31 @@ RelayService ServiceOf(const std::string& caller) {
   throw HttpError(400, "unknown caller");
 }
 
+// An app that has lost its line comes back by itself, however long ago its user has put it down.
+bool HasGoneOnByAnotherPhone(const Call& call, const Admission& admission) {
+  return std::ranges::any_of(call.Town.Relay().Admissions(), [&](const Admission& other) {
+    return other.IsOfSameVisit(admission) && other.Phone != admission.Phone;
+  });
+}
+
 // The user whom the request names counts for nothing: the token says who it is.
 Admission Admit(Call& call, const RelayTicketRequest& request) {
-  SignInWithToken(call, ValueOf(request, "accessToken"));
+  const std::string token = ValueOf(request, "accessToken");
+  SignInWithToken(call, token);
   if (!call.AccountId || call.CharacterId.empty()) throw HttpError(401, "not signed in");
   if (call.Town.IsInMaintenance() && !call.IsGameMaster) throw HttpError(503, "maintenance");
   // The host reads it where somebody is reported.
   const std::string place = ValueOf(request, "sessionName");
   if (!IsLine(place, LongestPlace)) throw HttpError(400, "no such place");
-  return Admission::Of(
+  Admission admission = Admission::Of(
       call, {.Service = ServiceOf(ValueOf(request, "caller")),
              .Kind = {request.AppId.Str(), request.Region.Str(), request.AppVersion.Str()},
              .Place = place,
              .Password = ValueOf(request, "password")});
+  admission.Phone = Sha256Hex(token);
+  if (!ValueOf(request, "comesBack").empty() && HasGoneOnByAnotherPhone(call, admission))
+    throw HttpError(410, "gone on by another phone");
+  return admission;
 }
 
 HttpResponse IssueTicket(Call& call, const PathValues&) {

@@ -1,6 +1,7 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/realtime/session/PlaceName.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
@@ -229,6 +230,10 @@ bool IsHostedByAnotherPhone(Call& call, const MyroomSetVisibilityRequest& reques
   });
 }
 
+void ReviewGuests(Call& call, const std::string& roomId) {
+  Admission::Review(call, PlaceName(PlaceKind::UserRoom, roomId).ToString());
+}
+
 MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityRequest& request) {
   using Code = MyroomSetVisibilityResponseCode;
   const bool hasPassword =
@@ -252,9 +257,9 @@ MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityR
         static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
         call.Now, passwordHash, Uuid::Random().ToString());
   }
-  Admission::Review(call, request.RoomId);
+  ReviewGuests(call, request.RoomId);
   if (former && former->Text("room_id") != request.RoomId) {
-    Admission::Review(call, former->Text("room_id"));
+    ReviewGuests(call, former->Text("room_id"));
   }
   return {.RoomId = request.RoomId,
           .RoomName = request.RoomName,

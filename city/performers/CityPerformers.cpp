@@ -14,6 +14,7 @@
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/user/UserApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/realtime/session/PlaceName.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
@@ -231,7 +232,7 @@ CityPerformers::Meeting CityPerformers::MeetingWithGuests(const Performer& perfo
   Meeting withPresents;
   for (const Admission& guest : _city.Relay().Admissions()) {
     if (IsOneOfThem(guest.Who.UserId)) continue;
-    const Meeting meeting = MeetingAt(guest.Place, now);
+    const Meeting meeting = MeetingAt(PlaceName::Read(guest.Place), now);
     if (!meeting.Event || meeting.Event->PerformerName != performer.Row.Name) continue;
     if (meeting.AreaId == meeting.Event->AreaId) return meeting;
     withPresents = meeting;
@@ -240,16 +241,15 @@ CityPerformers::Meeting CityPerformers::MeetingWithGuests(const Performer& perfo
 }
 
 // Who has stayed after a part keeps her from nobody.
-CityPerformers::Meeting CityPerformers::MeetingAt(const std::string& place, DateTime now) const {
-  const auto isRoom = [&](const char* phase, std::int64_t id) {
-    return place == std::string("SESSION_PRIVATE_MEEGREE_") + phase + "_ID" + std::to_string(id);
-  };
+CityPerformers::Meeting CityPerformers::MeetingAt(const PlaceName& place, DateTime now) const {
   const AllMasterdata& master = _city.Content().Master();
   for (const MasterMeegreeSection& part : master.MasterMeegreeSections) {
     if (!IsBetween(now, part.BeginsAt, part.EndsAt)) continue;
     const MasterMeegree* event = FindId(master.MasterMeegrees, part.MeegreeId);
-    if (event && isRoom("GREETING", part.Id)) return {event, event->AreaId};
-    if (event && isRoom("GIFTING", event->Id)) return {event, event->GiftingAreaId};
+    if (event && place.NumberOf(PlaceKind::MeegreeGreeting) == part.Id)
+      return {event, event->AreaId};
+    if (event && place.NumberOf(PlaceKind::MeegreeGifting) == event->Id)
+      return {event, event->GiftingAreaId};
   }
   return {};
 }
@@ -286,10 +286,11 @@ bool CityPerformers::IsRoomTaken(const Performer& performer, DateTime now) const
 
 // Somebody who is not one of them, on the same floor.
 bool CityPerformers::HasGuests(const Performer& performer) const {
-  const std::int64_t floor =
-      (std::int64_t{performer.Row.BuildingId} * 100'000 + performer.Row.RoomNumber) / 100;
+  const BuildingArea own = RoomOf(performer.Row.BuildingId, performer.Row.RoomNumber);
   return std::ranges::any_of(_city.Relay().Admissions(), [&](const Admission& guest) {
-    return Admission::BuildingAreaAt(guest.Place) / 100 == floor &&
+    const BuildingArea room =
+        RoomOf(PlaceName::Read(guest.Place).NumberOf(PlaceKind::BuildingRoom));
+    return room.MasterBuildingId == own.MasterBuildingId && room.FloorNumber == own.FloorNumber &&
            !IsOneOfThem(guest.Who.UserId);
   });
 }

@@ -16,6 +16,7 @@ namespace Zorvan {
 
 class City;
 struct MasterMeegree;
+struct PlaceName;
 
 // The city's own performers are ordinary accounts that are on the air by the clock. While somebody is
 // on the same floor, an app without a screen plays each of them, as a program of its own. Who has a
@@ -68,7 +69,7 @@ class CityPerformers {
   void Update(Performer& performer, DateTime now);
   bool MeetsGuests(Performer& performer, DateTime now);
   Meeting MeetingWithGuests(const Performer& performer, DateTime now) const;
-  Meeting MeetingAt(const std::string& place, DateTime now) const;
+  Meeting MeetingAt(const PlaceName& place, DateTime now) const;
   bool IsOneOfThem(const std::string& userId) const;
   void GiveTicket(const Performer& performer, const MasterMeegree& meeting, DateTime now);
   bool IsRoomTaken(const Performer& performer, DateTime now) const;

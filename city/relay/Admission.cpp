@@ -6,6 +6,7 @@
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/session/PlaceName.h"
 #include "app/user/SystemAuthority.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
@@ -19,6 +20,7 @@
 #include "city/store/ForumEvents.h"
 #include "city/store/MeetAndGreets.h"
 #include "city/store/Mutes.h"
+#include "city/store/Performers.h"
 #include "city/store/Rooms.h"
 #include "city/store/Shows.h"
 #include "engine/json/Json.h"
@@ -28,31 +30,16 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::string_view PrivatePrefix = "SESSION_PRIVATE_";
-constexpr std::string_view RoomPrefix = "SESSION_PRIVATE_MYROOM_ID";
-constexpr std::string_view MeetAndGreetPrefix = "SESSION_PRIVATE_MEEGREE_";
-constexpr std::string_view ShowPrefix = "SESSION_PRIVATE_EVENTHALL_ID";
-constexpr std::string_view AreaPrefix = "SESSION_PUBLIC_MASTER_AREA_";
-constexpr std::string_view BuildingPrefix = "SESSION_PUBLIC_BUILDING_AREA_";
 // Those that apps ask for are half as long.
 constexpr std::size_t LongestRealm = 512;
-
-// What follows the prefix in the place's name; empty for a place of another kind.
-std::string IdAfter(std::string_view prefix, const std::string& place) {
-  return place.starts_with(prefix) ? place.substr(prefix.size()) : "";
-}
-
-std::int64_t NumberAfter(std::string_view prefix, const std::string& place) {
-  return std::atoll(IdAfter(prefix, place).c_str());
-}
 
 std::string OpeningOf(Call& call, const std::string& room) {
   const auto row = call.Db.First("SELECT opening FROM open_rooms WHERE room_id = ?", room);
   return row ? row->Text("opening") : "";
 }
 
-void EnterRoom(Call& call, Admission& admission, const std::string& password) {
-  const std::string room = IdAfter(RoomPrefix, admission.Place);
+void EnterRoom(Call& call, Admission& admission, const std::string& room,
+               const std::string& password) {
   if (!MayEnterRoom(call, room) && !TryRoomPassword(call, room, password)) {
     throw HttpError(403, "not invited");
   }
@@ -98,36 +85,34 @@ void CheckTerm(const Call& call, const MasterArea& area) {
   if (IsOfExpo(call, area) && !IsExpoOpen(call)) throw HttpError(403, "this place is closed");
 }
 
-void EnterPublicPlace(Call& call, Admission& admission) {
+void EnterPublicPlace(Call& call, Admission& admission, const PlaceName& place) {
   const AllMasterdata& master = call.Content.Master();
   const std::string performer = Admission::PerformerAt(call, admission.Place);
-  if (const auto* area = FindId(master.MasterAreas, NumberAfter(AreaPrefix, admission.Place))) {
+  if (const auto* area = FindId(master.MasterAreas, place.NumberOf(PlaceKind::Area))) {
     CheckTerm(call, *area);
     CheckSongHouseHours(call, area->Id);
     admission.MostPlayers = LimitOf(call, performer, area->ParticipaintLimit);
   }
-  const std::int64_t building = NumberAfter(BuildingPrefix, admission.Place) / 100'000;
-  if (const auto* house = FindId(master.MasterBuildings, building)) {
+  const BuildingArea room = RoomOf(place.NumberOf(PlaceKind::BuildingRoom));
+  if (const auto* house = FindId(master.MasterBuildings, room.MasterBuildingId)) {
     admission.MostPlayers = LimitOf(call, performer, house->ParticipaintLimit);
   }
 }
 
 // A section's booth is for those with its ticket, while it lasts; all the guests of a
 // meet-and-greet wait in one room, and bring their gifts to one.
-void EnterMeetAndGreet(Call& call, Admission& admission) {
+void EnterMeetAndGreet(Call& call, Admission& admission, const PlaceName& place) {
   const AllMasterdata& master = call.Content.Master();
   const std::string& guest = admission.Who.CharacterId;
-  const auto idAfter = [&](const char* phase) {
-    return NumberAfter(std::string(MeetAndGreetPrefix) + phase + "_ID", admission.Place);
-  };
-  const auto* section = FindId(master.MasterMeegreeSections, idAfter("GREETING"));
+  const auto* section =
+      FindId(master.MasterMeegreeSections, place.NumberOf(PlaceKind::MeegreeGreeting));
   if (section && !MeetAndGreets::MayJoinNow(call, guest, *section)) {
     throw HttpError(403, "not this guest's turn");
   }
   const std::pair<std::int64_t, std::int32_t MasterMeegree::*> rooms[] = {
       {section ? section->MeegreeId : 0, &MasterMeegree::AreaId},
-      {idAfter("WAITING"), &MasterMeegree::WaitingAreaId},
-      {idAfter("GIFTING"), &MasterMeegree::GiftingAreaId}};
+      {place.NumberOf(PlaceKind::MeegreeWaiting), &MasterMeegree::WaitingAreaId},
+      {place.NumberOf(PlaceKind::MeegreeGifting), &MasterMeegree::GiftingAreaId}};
   for (const auto& [id, areaId] : rooms) {
     const MasterMeegree* event = FindId(master.MasterMeegrees, id);
     const MasterArea* area = event ? FindId(master.MasterAreas, event->*areaId) : nullptr;
@@ -138,27 +123,37 @@ void EnterMeetAndGreet(Call& call, Admission& admission) {
   throw HttpError(403, "not invited");
 }
 
-void EnterShow(const Call& call, Admission& admission) {
+void EnterShow(const Call& call, Admission& admission, const PlaceName& place) {
   const AllMasterdata& master = call.Content.Master();
-  const MasterLive* live = FindId(master.MasterLives, NumberAfter(ShowPrefix, admission.Place));
+  const MasterLive* live = FindId(master.MasterLives, place.NumberOf(PlaceKind::Show));
   const MasterArea* hall = live ? FindId(master.MasterAreas, live->AreaId) : nullptr;
   if (!hall || !Shows::MayEnter(call, admission.Who.CharacterId, *live))
     throw HttpError(403, "not admitted to the show");
   admission.MostPlayers = hall->ParticipaintLimit;
 }
 
+bool IsOfMeetAndGreet(const PlaceName& place) {
+  using enum PlaceKind;
+  return place.Kind == MeegreeWaiting || place.Kind == MeegreeGreeting ||
+         place.Kind == MeegreeGifting;
+}
+
 // A private place is closed until somebody has said here who may come in.
 void Enter(Call& call, Admission& admission, const std::string& password) {
-  if (!admission.Place.starts_with(PrivatePrefix)) return EnterPublicPlace(call, admission);
-  if (admission.Place.starts_with(RoomPrefix)) return EnterRoom(call, admission, password);
-  if (admission.Place.starts_with(MeetAndGreetPrefix)) return EnterMeetAndGreet(call, admission);
-  if (admission.Place.starts_with(ShowPrefix)) return EnterShow(call, admission);
+  const PlaceName place = PlaceName::Read(admission.Place);
+  using enum PlaceKind;
+  if (place.Kind == Public || place.Kind == Area || place.Kind == BuildingRoom)
+    return EnterPublicPlace(call, admission, place);
+  if (place.Kind == UserRoom) return EnterRoom(call, admission, place.Id, password);
+  if (IsOfMeetAndGreet(place)) return EnterMeetAndGreet(call, admission, place);
+  if (place.Kind == Show) return EnterShow(call, admission, place);
   throw HttpError(403, "a closed place");
 }
 
 // The area, if it is a forum; 0 elsewhere.
 std::int32_t ForumAt(const Call& call, const std::string& place) {
-  const auto* area = FindId(call.Content.Master().MasterAreas, NumberAfter(AreaPrefix, place));
+  const auto* area =
+      FindId(call.Content.Master().MasterAreas, PlaceName::Read(place).NumberOf(PlaceKind::Area));
   return area && area->Type == EnumAreaType::FORUM ? area->Id : 0;
 }
 
@@ -191,7 +186,7 @@ bool Vouch(Call& call, Admission& admission) {
   admission.IsMuted = Mutes::IsMuted(call, performer, admission.Who.CharacterId);
   const bool looksAfterIt = admission.IsGameMaster || !admission.ModeratedChannels.empty();
   const bool meetsHerGuests =
-      admission.Place.starts_with(MeetAndGreetPrefix) && !row->IsNull("liver_rank");
+      IsOfMeetAndGreet(PlaceName::Read(admission.Place)) && !row->IsNull("liver_rank");
   admission.HasOwnSeat = looksAfterIt || admission.IsHost || meetsHerGuests ||
                          performer == admission.Who.CharacterId;
   admission.IsListener = forum && !looksAfterIt;
@@ -227,7 +222,7 @@ Admission Admission::Of(Call& call, const Wish& wish) {
   Admission admission{.Service = wish.Service,
                       .Who = {.UserId = {}, .CharacterId = OwnCharacter(call)},
                       .Place = wish.Place};
-  if (IsBanned(call, admission)) throw HttpError(403, "banned from the event");
+  if (IsBanned(call, admission)) throw HttpError(423, "banned from the event");
   Enter(call, admission, wish.Password);
   Vouch(call, admission);
   if (wish.Service == RelayService::Session) admission.Friends = FriendsOf(call);
@@ -241,19 +236,9 @@ Admission Admission::Of(Call& call, const Wish& wish) {
 }
 
 std::string Admission::PerformerAt(Call& call, const std::string& place) {
-  return Mutes::PerformerAt(call, AreaAt(place), BuildingAreaAt(place));
-}
-
-std::string Admission::PlaceOfArea(std::int32_t areaId) {
-  return std::string(AreaPrefix) + std::to_string(areaId);
-}
-
-std::int32_t Admission::AreaAt(const std::string& place) {
-  return static_cast<std::int32_t>(NumberAfter(AreaPrefix, place));
-}
-
-std::int64_t Admission::BuildingAreaAt(const std::string& place) {
-  return NumberAfter(BuildingPrefix, place);
+  const PlaceName name = PlaceName::Read(place);
+  return Mutes::PerformerAt(call, name.NumberOf(PlaceKind::Area),
+                            name.NumberOf(PlaceKind::BuildingRoom));
 }
 
 bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
@@ -261,7 +246,7 @@ bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
   if (!area) return false;
   if (area->Type == EnumAreaType::INDOOR_OFFLINE)
     return areaId != ExpoTourArea(call) || HasBegunExpoTour(call);
-  return call.Town.Relay().IsIn(PlaceOfArea(areaId), OwnCharacter(call));
+  return call.Town.Relay().IsIn(PlaceName(PlaceKind::Area, areaId).ToString(), OwnCharacter(call));
 }
 
 void Admission::Review(Call& call, std::string_view concerned) {
@@ -270,9 +255,8 @@ void Admission::Review(Call& call, std::string_view concerned) {
   std::set<std::tuple<std::string, std::string, RelayService>> seen;
   for (const Admission& admission : call.Town.Relay().Admissions()) {
     // A moderator's power and place end by the clock, whatever becomes of the app.
-    const bool isConcerned = admission.Who.CharacterId == concerned ||
-                             admission.Place.find(concerned) != std::string::npos ||
-                             IsMarkedModerator(admission.Who);
+    const bool isConcerned = concerned.empty() || admission.Who.CharacterId == concerned ||
+                             admission.Place == concerned || IsMarkedModerator(admission.Who);
     if (!isConcerned || !seen.emplace(admission.Who.UserId, admission.Realm, admission.Service).second) {
       continue;
     }
@@ -282,8 +266,9 @@ void Admission::Review(Call& call, std::string_view concerned) {
 }
 
 void Admission::LookAgain(Call& call) const {
-  const std::string room = IdAfter(RoomPrefix, Place);
-  const std::string opening = room.empty() ? Opening : OpeningOf(call, room);
+  const PlaceName place = PlaceName::Read(Place);
+  const std::string opening =
+      place.Kind == PlaceKind::UserRoom ? OpeningOf(call, place.Id) : Opening;
   // Who closes the room leaves by themselves, but it may have been opened anew from another phone.
   const bool isOver = opening != Opening && !(IsHost && opening.empty());
   Admission admission = *this;

@@ -30,17 +30,12 @@ struct Admission {
   // For the signed-in caller; HttpError 403 for one who may not enter.
   static Admission Of(Call& call, const Wish& wish);
   // Looks again at those who are connected, after a change that may matter to them: a new name, a
-  // mute, a closed room. It can name the character that is concerned, or a part of the places'
-  // names.
+  // mute, a closed room. It can name the character or the place that is concerned.
   static void Review(Call& call, std::string_view concerned = {});
   // The same for one of them.
   void LookAgain(Call& call) const;
   // Who has registered the place as her own for now; empty for nobody.
   static std::string PerformerAt(Call& call, const std::string& place);
-  static std::string PlaceOfArea(std::int32_t areaId);
-  // The area, and the building's room, that a public place stands for; 0 for any other.
-  static std::int32_t AreaAt(const std::string& place);
-  static std::int64_t BuildingAreaAt(const std::string& place);
   // Whether the caller is there, or was until a moment ago. Where everybody is alone, the city knows
   // only what their apps have told.
   static bool IsInArea(const Call& call, std::int32_t areaId);
@@ -48,6 +43,11 @@ struct Admission {
   // Of the same user at the same place, through the same service.
   bool IsOfSameVisit(const Admission& other) const {
     return Who.UserId == other.Who.UserId && Realm == other.Realm && Service == other.Service;
+  }
+  // Takes what the city thinks of the visit by now. Several phones may be on it.
+  void Renew(Admission newer) {
+    newer.Phone = std::move(Phone);
+    *this = std::move(newer);
   }
   // For what holds there until the room closes.
   std::string Visit() const { return Place + ' ' + Opening; }
@@ -57,6 +57,8 @@ struct Admission {
 
   RelayService Service = RelayService::Session;
   Messages::Identity Who;
+  // Which of the account's phones has asked, as far as the city knows.
+  std::string Phone;
   // Sessions, lobbies and channels of one realm are out of reach from any other, whatever names an
   // app asks for. Each place is one, and each opening of a room.
   std::string Realm;

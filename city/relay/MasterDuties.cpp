@@ -30,7 +30,7 @@ std::optional<MasterDuties::Word> MasterDuties::WordIn(const Messages::RemoteCal
   try {
     WireReader arguments(call.Arguments);
     Word word{.Rules = *rules, .Body = arguments.Read<ReplicatedObjectId>(), .Thing = 0};
-    if (rules->About != Topic::Arrival) arguments.Get(word.Thing);
+    if (rules->About != Topic::AllSwitches) arguments.Get(word.Thing);
     return word;
   } catch (const WireError&) {
     return std::nullopt;

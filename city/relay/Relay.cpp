@@ -1,6 +1,7 @@
 #include "city/relay/Relay.h"
 
 #include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/session/PlaceName.h"
 #include "city/relay/WhoLeavesFor.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
@@ -106,16 +107,17 @@ void Relay::DropAll() {
   for (const auto& member : std::vector(_members)) Drop(*member);
 }
 
-int Relay::PlayersInRoom(std::string_view roomId) const {
+int Relay::PlayersInRoom(const std::string& roomId) const {
+  const std::string room = PlaceName(PlaceKind::UserRoom, roomId).ToString();
   const std::lock_guard lock(_mutex);
-  return static_cast<int>(std::ranges::count_if(_members, [roomId](const auto& member) {
-    return member->Session && member->Admitted->Place.ends_with(roomId) &&
-           member->Session->Shows(*member);
+  return static_cast<int>(std::ranges::count_if(_members, [&room](const auto& member) {
+    return member->Session && member->Admitted->Place == room && member->Session->Shows(*member);
   }));
 }
 
-bool Relay::IsSomebodyIn(std::string_view roomId) const {
-  const auto isThere = [roomId](const Admission& one) { return one.Place.ends_with(roomId); };
+bool Relay::IsSomebodyIn(const std::string& roomId) const {
+  const auto isThere = [room = PlaceName(PlaceKind::UserRoom, roomId).ToString()](
+                           const Admission& one) { return one.Place == room; };
   const std::lock_guard lock(_mutex);
   return std::ranges::any_of(_tickets.Admissions(_now), isThere) ||
          std::ranges::any_of(_members, [&](const auto& member) {
@@ -186,7 +188,7 @@ void Relay::Renew(const Admission& admission) {
     const bool isNewIdentity = member->Admitted->Who != admission.Who;
     const bool wasMuted = member->IsMuted();
     if (admission.IsMuted && !member->Admitted->IsMuted) _chat.WithholdLinesOf(*member);
-    member->Admitted = admission;
+    member->Admitted->Renew(admission);
     if (member->IsMuted() != wasMuted) _chat.TellOfMute(*member);
     if (member->Session && isNewIdentity) member->Session->TellIdentity(*member);
   }
@@ -413,7 +415,7 @@ void Relay::On(RelayMember& member, Messages::EnterLobby& request) {
 void Relay::On(RelayMember& member, Messages::JoinSession& request) {
   Admit(member, request.Ticket, RelayService::Session);
   if (RelayMember* former = _lobbies.Join(member, request)) {
-    Refuse(*former, SessionShutdownReason::DisconnectedByPluginLogic);
+    Refuse(*former, SessionShutdownReason::AlreadyRunning);
   }
 }
 

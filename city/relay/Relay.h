@@ -48,9 +48,9 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   void DropAll();
   std::size_t ConnectionCount() const;
   // Whom one sees in a user's room, its host included.
-  int PlayersInRoom(std::string_view roomId) const;
+  int PlayersInRoom(const std::string& roomId) const;
   // Or on the way in. Closing the app does not close the room, and a guest finds nobody to join then.
-  bool IsSomebodyIn(std::string_view roomId) const;
+  bool IsSomebodyIn(const std::string& roomId) const;
   // The characters whom others meet in the sessions there, each once.
   std::set<std::string> PeopleSeenAt(const std::string& place) const;
   // What this user wrote where the reader is.

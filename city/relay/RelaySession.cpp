@@ -1,6 +1,7 @@
 #include "city/relay/RelaySession.h"
 
 #include "app/realtime/avatars/AvatarSlots.h"
+#include "app/realtime/avatars/InteractableStateArgs.h"
 #include "city/relay/ChatRules.h"
 #include "city/server/WhoMakesRoom.h"
 #include "engine/realtime/KeptSlots.h"
@@ -186,6 +187,7 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
                   bytes};
   from.Send(Messages::SpawnAnswer{spawn.Request, id, true});
   SendToAll(_objects[id].Spawned, from.Player);
+  if (rules.IsBody) TellSwitches(from.Player, id);
 }
 
 void RelaySession::On(RelayMember& from, Messages::Despawn& despawn) {
@@ -501,14 +503,47 @@ bool RelaySession::MayCallSession(const RelayMember& from, const Messages::Remot
   const bool isOver = word->Rules.Is == SessionCallRules::Part::Withdrawal;
   if (isOver && body->Granted == word->Thing) body->Granted = 0;
   if (!IsMaster(from)) _duties.Hear(*word, _now);
+  return HearSwitch(from, *word, call);
+}
+
+bool RelaySession::HearSwitch(const RelayMember& from, const MasterDuties::Word& word,
+                              const Messages::RemoteCall& call) {
+  using enum SessionCallRules::Topic;
+  if (word.Rules.About == AllSwitches) {
+    RestoreSwitches(from, call);
+    return false;
+  }
+  if (word.Rules.About != Switch) return true;
+  const auto switched = FromWire<InteractableStateEventArgs>(call.Arguments);
+  if (!switched || SeatOf(word.Body, word.Thing).AnotherHasIt) return false;
+  _switches.Set(word.Thing, switched->State, from.Admitted->Who.UserId);
   return true;
+}
+
+void RelaySession::RestoreSwitches(const RelayMember& from, const Messages::RemoteCall& call) {
+  if (!_switches.IsEmpty()) return;
+  const auto remembered = FromWire<InteractableStateResponseEventArgs>(call.Arguments);
+  if (!remembered || remembered->States.size() > KnownSwitches::Most) return;
+  for (const auto& [thing, state] : remembered->States)
+    _switches.Set(thing, state, from.Admitted->Who.UserId);
+  for (const auto& [id, object] : _objects) {
+    const PlayerRef player = object.Spawned.Authority;
+    if (object.Rules->IsBody && player != from.Player) TellSwitches(player, id);
+  }
+}
+
+// In the master's name, whom apps believe in this.
+void RelaySession::TellSwitches(PlayerRef player, ReplicatedObjectId body) {
+  if (_switches.IsEmpty()) return;
+  SendTo(player, Messages::RemoteCall{.Sender = _master,
+                                      .NameHash = Crc32("RPC_InteractableStateResponseEvent"),
+                                      .Arguments = ToWire(InteractableStateResponseEventArgs{
+                                          body, _switches.Get()})});
 }
 
 bool RelaySession::MayAnswer(const RelayMember& from, const MasterDuties::Word& answer) {
   KeptObject* asker = Find(answer.Body);
   if (!IsMaster(from) || !asker || !asker->Rules->IsBody) return false;
-  if (answer.Rules.About == SessionCallRules::Topic::Arrival)
-    return !std::exchange(asker->IsGreeted, true);
   const bool isSeat = answer.Rules.About == SessionCallRules::Topic::Seat;
   const auto seat = isSeat ? SeatOf(answer.Body, answer.Thing) : MasterDuties::Seat();
   if (!_duties.HearAnswer(answer, seat, _now)) return false;

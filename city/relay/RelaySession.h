@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "city/relay/KnownSwitches.h"
 #include "city/relay/MasterDuties.h"
 #include "city/relay/RelayMember.h"
 #include "city/relay/TemplateRules.h"
@@ -112,8 +113,6 @@ class RelaySession {
     std::vector<Asker> Waiting = {};
     // Of a body: the thing that it may use by the master's word, until it has got up.
     std::int32_t Granted = 0;
-    // The master has told it how things stand.
-    bool IsGreeted = false;
   };
 
   const TemplateRules& RulesOf(std::string_view templateKey) const;
@@ -136,6 +135,12 @@ class RelaySession {
   // Of calls to the whole session.
   bool MayCallSession(const RelayMember& from, const Messages::RemoteCall& call);
   bool MayAnswer(const RelayMember& from, const MasterDuties::Word& answer);
+  // False for what others use, and for what nobody needs to hear.
+  bool HearSwitch(const RelayMember& from, const MasterDuties::Word& word,
+                  const Messages::RemoteCall& call);
+  // After a restart, from the first who is back.
+  void RestoreSwitches(const RelayMember& from, const Messages::RemoteCall& call);
+  void TellSwitches(PlayerRef player, ReplicatedObjectId body);
   MasterDuties::Seat SeatOf(ReplicatedObjectId asker, std::int32_t thing) const;
   static std::int32_t ThingUsedBy(const KeptObject& object);
   void CheckMaster();
@@ -162,6 +167,7 @@ class RelaySession {
   double _nextHandOver = 0;
   PlayerRef _master = NoPlayer;
   MasterDuties _duties;
+  KnownSwitches _switches;
   std::map<PlayerRef, Player> _players;
   std::map<ReplicatedObjectId, KeptObject> _objects;
   std::vector<Messages::State> _poses;

@@ -52,7 +52,7 @@ std::vector<Admission> RelayTickets::Admissions(double now) const {
 
 void RelayTickets::Renew(const Admission& admission) {
   for (Ticket& ticket : _tickets) {
-    if (ticket.Admitted.IsOfSameVisit(admission)) ticket.Admitted = admission;
+    if (ticket.Admitted.IsOfSameVisit(admission)) ticket.Admitted.Renew(admission);
   }
 }
 

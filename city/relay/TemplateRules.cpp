@@ -53,9 +53,8 @@ const SessionCallRules* FindSessionCallRules(std::uint32_t nameHash) {
       {Crc32("RPC_InteractablePermissionReturnEvent"), {Withdrawal, Seat}},
       {Crc32("RPC_InteractablePermissionGrantEvent"), {Yes, Seat}},
       {Crc32("RPC_InteractablePermissionRejectEvent"), {No, Seat}},
-      {Crc32("RPC_InteractableStateEvent"), {Word, Seat}},
-      // Whoever comes is told once how things stand, without a word of their own.
-      {Crc32("RPC_InteractableStateResponseEvent"), {Yes, Arrival}},
+      {Crc32("RPC_InteractableStateEvent"), {Word, Switch}},
+      {Crc32("RPC_InteractableStateResponseEvent"), {Word, AllSwitches}},
       {Crc32("RPC_RouletteStateRequestEvent"), {Question, Wheel}},
       {Crc32("RPC_RouletteStateResponseEvent"), {Yes, Wheel}}};
   const auto found = rules.find(nameHash);

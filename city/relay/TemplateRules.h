@@ -55,7 +55,7 @@ struct TemplateRules {
 struct SessionCallRules {
   // A member speaks for their own body. Only the master answers, and each question once.
   enum class Part { Word, Question, Withdrawal, Yes, No };
-  enum class Topic { Seat, Wheel, Arrival };
+  enum class Topic { Seat, Wheel, Switch, AllSwitches };
 
   bool IsAnswer() const { return Is == Part::Yes || Is == Part::No; }
 

@@ -1,15 +1,15 @@
 #include "city/store/Mutes.h"
 
-#include "city/server/Call.h"
-#include "engine/store/Database.h"
+#include "city/store/Performers.h"
 
 namespace Zorvan {
 
 std::string Mutes::PerformerAt(Call& call, std::int64_t areaId, std::int64_t buildingAreaId) {
+  const BuildingArea room = RoomOf(buildingAreaId);
   const auto place = call.Db.First(
       "SELECT performer_id FROM live_areas WHERE expires_at > ? "
-      "AND (area_id = ? OR building_id * 100000 + room_number = ?)",
-      call.Now, areaId, buildingAreaId);
+      "AND (area_id = ? OR (building_id = ? AND room_number = ?))",
+      call.Now, areaId, room.MasterBuildingId, room.RoomNumber);
   return place ? place->Text("performer_id") : "";
 }
 

@@ -1,8 +1,14 @@
 #include "city/store/Performers.h"
 
+#include <utility>
+
 #include "city/store/Streams.h"
 
 namespace Zorvan {
+
+namespace {
+constexpr std::int64_t RoomsOfBuilding = 100'000;
+}  // namespace
 
 std::vector<Performer> AllPerformers(Call& call) {
   return call.Db.All(
@@ -43,13 +49,20 @@ void HoldPlace(Database& db, std::string_view performerId, const StreamPlace& pl
 bool IsOnAir(const Performer& performer) { return !performer.IsNull("streaming_since"); }
 
 BuildingArea RoomOf(std::int32_t buildingId, std::int32_t roomNumber, std::int32_t styleId) {
-  return {.Id = std::int64_t{buildingId} * 100'000 + roomNumber,
+  return {.Id = buildingId * RoomsOfBuilding + roomNumber,
           .BuildingAreaType = roomNumber % 100 == 0 ? EnumBuildingAreaType::ENTRANCE_FLOOR
                                                     : EnumBuildingAreaType::STREAM_ROOM,
           .MasterBuildingId = buildingId,
           .FloorNumber = roomNumber / 100,
           .RoomNumber = roomNumber,
           .MasterStreamRoomSettingId = styleId};
+}
+
+BuildingArea RoomOf(std::int64_t buildingAreaId) {
+  const std::int64_t building = buildingAreaId / RoomsOfBuilding;
+  if (building <= 0 || !std::in_range<std::int32_t>(building)) return {};
+  return RoomOf(static_cast<std::int32_t>(building),
+                static_cast<std::int32_t>(buildingAreaId % RoomsOfBuilding));
 }
 
 Box<BuildingArea> RoomOf(const Performer& performer) {

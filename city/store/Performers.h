@@ -44,6 +44,8 @@ void HoldPlace(Database& db, std::string_view performerId, const StreamPlace& pl
 
 // A room of a building: 200 is the lobby of the second floor, 201 its first stream room.
 BuildingArea RoomOf(std::int32_t buildingId, std::int32_t roomNumber, std::int32_t styleId = 0);
+// By its id; one without a building for an id that no room has.
+BuildingArea RoomOf(std::int64_t buildingAreaId);
 // None for a performer who has none.
 Box<BuildingArea> RoomOf(const Performer& performer);
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/masterdata/AllMasterdata.h"
+#include "app/realtime/session/PlaceName.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/relay/Admission.h"
 #include "city/relay/Relay.h"
 
 namespace Zorvan {
@@ -18,8 +18,8 @@ constexpr double SecondsOnTheWay = 60;
 
 // In the style in which it is furnished now.
 BuildingArea RoomAt(Call& call, std::int64_t id) {
-  const auto building = static_cast<std::int32_t>(id / 100'000),
-             number = static_cast<std::int32_t>(id % 100'000);
+  const BuildingArea room = RoomOf(id);
+  const std::int32_t building = room.MasterBuildingId, number = room.RoomNumber;
   const auto held = call.Db.First(
       "SELECT style_id FROM live_areas WHERE building_id = ? AND room_number = ? AND expires_at > ?",
       building, number, call.Now);
@@ -34,12 +34,14 @@ BuildingArea RoomAt(Call& call, std::int64_t id) {
 Whereabouts Whereabouts::Of(Call& call, const Performer& performer) {
   if (!IsOnAir(performer)) return Registered(performer);
   const double onAir = (call.Now - performer.Date("streaming_since")).TotalSeconds();
-  const std::string place = call.Town.Relay().PlaceOf(performer.Text("character_id"),
-                                                      std::min(onAir, SecondsOnTheWay));
+  const std::string name =
+      call.Town.Relay().PlaceOf(performer.Text("character_id"), std::min(onAir, SecondsOnTheWay));
   // The city's own performers come as soon as somebody waits for them.
-  if (place.empty() && !performer.IsNull("city_performer")) return Registered(performer);
-  if (const std::int64_t room = Admission::BuildingAreaAt(place)) return {0, RoomAt(call, room)};
-  const auto* area = FindId(call.Content.Master().MasterAreas, Admission::AreaAt(place));
+  if (name.empty() && !performer.IsNull("city_performer")) return Registered(performer);
+  const PlaceName place = PlaceName::Read(name);
+  if (const std::int64_t room = place.NumberOf(PlaceKind::BuildingRoom))
+    return {0, RoomAt(call, room)};
+  const auto* area = FindId(call.Content.Master().MasterAreas, place.NumberOf(PlaceKind::Area));
   const bool isForOthersToo = area && area->ParticipaintLimit > 1;
   return {isForOthersToo ? area->Id : 0, nullptr};
 }

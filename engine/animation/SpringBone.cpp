@@ -22,6 +22,8 @@ constexpr float LastBoneMetres = 0.07f;
 constexpr float FeltShareOfTravel = 0.2f;
 // A longer way in one frame is a warp.
 constexpr float LongestTravel = 2;
+// Each joint may touch each of them; a figure has a dozen.
+constexpr std::size_t MostBalls = 100;
 
 }  // namespace
 
@@ -65,8 +67,9 @@ void SpringBone::AddJoints(SceneObject& bone, int parent) {
   const Vector3 tip =
       bone.Children().empty() ? onward * LastBoneMetres : bone.Children().front()->LocalPosition();
   const int index = _joints.size();
-  _joints.push_back(
+  const bool hasRoom = _joints.Add(
       {.Bone = &bone, .Parent = parent, .RestRotation = bone.LocalRotation(), .Tip = tip});
+  if (!hasRoom) return;
   for (SceneObject* child : bone.Children()) AddJoints(*child, index);
 }
 
@@ -101,6 +104,7 @@ void SpringBone::CollectBalls() {
     const SceneObject& bone = *group->Owner();
     const float scale = bone.TransformVector(Vector3::Up()).Length();
     for (const SpringBoneColliderGroup::Sphere& sphere : group->Colliders) {
+      if (_balls.size() == MostBalls) return;
       _balls.push_back({bone.TransformPoint(sphere.Offset), (sphere.Radius + HitRadius) * scale});
     }
   }
@@ -109,7 +113,7 @@ void SpringBone::CollectBalls() {
 void SpringBone::Swing(Joint& joint, float seconds, float keptSpeed, float scale) {
   SceneObject& bone = *joint.Bone;
   // Along a chain the poses are known already; asking the scene would work them out again.
-  const Joint* parent = joint.Parent < 0 ? nullptr : &_joints[joint.Parent];
+  const Joint* parent = joint.Parent < 0 ? nullptr : &_joints.begin()[joint.Parent];
   const Quaternion above = parent ? parent->Rotation : bone.Parent()->Rotation();
   joint.Position = parent ? parent->Position + above * (bone.LocalPosition() * scale)
                           : bone.Parent()->TransformPoint(bone.LocalPosition());

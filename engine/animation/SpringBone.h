@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Swarm.h"
 #include "engine/math/Quaternion.h"
 
 namespace Zorvan {
@@ -73,7 +74,7 @@ class SpringBone : public Component, public SpringBoneSettings {
   void FollowCenter();
   void Swing(Joint& joint, float seconds, float keptSpeed, float scale);
 
-  std::vector<Joint> _joints;
+  Swarm<Joint> _joints;
   std::vector<Ball> _balls;
   Ref<Animator> _animator;
   Vector3 _centerPosition;

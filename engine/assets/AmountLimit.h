@@ -1,27 +1,33 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <utility>
 
 namespace Zorvan {
 
-// While it lives, an `int` that a file sets says how many of something there are, such as fish, and
-// what exceeds the limit is no such value. Ids, seeds and milliseconds are std::int64_t.
+// An `int` that a file sets says how many of something there are, such as fish, and one beyond the
+// largest amount is no such value. Ids, seeds and milliseconds are std::int64_t. Only records have ids
+// that are `int`: whoever reads them lifts the limit meanwhile.
+//   const AmountLimit::Lift lift;
 class AmountLimit {
  public:
-  static constexpr std::int64_t None = std::numeric_limits<std::int64_t>::max();
+  class Lift {
+   public:
+    Lift() : _was(std::exchange(_isLifted, true)) {}
+    Lift(const Lift&) = delete;
+    ~Lift() { _isLifted = _was; }
 
-  explicit AmountLimit(std::int64_t most) : _former(std::exchange(_most, most)) {}
-  AmountLimit(const AmountLimit&) = delete;
-  ~AmountLimit() { _most = _former; }
+   private:
+    bool _was;
+  };
 
-  static bool Allows(std::int64_t amount) { return amount <= _most && amount >= -_most; }
+  static bool Allows(std::int64_t amount) {
+    return _isLifted || (amount <= LargestAmount && amount >= -LargestAmount);
+  }
 
  private:
-  static inline thread_local std::int64_t _most = None;
-
-  std::int64_t _former;
+  static constexpr std::int64_t LargestAmount = 10000;
+  static inline thread_local bool _isLifted = false;
 };
 
 }  // namespace Zorvan

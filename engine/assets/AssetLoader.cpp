@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/assets/LoadedBytes.h"
 #include "engine/assets/PicturesAhead.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
+#include "engine/audio/SoundPieces.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Sprite.h"
@@ -44,9 +46,10 @@ std::shared_ptr<Texture> DecodeAsset(std::string_view bytes, const std::string& 
   const std::string file = AssetLoader::Current().Resolve<Texture>(key).value_or(key);
   std::shared_ptr<Texture> texture = PicturesAhead::Current().Take(file);
   if (!texture) {
-    texture = Platform::IsWatched() ? Texture::Decode(bytes) : Texture::DecodeLater(bytes);
+    texture = PicturesAhead::Open(bytes);
+    if (!texture) throw AssetError("\"" + key + "\" is no picture");
+    if (Platform::IsWatched()) texture->Pixels();
   }
-  if (!texture) throw AssetError("\"" + key + "\" is no picture");
   texture->Name = key;
   return texture;
 }
@@ -58,7 +61,8 @@ std::shared_ptr<Sprite> DecodeAsset(std::string_view bytes, const std::string& k
 
 template <>
 std::shared_ptr<AudioClip> DecodeAsset(std::string_view bytes, const std::string& key) {
-  return OpenAudio(std::string(bytes), key);
+  const std::shared_ptr<AudioClip> clip = OpenAudio(std::string(bytes), key);
+  return CountLoaded(clip, SoundPieces::MostKept(clip->Frames()) * clip->Channels() * sizeof(float));
 }
 
 AssetLoader& AssetLoader::Current() {

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "engine/assets/AmountLimit.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/AssetReferences.h"
@@ -239,8 +238,6 @@ std::shared_ptr<void> AssetLoader::Load(const std::string& key, std::type_index 
   if (_nested >= MostNested) throw EndlessAsset("\"" + key + "\" needs itself");
   ++_nested;
   const AtEnd done([this] { --_nested; });
-  // Whoever reads the file sets its own.
-  const AmountLimit limit(AmountLimit::None);
   std::shared_ptr<void> asset;
   try {
     asset = decode(Read(key, suffixes), key);

@@ -132,8 +132,9 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
     }
     constexpr int nothingMissing = 416;
     if (!response.IsSuccess() && response.Status != nothingMissing) {
-      // The next try goes on from what a broken line has left. Anything else only fills the disk.
-      if (response.Result != HttpResult::ConnectionError) files.Delete(part);
+      // The next try goes on from what is there, unless that is wrong or only fills the disk.
+      const bool isWrong = response.Result == HttpResult::DataProcessingError;
+      if (isWrong || files.Size(part) > bundle.Size) files.Delete(part);
       throw DownloadError("download of " + url + " failed: " + response.Error);
     }
     const bool isWhole =

@@ -34,6 +34,8 @@ class ElementBase {
   // Takes the object for its own if that is of the right kind.
   virtual bool Link(SceneObject& object) { return false; }
   virtual bool IsLinked() const { return true; }
+  // Forgets what was destroyed since it was linked.
+  virtual void DropGone() {}
   virtual bool IsContainer() const { return false; }
   // How many objects the default template makes for it.
   virtual int DefaultCount() const { return 1; }
@@ -118,6 +120,9 @@ class ElementList : public ElementBase {
     return part != nullptr;
   }
   bool IsLinked() const override { return !_parts.empty(); }
+  void DropGone() override {
+    std::erase_if(_parts, [](const Ref<T>& part) { return !part; });
+  }
   int DefaultCount() const override { return _defaultCount; }
   void CopyFrom(const ElementBase& original, const CloneMap& copies) override {
     _parts = static_cast<const ElementList&>(original)._parts;

@@ -1,5 +1,6 @@
 #include "engine/assets/PicturesAhead.h"
 
+#include "engine/assets/LoadedBytes.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
@@ -42,15 +43,30 @@ bool PicturesAhead::HasTimeNowFor(std::size_t bytes) {
   return true;
 }
 
-void PicturesAhead::Begin(const std::string& file, std::string_view bytes) {
+std::shared_ptr<Texture> PicturesAhead::Open(std::string_view bytes) {
+  const std::shared_ptr<Texture> picture = Texture::DecodeLater(bytes);
+  if (!picture) return nullptr;
+  const std::size_t pixels = std::size_t(picture->Width()) * picture->Height();
+  return CountLoaded(picture, pixels * sizeof(Color32));
+}
+
+void PicturesAhead::Begin(const std::string& file, std::string_view bytes) try {
   if (!Platform::IsWatched()) return;
-  Waiting& waiting = _waiting[file];
-  waiting.Until = Now() + KeptSeconds;
-  if (waiting.Picture.valid()) return;
-  const auto decoder = std::make_shared<std::packaged_task<std::shared_ptr<Texture>()>>(
-      [bytes = std::string(bytes)] { return Texture::Decode(bytes); });
-  waiting.Picture = decoder->get_future();
-  PostToWorker([decoder] { (*decoder)(); });
+  const double until = Now() + KeptSeconds;
+  if (const auto known = _waiting.find(file); known != _waiting.end()) {
+    known->second.Until = until;
+    return;
+  }
+  const std::shared_ptr<Texture> picture = Open(bytes);
+  if (!picture) return;
+  const auto reader = std::make_shared<std::packaged_task<std::shared_ptr<Texture>()>>([picture] {
+    picture->Pixels();
+    return picture;
+  });
+  _waiting[file] = {reader->get_future(), until};
+  PostToWorker([reader] { (*reader)(); });
+} catch (const NoSpaceError&) {
+  // The load that wants it tells so, if there is none by then.
 }
 
 bool PicturesAhead::IsDecoding(const std::string& file) const {

@@ -20,6 +20,9 @@ class PicturesAhead {
   PicturesAhead();
   static PicturesAhead& Current();
   static bool IsPicture(std::string_view file);
+  // Its pixels are read when somebody looks at them. None when the bytes are no picture; throws a
+  // NoSpaceError.
+  static std::shared_ptr<Texture> Open(std::string_view bytes);
 
   // Whether this frame still has the time to decode a file of so many bytes by itself, which then
   // counts as done.

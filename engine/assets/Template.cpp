@@ -105,6 +105,7 @@ SceneObject* Template::Begin(std::string_view key, SceneObject* parent) {
 }
 
 void Template::Finish(std::string_view key, SceneObject* object) {
+  const Ref<Component> component = object->Components().back();
   try {
     Build(key, object);
   } catch (...) {
@@ -112,6 +113,10 @@ void Template::Finish(std::string_view key, SceneObject* object) {
     throw;
   }
   object->SetActive(true);
+  if (component || object->IsDestroyed()) return;
+  // A screen without it would lie there for good.
+  Destroy(object);
+  throw TemplateError("\"" + std::string(key) + "\" could not be made");
 }
 
 void Template::Build(std::string_view key, SceneObject* object) {

@@ -12,7 +12,7 @@ namespace {
 constexpr std::int64_t PieceFrames = 8192;
 // Ten seconds; and enough of a long sound for some who play it at once.
 constexpr std::int64_t MostKeptWhole = 60;
-constexpr std::size_t MostOfLong = 12;
+constexpr std::int64_t MostOfLong = 12;
 
 }  // namespace
 
@@ -20,6 +20,10 @@ SoundPieces::SoundPieces(std::unique_ptr<ISoundReader> reader)
     : _format(reader->Format()),
       _count((_format.Frames + PieceFrames - 1) / PieceFrames),
       _reader(std::move(reader)) {}
+
+std::int64_t SoundPieces::MostKept(std::int64_t frames) {
+  return frames > MostKeptWhole * PieceFrames ? MostOfLong * PieceFrames : frames;
+}
 
 void SoundPieces::Read(std::span<float> samples, std::int64_t frame) {
   while (!samples.empty()) {
@@ -56,7 +60,7 @@ SoundPieces::Samples SoundPieces::Decode(std::int64_t index) {
   const std::lock_guard lock(_mutex);
   _pieces.push_front({index, samples});
   if (_count > MostKeptWhole) {
-    if (_pieces.size() > MostOfLong) _pieces.pop_back();
+    if (std::ssize(_pieces) > MostOfLong) _pieces.pop_back();
   } else if (std::ssize(_pieces) == _count) {
     _reader.reset();
   }

@@ -17,6 +17,9 @@ class SoundPieces : public std::enable_shared_from_this<SoundPieces> {
  public:
   explicit SoundPieces(std::unique_ptr<ISoundReader> reader);
 
+  // So many of a sound's frames stay decoded at most.
+  static std::int64_t MostKept(std::int64_t frames);
+
   // From any thread, and only what lies within the sound.
   void Read(std::span<float> samples, std::int64_t frame);
 

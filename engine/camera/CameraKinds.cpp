@@ -9,6 +9,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/EngineKinds.h"
+#include "engine/scene/LayerNames.h"
 
 namespace Zorvan {
 
@@ -34,7 +35,11 @@ void AddCameraKinds() {
       .Field("xAxis", &OrbitBody::XAxis)
       .Field("yAxis", &OrbitBody::YAxis)
       .Field("heightDampSeconds", &OrbitBody::HeightDampSeconds)
-      .Field("obstacleMask", &OrbitBody::ObstacleMask)
+      .With<LayerNames>("obstacleMask", [](OrbitBody& orbit,
+                                           LayerNames layers) { orbit.ObstacleMask = layers.Mask; })
+      .OnCopy([](OrbitBody& copy, const OrbitBody& original, const CloneMap&) {
+        copy.ObstacleMask = original.ObstacleMask;
+      })
       .Field("obstacleRadius", &OrbitBody::ObstacleRadius);
   ComponentKinds::Add<FollowBody>("FollowBody")
       .Field("offset", &FollowBody::Offset)

@@ -17,20 +17,13 @@ constexpr float NearestMetres = 0.05f;
 constexpr float DetourMetres = 0.6f;
 // What can be seen over from this far above the target is a railing or a hedge.
 constexpr float OverMetres = 0.4f;
-// Whoever stands behind a post for so long is looked at from beside it, with this much room.
-constexpr float PatienceSeconds = 0.6f, AsideSeconds = 0.8f, RoomMetres = 0.3f;
-constexpr float AsideStepDegrees = 4, MostAsideDegrees = 48, AsideDegreesPerSecond = 120;
-// From nearer one sees only hair, which is worth a longer turn: past a lantern at somebody's back.
-// Along a wall it would hide what they stand there to look at.
-constexpr float HairMetres = 0.7f, MostFromHairDegrees = 80;
+// It looks past a post from so much room beside it.
+constexpr float RoomMetres = 0.3f, AsideStepDegrees = 4;
 
 }  // namespace
 
 void OrbitBody::Turn(float xDegrees, float yShare) {
-  if (xDegrees != 0 || yShare != 0) {
-    _restSeconds = _turnAside = 0;
-    _isViewSettled = true;
-  }
+  if (xDegrees != 0 || yShare != 0) _lookAside.Settle();
   XAxis = Math::DeltaAngle(0, XAxis + xDegrees);
   YAxis = Math::Clamp01(YAxis + yShare);
 }
@@ -51,7 +44,9 @@ void OrbitBody::Apply(CameraShot& shot) {
   const Vector3 lag{0, std::clamp(_groundHeight - feet.Y, -0.5f, 0.5f), 0};
 
   const Vector3 target = (shot.LookAt ? shot.LookAt->Position() : feet) + lag;
-  LookPastPost(shot, feet, target);
+  const float turn =
+      _lookAside.Turn(shot, _obstacle, [&](float most) { return FreeTurn(feet, target, most); });
+  XAxis = Math::DeltaAngle(0, XAxis + turn);
   const Vector3 wanted = PlaceOnRing(feet + lag, XAxis);
   shot.Rotation = Quaternion::LookRotation(target + Vector3{0, AimHeight, 0} - wanted);
   shot.Position = InFrontOfObstacles(shot, target, wanted);
@@ -61,30 +56,6 @@ Vector3 OrbitBody::PlaceOnRing(Vector3 feet, float xAxis) const {
   const Orbit ring = RingAt(YAxis);
   const Quaternion heading = Quaternion::FromEuler({0, _heading + xAxis, 0});
   return feet + heading * Vector3{0, ring.Height, -ring.Radius};
-}
-
-void OrbitBody::LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 target) {
-  if (Vector3::Distance(feet, _restPlace) > NearestMetres) {
-    _restPlace = feet;
-    _restSeconds = _turnAside = 0;
-    _isViewSettled = false;
-  }
-  _restSeconds += shot.Seconds;
-  const bool isAtHair = _room < HairMetres && !_isViewSettled;
-  if (_turnAside == 0 && (_isBehindPost || isAtHair) && _restSeconds > PatienceSeconds) {
-    const std::optional<float> free =
-        FreeTurn(feet, target, isAtHair ? MostFromHairDegrees : MostAsideDegrees);
-    _turnAside = free.value_or(0);
-    _isBeforePost = !free;
-    _isViewSettled = true;
-    _restSeconds = 0;
-  }
-  const bool isLast = std::abs(_turnAside) < 0.02f;
-  const float most = AsideDegreesPerSecond * shot.Seconds;
-  const float turn = isLast ? _turnAside
-                            : std::clamp(_turnAside * shot.CatchUp(AsideSeconds), -most, most);
-  _turnAside -= turn;
-  XAxis = Math::DeltaAngle(0, XAxis + turn);
 }
 
 // The smallest one after which nothing is in between but a railing, where many a post stands.
@@ -107,15 +78,14 @@ std::optional<float> OrbitBody::FreeTurn(Vector3 feet, Vector3 target, float mos
 Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted) {
   const float whole = Vector3::Distance(target, wanted);
   if (ObstacleMask == 0 || whole < NearestMetres) return wanted;
-  _room = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
+  const float free = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
+  const bool isRailing =
+      free < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius);
+  _obstacle = {IsPost(target, wanted, free), isRailing ? whole : free};
   // A lamp post may cross the picture; a camera that dodged each would never rest.
-  const bool isPost = IsPost(target, wanted, _room);
-  _isBeforePost &= isPost;
-  _isBehindPost = isPost && !_isBeforePost;
-  if (_room < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius))
-    _room = whole;
-  const float free = std::min(_isBehindPost ? whole : _room, FreeBeside(target, wanted));
-  const float share = std::max(free, NearestMetres) / whole;
+  const bool passes = _obstacle.IsPost && !_lookAside.IsBeforePost();
+  const float way = std::min(passes ? whole : _obstacle.Metres, FreeBeside(target, wanted));
+  const float share = std::max(way, NearestMetres) / whole;
   _freeShare = std::min(share, Math::Lerp(_freeShare, share, shot.CatchUp(ReturnSeconds)));
   return Vector3::Lerp(target, wanted, _freeShare);
 }
@@ -178,7 +148,7 @@ void OrbitBody::Adopt(const CameraShot& shot) {
   const Vector3 view = isAside ? toTarget : shot.Rotation * Vector3::Forward();
   _heading = std::atan2(view.X, view.Z) * Math::ToDegrees;
   XAxis = 0;
-  _isViewSettled = false;
+  _lookAside.Restart();
 
   // The place between the rings that looks down as steeply; a wall may have shortened the way.
   const float steepness = std::atan2(-view.Y, view.WithY(0).Length());

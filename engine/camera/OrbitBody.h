@@ -1,9 +1,8 @@
 #pragma once
 
 // Circles the followed object on three rings, one above the other, and looks at the look-at object.
-// Where a wall is in between, the camera comes in front of it. A post or a railing it lets pass; if
-// a post hides somebody who stands still, it goes aside until they can be seen, or else before it.
-// It also goes aside, once, where a lantern at their back would press it against their head.
+// Where a wall is in between, the camera comes in front of it. A post or a railing it lets pass,
+// and looks past what hides somebody who stands still (see LookAside).
 //
 //   OrbitBody* orbit = view->Owner()->Add<OrbitBody>();
 //   orbit->ObstacleMask = walls;
@@ -12,6 +11,7 @@
 #include <optional>
 
 #include "engine/camera/CameraStage.h"
+#include "engine/camera/LookAside.h"
 
 namespace Zorvan {
 
@@ -53,23 +53,15 @@ class OrbitBody : public CameraStage {
   bool IsPost(Vector3 target, Vector3 wanted, float free) const;
   bool IsSlim(Vector3 target, Vector3 obstacle, Vector3 wanted) const;
   Vector3 PlaceOnRing(Vector3 feet, float xAxis) const;
-  void LookPastPost(const CameraShot& shot, Vector3 feet, Vector3 target);
   std::optional<float> FreeTurn(Vector3 feet, Vector3 target, float most) const;
 
   float _heading = 0;
   float _groundHeight = 0;
   // How much of the way from the target to the ring is free.
   float _freeShare = 1;
-  // Metres between the target and what is behind it.
-  float _room = INFINITY;
-  bool _isBehindPost = false;
-  // It found no way to look past the post, which is like a wall until it is out of the way.
-  bool _isBeforePost = false;
-  // For how long nobody has moved, and what is left to turn.
-  float _restSeconds = 0, _turnAside = 0;
-  // By a turn of somebody's own or by one look aside, until they walk on.
-  bool _isViewSettled = false;
-  Vector3 _restPlace;
+  // In the last picture.
+  LookAside::Obstacle _obstacle;
+  LookAside _lookAside;
 };
 
 }  // namespace Zorvan

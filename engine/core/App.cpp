@@ -6,6 +6,7 @@
 
 #include "engine/core/AppStatic.h"
 #include "engine/core/Guard.h"
+#include "engine/core/LostParts.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/Object.h"
 #include "engine/core/SceneManager.h"
@@ -154,7 +155,9 @@ void App::ReportFailure(std::exception_ptr failure) {
     // What still runs when the app ends loses its objects, and is over. So does a flow that is called
     // off together with its owner: it finds nothing left to put right.
     const bool isOver = _quitting || std::uncaught_exceptions() > 0;
-    if (isOver && dynamic_cast<const MissingObjectError*>(&error)) return;
+    const bool misses = dynamic_cast<const MissingObjectError*>(&error);
+    if (misses && isOver) return;
+    if (misses) LeaveOutWhatLostParts();
     if (!OnUnobservedFailure) Terminal::Tell(std::string("unhandled failure: ") + error.what());
   } catch (...) {
   }

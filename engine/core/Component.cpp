@@ -42,11 +42,8 @@ void Component::UpdateActivation(bool objectActive) {
   if (IsDestroyed()) return;
   if (objectActive && !_created) {
     _created = true;
-    if (!RunGuarded([this] { OnCreate(); })) {
-      // Half made, it would fail in every frame.
-      _started = true;
-      _hooks = 0;
-    }
+    // Half made, it would fail in every frame, and others would take it for whole.
+    if (!RunGuarded([this] { OnCreate(); })) Destroy(this);
     // Creation may have hidden or destroyed its own object.
     if (IsDestroyed()) return;
     objectActive = _owner->IsActive();

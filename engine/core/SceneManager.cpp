@@ -4,7 +4,7 @@
 
 #include "engine/core/Guard.h"
 #include "engine/core/LivingObjects.h"
-#include "engine/core/Needed.h"
+#include "engine/core/PlaceStock.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -49,6 +49,7 @@ Task<> SceneManager::LoadAsync(std::string key, SceneMode mode,
 Scene* SceneManager::Open(std::string name, SceneMode mode, const std::function<void()>& fill) {
   if (mode == SceneMode::Single) {
     for (Scene* scene : Loaded()) UnloadNow(scene);
+    ++*OpenedPlaces;
   }
   _scenes.push_back(std::make_unique<Scene>(std::move(name)));
   Scene* scene = _scenes.back().get();
@@ -134,15 +135,7 @@ void SceneManager::Run(HookList& list) {
   for (std::size_t i = 0; i < count; ++i) {
     Component* component = list.Components[i];
     if (component->IsDestroyed() || !component->_started || !component->_notifiedEnabled) continue;
-    RunGuarded([&] {
-      try {
-        (component->*list.Call)();
-      } catch (const MissingPartError&) {
-        // Told once is enough.
-        component->_hooks &= ~list.Hook;
-        throw;
-      }
-    });
+    RunGuarded([&] { (component->*list.Call)(); });
     unused |= !(component->_hooks & list.Hook);
   }
   if (unused) {
@@ -196,7 +189,7 @@ void SceneManager::DestroyMarked() {
     const auto owned = std::exchange(object->_components, {});
     components.insert(components.end(), owned.begin(), owned.end());
   }
-  *LivingObjects -= objects.size();
+  LivingObjects->Gone -= objects.size();
   for (Component* component : components) component->Life()->Release();
   for (SceneObject* object : objects) object->Life()->Release();
 }

@@ -11,8 +11,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::size_t MostObjects = 400000;
-
 Vector3 Unscaled(Vector3 v, Vector3 scale) {
   const auto ratio = [](float a, float b) { return b == 0 ? 0 : a / b; };
   return {ratio(v.X, scale.X), ratio(v.Y, scale.Y), ratio(v.Z, scale.Z)};
@@ -21,19 +19,22 @@ Vector3 Unscaled(Vector3 v, Vector3 scale) {
 }  // namespace
 
 SceneObject* SceneObject::Create(std::string name, SceneObject* parent) {
-  // Whoever makes them without end stops here, before the memory does.
-  if (*LivingObjects >= MostObjects) throw SceneError("there are too many objects");
-  ++*LivingObjects;
+  SceneManager& scenes = App::Current().Scenes();
+  Scene* scene = parent ? parent->_scene : scenes.Active();
+  ObjectCount& count = *LivingObjects;
+  if (!count.HasRoom() || (scene != scenes._resident && !count.HasRoomInPlace())) {
+    throw SceneError("there are too many objects");
+  }
+  ++count.Living;
   auto* object = new SceneObject(std::move(name));
+  object->_scene = scene;
   if (parent) {
     object->_parent = parent;
-    object->_scene = parent->_scene;
     parent->_children.push_back(object);
     object->_activeInTree = parent->_activeInTree;
     parent->NotifyChildrenChanged();
   } else {
-    object->_scene = App::Current().Scenes().Active();
-    object->_scene->_roots.push_back(object);
+    scene->_roots.push_back(object);
     object->_activeInTree = true;
   }
   return object;
@@ -177,6 +178,7 @@ bool SceneObject::IsBelow(const SceneObject* ancestor) const {
 }
 
 void SceneObject::Attach(Component* component) {
+  ++LivingObjects->LivingComponents;
   // Whoever still runs in the component may ask for its object, so it keeps that one's memory.
   Life()->Keep();
   component->_owner = this;
@@ -277,8 +279,13 @@ Vector3 SceneObject::InverseTransformDirection(Vector3 world) const {
 }
 
 void SceneObject::MarkDestroyed() {
-  Life()->IsAlive = false;
-  for (Component* component : _components) component->Life()->IsAlive = false;
+  if (std::exchange(Life()->IsAlive, false)) {
+    --LivingObjects->Living;
+    ++LivingObjects->Gone;
+  }
+  for (Component* component : _components) {
+    if (std::exchange(component->Life()->IsAlive, false)) --LivingObjects->LivingComponents;
+  }
   for (SceneObject* child : _children) child->MarkDestroyed();
 }
 
@@ -298,6 +305,7 @@ void Destroy(SceneObject* object) {
 void Destroy(Component* component) {
   if (!component || component->IsDestroyed()) return;
   component->Life()->IsAlive = false;
+  --LivingObjects->LivingComponents;
   std::erase(component->_owner->_components, component);
   App::Current().Scenes()._markedComponents.push_back(component);
 }

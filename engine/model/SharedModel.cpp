@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "engine/assets/AssetError.h"
+#include "engine/assets/LoadedBytes.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
 #include "engine/model/Glb.h"
@@ -19,7 +20,7 @@ namespace {
 
 using Reader = std::packaged_task<std::shared_ptr<const SharedModel>()>;
 
-constexpr std::size_t MostPixels = 8192 * 8192;
+constexpr std::size_t MostPixels = 8192 * 4096;
 constexpr std::chrono::seconds KeptAhead{60};
 
 // The models that are in use, and of the others those that were in use last, by their files'
@@ -36,12 +37,17 @@ class Library {
   SharedModel::Reading Find(std::string_view file, const std::string& key, Reader& reader,
                             std::chrono::seconds ahead = {}) {
     const std::size_t hash = std::hash<std::string_view>()(file);
+    const std::shared_ptr<Stock> place = *LoadedBytes;
     const std::lock_guard lock(_mutex);
-    const auto known = std::ranges::find_if(_files, [&](const File& one) {
+    auto known = std::ranges::find_if(_files, [&](const File& one) {
       return one.Hash == hash && one.Size == file.size() && one.Key == key;
     });
+    if (known != _files.end() && known->Place != place && LackedSpace(known->Model)) {
+      _files.erase(known);
+      known = _files.end();
+    }
     if (known == _files.end()) {
-      _files.push_front({hash, file.size(), key, Begin(file, key, reader)});
+      _files.push_front({hash, file.size(), key, place, Begin(file, key, place, reader)});
     } else {
       _files.splice(_files.begin(), _files, known);
     }
@@ -61,19 +67,34 @@ class Library {
   struct File {
     std::size_t Hash, Size;
     std::string Key;
+    // That of the first who asked.
+    std::shared_ptr<Stock> Place;
     SharedModel::Reading Model;
     Clock::time_point KeptUntil;
   };
 
-  static SharedModel::Reading Begin(std::string_view file, const std::string& key, Reader& reader) {
-    reader = Reader([file = std::string(file), key]() mutable {
+  static SharedModel::Reading Begin(std::string_view file, const std::string& key,
+                                    const std::shared_ptr<Stock>& place, Reader& reader) {
+    reader = Reader([file = std::string(file), key, place]() mutable {
       try {
-        return std::make_shared<const SharedModel>(ReadGlb(std::exchange(file, {})), key);
+        const auto model = std::make_shared<const SharedModel>(ReadGlb(std::exchange(file, {})), key);
+        return CountLoaded(model, model->Bytes, place);
+      } catch (const NoSpaceError&) {
+        throw;
       } catch (const std::exception& error) {
         throw AssetError("\"" + key + "\" is no sound model: " + error.what());
       }
     });
     return reader.get_future().share();
+  }
+
+  static bool LackedSpace(const SharedModel::Reading& reading) try {
+    if (SharedModel::IsOver(reading)) reading.get();
+    return false;
+  } catch (const NoSpaceError&) {
+    return true;
+  } catch (const std::exception&) {
+    return false;
   }
 
   // What a model takes that nobody but this list has; none for one that is in use or on its way.
@@ -143,6 +164,14 @@ std::size_t BytesOf(const MeshData& mesh) {
   return mesh.Positions.size() * vertex + mesh.Indices.size() * sizeof(mesh.Indices[0]);
 }
 
+std::size_t BytesOf(const AnimationClip& clip) {
+  std::size_t numbers = 0;
+  for (const AnimationTrack& track : clip.Tracks()) {
+    numbers += track.Times.size() + track.Values.size();
+  }
+  return numbers * sizeof(float);
+}
+
 }  // namespace
 
 SharedModel::SharedModel(ModelData data, const std::string& key)
@@ -158,6 +187,7 @@ SharedModel::SharedModel(ModelData data, const std::string& key)
     const bool collides = Rules.back().Collider == NodeRules::Shape::Mesh && node.Mesh >= 0;
     if (collides && !CollisionMeshes[node.Mesh]) {
       CollisionMeshes[node.Mesh] = CollisionMeshOf(Meshes[node.Mesh]->Data());
+      Bytes += BytesOf(Meshes[node.Mesh]->Data());
     }
   }
   std::size_t pixels = 0;
@@ -175,6 +205,7 @@ SharedModel::SharedModel(ModelData data, const std::string& key)
   for (ModelAnimation& clip : data.Animations) {
     Clips.push_back(
         std::make_shared<AnimationClip>(clip.Name, std::move(clip.Tracks), std::move(clip.Events)));
+    Bytes += BytesOf(*Clips.back());
   }
 }
 

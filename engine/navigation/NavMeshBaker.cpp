@@ -166,6 +166,18 @@ void NavMeshBaker::AddColliders(const SceneObject& root, int layerMask) {
   }
 }
 
+float NavMeshBaker::CellCount(const NavMeshSettings& settings) const {
+  const auto cover = [](std::span<const Vector3> corners) {
+    const Vector3 size = Bounds::Around(corners).Size();
+    return size.X * size.Z;
+  };
+  float covered = cover(_corners);
+  for (std::size_t i = 0; i + 2 < _corners.size(); i += 3) {
+    covered += cover(std::span(_corners).subspan(i, 3));
+  }
+  return covered / (settings.CellSize * settings.CellSize);
+}
+
 std::string NavMeshBaker::Bake(const NavMeshSettings& settings) const {
   constexpr const char* NoGround = "there is no ground to walk on";
   Require(!_corners.empty(), NoGround);

@@ -44,6 +44,8 @@ class NavMeshBaker {
   // The colliders on and below the object that are switched on, but no triggers or characters.
   void AddColliders(const SceneObject& root, int layerMask = -1);
 
+  // What the work takes, as the number of cells that all triangles cover.
+  float CellCount(const NavMeshSettings& settings = {}) const;
   // The bytes of a .navmesh file; any thread. Throws an AssetError when there is no ground.
   std::string Bake(const NavMeshSettings& settings = {}) const;
 

@@ -1,6 +1,8 @@
 #include "engine/navigation/NavMeshSurface.h"
 
+#include "engine/assets/AssetError.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/PlaceStock.h"
 #include "engine/navigation/NavMesh.h"
 
 namespace Zorvan {
@@ -8,8 +10,12 @@ namespace Zorvan {
 namespace {
 
 const AppStatic<std::vector<NavMeshSurface*>> Surfaces;
+// Of all meshes that a place has worked out here.
+const PlaceStock BakedCells{3'000'000};
 
 }  // namespace
+
+NavMeshSurface::NavMeshSurface() : _cells(*BakedCells) {}
 
 const std::vector<NavMeshSurface*>& NavMeshSurface::All() {
   return *Surfaces;
@@ -22,6 +28,10 @@ void NavMeshSurface::OnCreate() {
 void NavMeshSurface::Bake() {
   NavMeshBaker baker;
   baker.AddColliders(*Owner(), LayerMask);
+  const float cells = baker.CellCount(Settings);
+  if (!(cells < 1e9f) || _cells.Take(cells) < static_cast<std::size_t>(cells)) {
+    throw AssetError("\"" + Owner()->Name() + "\" has too much ground to bake it here");
+  }
   Mesh = NavMesh::FromFile(baker.Bake(Settings), Name());
 }
 

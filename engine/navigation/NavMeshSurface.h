@@ -4,12 +4,14 @@
 //
 //   NavMeshSurface mesh=@Areas/Plaza.navmesh
 //
-// Without a mesh it bakes one from the colliders on and below its object when it is created.
+// Without a mesh it bakes one from the colliders on and below its object when it is created, if they
+// are few: a district takes long.
 
 #include <memory>
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Share.h"
 #include "engine/navigation/NavMeshBaker.h"
 
 namespace Zorvan {
@@ -18,6 +20,8 @@ class NavMesh;
 
 class NavMeshSurface : public Component {
  public:
+  NavMeshSurface();
+
   std::shared_ptr<NavMesh> Mesh;
   NavMeshSettings Settings;
   int LayerMask = -1;
@@ -32,6 +36,9 @@ class NavMeshSurface : public Component {
   void OnCreate() override;
   void OnEnabled() override;
   void OnDisabled() override;
+
+ private:
+  Share _cells;
 };
 
 }  // namespace Zorvan

@@ -4,12 +4,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <algorithm>
 #include <filesystem>
 #include <future>
 #include <thread>
 
 #include "engine/http/Url.h"
+#include "engine/text/Unicode.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan::SystemBrowser {
 
@@ -47,7 +48,9 @@ bool Start(std::string program, std::string argument) {
 }  // namespace
 
 bool IsWebAddress(const std::string& url) {
-  if (std::ranges::any_of(url, [](unsigned char c) { return c < ' ' || c == 0x7F; })) return false;
+  for (std::size_t at = 0; at < url.size();) {
+    if (Unicode::IsDisturbing(Utf8::Next(url, at))) return false;
+  }
   const Url parts = Url::Parse(url);
   return (parts.Scheme == "http" || parts.Scheme == "https") && !parts.Host().empty();
 }

@@ -48,6 +48,10 @@ SessionShutdownReason ReasonOfOtherVersion(const std::string& body) {
 RelayTicket TicketOf(const HttpResponse& response, const std::string& host) {
   using Reason = SessionShutdownReason;
   if (response.Status == 401 || response.Status == 403) return {Reason::CustomAuthenticationFailed};
+  // By the moderators of an event.
+  if (response.Status == 423) return {Reason::DisconnectedByPluginLogic};
+  // Asked for on the way back, while the account is there by another phone.
+  if (response.Status == 410) return {Reason::AlreadyRunning};
   if (response.Status == 409) return {ReasonOfOtherVersion(response.Body)};
   if (!response.IsSuccess()) return {Reason::ConnectionRefused};
   try {

@@ -1,24 +1,23 @@
 #include "engine/render/Outline.h"
 
 #include "engine/core/AppStatic.h"
+#include "engine/core/Holds.h"
 #include "engine/render/frame/RenderWorld.h"
 
 namespace Zorvan {
 
 namespace {
 
-const AppStatic<std::weak_ptr<void>> Hiding;
+const AppStatic<Holds> Hiding;
 
 }  // namespace
 
 std::shared_ptr<void> Outline::HideAll() {
-  std::shared_ptr<void> hiding = Hiding->lock();
-  if (!hiding) *Hiding = hiding = std::make_shared<char>();
-  return hiding;
+  return Hiding->Take();
 }
 
 bool Outline::AreAllHidden() {
-  return !Hiding->expired();
+  return Hiding->IsAny();
 }
 
 void Outline::OnEnabled() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/AppStatic.h"
 #include "engine/math/Math.h"
 #include "engine/render/frame/BuiltInPictures.h"
 #include "engine/render/frame/FrameRecorder.h"
@@ -19,22 +18,6 @@ constexpr float LongestPrewarm = 30;
 constexpr float ShortestDuration = 0.01f;
 // Larger glows are fog or a lamp's halo.
 constexpr float LargestSpark = 0.3f;
-// Of all systems together, which a few lines can ask for by the thousand.
-constexpr std::size_t MostParticles = 200000;
-
-// How many particles the app has: those of the frame before, or of this one when they are more.
-struct ParticleCensus {
-  std::int64_t Frame = -1;
-  std::size_t Before = 0, Now = 0;
-
-  void Count(std::size_t particles) {
-    const std::int64_t frame = App::Current().Time().FrameNumber();
-    if (std::exchange(Frame, frame) != frame) Before = std::exchange(Now, 0);
-    Now += particles;
-  }
-  bool IsFull() const { return std::max(Before, Now) >= MostParticles; }
-};
-AppStatic<ParticleCensus> Census;
 
 bool IsFlat(ParticlePicture picture) {
   return picture == ParticlePicture::Confetti || picture == ParticlePicture::Petal;
@@ -75,7 +58,7 @@ void ParticleSystem::Stop(bool withChildren) {
 }
 
 void ParticleSystem::Clear(bool withChildren) {
-  for (ParticleSystem* system : Family(withChildren)) system->_particles.clear();
+  for (ParticleSystem* system : Family(withChildren)) system->_particles.Clear();
 }
 
 float ParticleSystem::LongestStartLifetime() const {
@@ -94,7 +77,7 @@ void ParticleSystem::OnEnabled() {
 
 void ParticleSystem::OnDisabled() {
   Renderer::OnDisabled();
-  _particles.clear();
+  _particles.Clear();
   _state = State::Stopped;
   _isStartDue = false;
 }
@@ -102,7 +85,6 @@ void ParticleSystem::OnDisabled() {
 void ParticleSystem::OnLateFrame() {
   if (std::exchange(_isStartDue, false) && PlayOnStart) Begin();
   if (IsPlaying()) Simulate(std::min(App::Current().Time().Delta(), LongestPrewarm));
-  Census->Count(_particles.size());
 }
 
 void ParticleSystem::Begin() {
@@ -143,8 +125,8 @@ void ParticleSystem::EmitFor(float seconds) {
 }
 
 void ParticleSystem::Emit(int count) {
-  if (Census->IsFull()) return;
-  for (; count > 0 && ParticleCount() < MaxParticles; --count) _particles.push_back(NewParticle());
+  while (count-- > 0 && ParticleCount() < MaxParticles && _particles.Add(NewParticle())) {
+  }
   if (_state == State::Stopped && !_particles.empty()) {
     _state = State::Playing;
     _isEmitting = false;
@@ -185,7 +167,7 @@ ParticleSystem::Particle ParticleSystem::NewParticle() {
 
 void ParticleSystem::Move(float seconds) {
   for (Particle& particle : _particles) particle.Age += seconds;
-  std::erase_if(_particles, [](const Particle& each) { return !(each.Age < each.Lifetime); });
+  _particles.RemoveIf([](const Particle& each) { return !(each.Age < each.Lifetime); });
   if (_particles.empty()) return;
   const Quaternion rotation = Owner()->Rotation();
   const Quaternion fromWorld = InWorldSpace ? Quaternion() : rotation.Inverse();
@@ -217,7 +199,7 @@ Matrix4 ParticleSystem::ToWorld() const {
 
 Bounds ParticleSystem::WorldBounds() const {
   if (_particles.empty()) return {Owner()->Position(), {}};
-  Vector3 low = _particles[0].Position, high = low;
+  Vector3 low = _particles.begin()->Position, high = low;
   float size = 0;
   for (const Particle& particle : _particles) {
     low = Vector3::Min(low, particle.Position);

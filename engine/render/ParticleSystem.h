@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/core/Swarm.h"
 #include "engine/graphics/Vector2.h"
 #include "engine/render/Gradient.h"
 #include "engine/render/Renderer.h"
@@ -139,7 +140,7 @@ class ParticleSystem final : public Renderer, public ParticleSettings {
   Matrix4 ToWorld() const;
   std::shared_ptr<Material> ShownMaterial();
 
-  std::vector<Particle> _particles;
+  Swarm<Particle> _particles;
   std::minstd_rand _random;
   std::shared_ptr<Material> _ownLook;
   State _state = State::Stopped;

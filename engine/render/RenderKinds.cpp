@@ -20,6 +20,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/WorldCanvas.h"
 #include "engine/render/WorldText.h"
+#include "engine/render/frame/PixelShare.h"
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/EngineKinds.h"
 #include "engine/scene/LayerNames.h"
@@ -71,8 +72,23 @@ bool ReadTuned(std::string_view text, MoodName& value) {
   return named.has_value();
 }
 
+// A camera needs many times the memory of its picture.
 bool ReadTuned(std::string_view text, TargetSize& value) {
-  return ReadTuned(text, value.Size) && RenderTexture::IsSize(value.Size.X, value.Size.Y);
+  constexpr float MostPixels = 2048 * 2048;
+  return ReadTuned(text, value.Size) && RenderTexture::IsSize(value.Size.X, value.Size.Y) &&
+         value.Size.X * value.Size.Y <= MostPixels;
+}
+
+// It counts for as long as anybody holds it.
+std::shared_ptr<RenderTexture> NewTarget(Vector2 size) {
+  struct Counted {
+    PixelShare Share;
+    std::shared_ptr<RenderTexture> Picture;
+  };
+  const auto counted = std::make_shared<Counted>();
+  size = counted->Share.Fit(size);
+  counted->Picture = RenderTexture::Create(static_cast<int>(size.X), static_cast<int>(size.Y));
+  return {counted, counted->Picture.get()};
 }
 
 }  // namespace
@@ -328,7 +344,7 @@ void AddCameraKind() {
       .Field("antialiasing", &Camera::Antialiasing)
       .With<TargetSize>("target",
                         [](Camera& camera, TargetSize target) {
-                          camera.Target = RenderTexture::Create(target.Size.X, target.Size.Y);
+                          camera.Target = NewTarget(target.Size);
                         })
       .With<std::vector<Ref<Renderer>>>("shownOn",
                                         [](Camera& camera, const auto& screens) {

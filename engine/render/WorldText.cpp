@@ -57,9 +57,9 @@ void WorldText::Record(FrameRecorder& recorder) {
   if (!std::exchange(_isPainted, true)) {
     const Vector2 padded = _pixels + Vector2{2, 2} * TextMargin;
     const float scale = std::min(1.f, LongestSideOfText / std::max(padded.X, padded.Y));
-    Painter painter(static_cast<int>(std::ceil(padded.X * scale)),
-                    static_cast<int>(std::ceil(padded.Y * scale)));
-    painter.Scale({scale, scale});
+    const Vector2 size = _share.Fit(padded * scale);
+    Painter painter(static_cast<int>(std::ceil(size.X)), static_cast<int>(std::ceil(size.Y)));
+    painter.Scale({size.X / padded.X, size.Y / padded.Y});
     TextLayout(_text, Style(), _pixels.X).Draw(painter, {TextMargin, TextMargin}, Color::White());
     Properties().SetTexture("_MainTex", painter.ToTexture());
   }

@@ -4,6 +4,7 @@
 
 #include "engine/graphics/Vector2.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/frame/PixelShare.h"
 #include "engine/text/TextStyle.h"
 
 namespace Zorvan {
@@ -52,6 +53,7 @@ class WorldText final : public Renderer {
   mutable Content _measured;
   mutable Vector2 _pixels;
   mutable bool _isPainted = false;
+  PixelShare _share;
 };
 
 }  // namespace Zorvan

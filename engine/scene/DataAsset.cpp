@@ -1,5 +1,6 @@
 #include "engine/scene/DataAsset.h"
 
+#include "engine/assets/AmountLimit.h"
 #include "engine/core/App.h"
 
 namespace Zorvan {
@@ -16,6 +17,7 @@ void ReadDataAsset(void* target, const FieldTable& fields, std::string_view text
   TemplateNode lines;
   read([&] { lines = TemplateNode::Parse(text); });
   lines.Kind = "this asset";
+  const AmountLimit::Lift lift;
   try {
     read([&] { fields.Read(target, lines, nullptr); });
   } catch (const TemplateError&) {

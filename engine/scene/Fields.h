@@ -69,6 +69,8 @@ struct FieldTable {
     std::function<bool(void* target, std::string_view text, const ObjectFinder&)> Read;
     std::function<void(void* target, const TemplateNode& line, const ObjectFinder&)> ReadGroup;
     std::function<void(void* target, const void* original, const CloneMap&)> Copy;
+    // What the lines of a group may set.
+    std::shared_ptr<const FieldTable> OfGroup;
   };
   // Takes a value that no entry knows, or says no.
   using Others = std::function<bool(const std::string& name, const std::string& text)>;
@@ -140,7 +142,8 @@ class Fields {
                   } else {
                     inner->Copy(&copy, &copy, copies);
                   }
-                }});
+                },
+                inner});
   }
 
   // Lines of this kind, which the class reads by itself.

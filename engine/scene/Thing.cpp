@@ -47,6 +47,13 @@ TemplateNode LinesOf(std::string_view text, const std::string& key) {
   return lines;
 }
 
+// Its hooks may make others below it, and a hostile file leads back to itself that way.
+void ExpectNotWithinItself(const std::string& name, const SceneObject* parent) {
+  int times = 0;
+  for (; parent; parent = parent->Parent()) times += parent->Name() == name;
+  if (times > 3) throw TemplateError("\"" + name + "\" comes within itself");
+}
+
 struct Copier {
   SceneObject* CopyObjects(const SceneObject& original, SceneObject* copy) {
     copy->SetLocalPose(original.LocalPosition(), original.LocalRotation(), original.LocalScale());
@@ -148,7 +155,9 @@ void Thing::LoadParts(const TemplateNode& node) {
 }
 
 SceneObject* Thing::InstantiateInactive(SceneObject* parent) const {
-  SceneObject* root = SceneObject::Create(_name + "(Clone)", parent);
+  const std::string name = _name + "(Clone)";
+  ExpectNotWithinItself(name, parent);
+  SceneObject* root = SceneObject::Create(name, parent);
   root->SetActive(false);
   try {
     ThingBuilder::Build(*this, *root);

@@ -1,11 +1,13 @@
 #include "engine/scene/ThingBuilder.h"
 
 #include <algorithm>
+#include <deque>
+#include <numeric>
 
-#include "engine/assets/AmountLimit.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Layers.h"
+#include "engine/core/LivingObjects.h"
 #include "engine/model/Model.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/RectTransform.h"
@@ -16,9 +18,9 @@ namespace {
 
 // A few small files that name each other many times would fill any memory.
 constexpr std::size_t MostObjects = 200000;
-// Of fish, particles or whatever else one value asks for.
-constexpr std::int64_t LargestAmount = 10000;
-constexpr int MostRounds = 10;
+// Who looks for whom among how many: ours take a hundredth of it. A hostile file may be made to
+// take hours.
+constexpr std::size_t MostSteps = 10000000;
 
 // The file and line of a fault are told once, by the innermost thing.
 struct PlacedError : TemplateError {
@@ -38,20 +40,6 @@ void InFile(const std::string& key, F work) {
   }
 }
 
-void Collect(SceneObject& object, std::string_view path, std::vector<SceneObject*>& found) {
-  const std::size_t slash = path.find('/');
-  const bool isNamed = object.Name() == path.substr(0, slash);
-  if (isNamed && slash == path.npos) found.push_back(&object);
-  if (isNamed && slash != path.npos) path.remove_prefix(slash + 1);
-  for (SceneObject* child : object.Children()) Collect(*child, path, found);
-}
-
-std::vector<SceneObject*> Below(SceneObject& object, std::string_view path) {
-  std::vector<SceneObject*> found;
-  for (SceneObject* child : object.Children()) Collect(*child, path, found);
-  return found;
-}
-
 bool IsValue(const ElementBase& element) {
   return element.DefaultCount() == 0 && element.IsLinked();
 }
@@ -64,29 +52,47 @@ void ThingBuilder::Build(const Thing& thing, SceneObject& root) {
   ThingBuilder builder;
   builder._root = &root;
   builder.AddThing(thing, root);
-  for (const Unfinished& component : builder._unfinished) {
-    RunGuarded([&] { InFile(component.From->_key, [&] { builder.SetValues(component); }); });
+  builder._names.emplace(root);
+  for (std::size_t i = 0; i < builder._unfinished.size(); ++i) {
+    builder.Guarded(i, [&] { builder.SetValues(i); });
   }
   for (const auto& [key, object] : builder._screens) {
     const bool isWhole =
         RunGuarded([&] { InFile(thing._key, [&] { Template::Build(key, object); }); });
     if (!isWhole) builder._isIncomplete = true;
   }
-  // What is left out takes those along that need it.
-  for (int round = 0; round < MostRounds && !builder.LinkAll(); ++round) {
-  }
+  builder._names.emplace(root);
+  builder.LinkAll();
 }
 
-bool ThingBuilder::LinkAll() const {
-  bool areWhole = true;
-  for (const Unfinished& component : _unfinished) {
-    if (component.Target->IsDestroyed()) continue;
+template <class F>
+void ThingBuilder::Guarded(std::size_t component, F work) {
+  const std::string& key = _unfinished[component].From->_key;
+  RunGuarded([&] { InFile(key, work); });
+  if (_steps > MostSteps) throw PlacedError("\"" + key + "\": too much of it depends on the rest");
+}
+
+// What is left out may be a part of others: they look for another one, or go too.
+void ThingBuilder::LinkAll() {
+  std::deque<std::size_t> open(_unfinished.size());
+  std::iota(open.begin(), open.end(), 0);
+  std::vector<bool> isOpen(_unfinished.size(), true);
+  for (; !open.empty(); open.pop_front()) {
+    const std::size_t next = open.front();
+    isOpen[next] = false;
+    Component* component = _unfinished[next].Target;
+    if (component->IsDestroyed()) continue;
     bool isWhole = false;
-    RunGuarded([&] { InFile(component.From->_key, [&] { isWhole = LinkElements(component); }); });
-    if (!isWhole) Destroy(component.Target);
-    areWhole &= isWhole;
+    Guarded(next, [&] { isWhole = LinkElements(next); });
+    if (isWhole) continue;
+    _steps += component->Owner()->Components().size();
+    Destroy(component);
+    for (const std::size_t user : _users[component->Owner()]) {
+      if (isOpen[user]) continue;
+      isOpen[user] = true;
+      open.push_back(user);
+    }
   }
-  return areWhole;
 }
 
 void ThingBuilder::AddThing(const Thing& thing, SceneObject& root) {
@@ -99,7 +105,8 @@ void ThingBuilder::AddThing(const Thing& thing, SceneObject& root) {
 
 void ThingBuilder::Count(std::size_t objects) {
   _count += objects;
-  if (_count > MostObjects) throw TemplateError("there are too many objects");
+  if (_count > MostObjects || !LivingObjects->HasRoomInPlace(objects))
+    throw TemplateError("there are too many objects");
 }
 
 void ThingBuilder::AddLines(const Thing& thing, const TemplateNode& lines, SceneObject& object) {
@@ -115,15 +122,27 @@ void ThingBuilder::AddLines(const Thing& thing, const TemplateNode& lines, Scene
       child->Layer = object.Layer;
       AddObject(thing, line, *child);
     } else if (line.Kind == "node") {
-      const std::vector<SceneObject*> nodes = Below(object, line.Name);
-      if (nodes.empty() && !_isIncomplete) {
-        throw line.Error("there is no node \"" + line.Name + "\"");
-      }
-      if (!nodes.empty()) AddObject(thing, line, *nodes[0]);
+      SceneObject* node = FirstBelow(object, line.Name);
+      if (!node && !_isIncomplete) throw line.Error("there is no node \"" + line.Name + "\"");
+      if (node) AddObject(thing, line, *node);
     } else {
       AddComponent(thing, line, object);
     }
   }
+}
+
+SceneObject* ThingBuilder::FirstBelow(SceneObject& object, std::string_view path) {
+  _steps += object.Children().size();
+  if (_steps > MostSteps) throw TemplateError("there are too many nodes");
+  const std::size_t slash = path.find('/');
+  for (SceneObject* child : object.Children()) {
+    const bool isNamed = child->Name() == path.substr(0, slash);
+    if (isNamed && slash == path.npos) return child;
+    if (SceneObject* found = FirstBelow(*child, isNamed ? path.substr(slash + 1) : path)) {
+      return found;
+    }
+  }
+  return nullptr;
 }
 
 void ThingBuilder::AddObject(const Thing& thing, const TemplateNode& line, SceneObject& object) {
@@ -187,6 +206,7 @@ void ThingBuilder::AddComponent(const Thing& thing, const TemplateNode& line, Sc
     return;
   }
   if (!isThere && !line.Name.empty()) throw line.Error("\"" + line.Name + "\" means nothing here");
+  if (isThere) _steps += object.Components().size();
   const auto found = std::ranges::find_if(object.Components(), kind->Cast);
   Component* component =
       isThere ? (found == object.Components().end() ? nullptr : *found) : kind->Make(object);
@@ -194,61 +214,69 @@ void ThingBuilder::AddComponent(const Thing& thing, const TemplateNode& line, Sc
   _unfinished.push_back({&thing, &line, component, kind});
 }
 
-std::vector<SceneObject*> ThingBuilder::Nearest(SceneObject& from, std::string_view path) const {
+std::vector<SceneObject*> ThingBuilder::Nearest(SceneObject& from, std::string_view path) {
   if (path == ".") return {&from};
   if (path == "..") return {&from == _root ? _root : from.Parent()};
-  for (SceneObject* around = &from;; around = around->Parent()) {
-    std::vector<SceneObject*> found = Below(*around, path);
-    if (!found.empty() || around == _root) return found;
-  }
+  if (_steps > MostSteps) return {};
+  std::vector<SceneObject*> found = _names->Nearest(from, path, _steps);
+  for (const SceneObject* object : found) _steps += object->Components().size();
+  return found;
 }
 
-void ThingBuilder::SetValues(const Unfinished& component) const {
-  const AmountLimit limit(LargestAmount);
-  Component& target = *component.Target;
-  component.Kind->Table->Read(
-      component.Kind->Cast(&target), *component.Line,
+void ThingBuilder::SetValues(std::size_t component) {
+  const auto& [from, line, target, kind] = _unfinished[component];
+  kind->Table->Read(
+      kind->Cast(target), *line,
       [&](std::string_view path) {
-        const std::vector<SceneObject*> found = Nearest(*target.Owner(), path);
+        const std::vector<SceneObject*> found = Nearest(*target->Owner(), path);
         if (found.empty() && _isIncomplete) throw LeftOut();
         return found.empty() ? nullptr : found[0];
       },
       [&](const std::string& name, const std::string& text) {
-        if (name != "enabled") return SetElement(target, name, text);
+        if (name != "enabled") return SetElement(component, name, text);
         bool isEnabled = true;
         if (!ReadTuned(text, isEnabled)) return false;
-        target.SetEnabled(isEnabled);
+        target->SetEnabled(isEnabled);
         return true;
       });
 }
 
-bool ThingBuilder::SetElement(Component& component, const std::string& name,
-                              const std::string& text) const {
-  const auto found = std::ranges::find(component.Elements(), name, &ElementBase::Name);
-  if (found == component.Elements().end()) return false;
+bool ThingBuilder::SetElement(std::size_t component, const std::string& name,
+                              const std::string& text) {
+  Component& target = *_unfinished[component].Target;
+  const auto found = std::ranges::find(target.Elements(), name, &ElementBase::Name);
+  if (found == target.Elements().end()) return false;
   ElementBase& element = **found;
   if (IsValue(element)) return element.SetValue(text);
   return std::ranges::all_of(SplitTuned(text, ';'), [&](std::string_view path) {
-    const std::vector<SceneObject*> found = Nearest(*component.Owner(), path);
-    if (found.empty() && _isIncomplete) return true;
-    return std::ranges::any_of(found, [&](SceneObject* object) { return element.Link(*object); });
+    const std::vector<SceneObject*> named = Nearest(*target.Owner(), path);
+    if (named.empty() && _isIncomplete) return true;
+    return std::ranges::any_of(
+        named, [&](SceneObject* object) { return Link(component, element, *object); });
   });
 }
 
-bool ThingBuilder::LinkElements(const Unfinished& component) const {
-  for (ElementBase* element : component.Target->Elements()) {
+bool ThingBuilder::Link(std::size_t component, ElementBase& element, SceneObject& part) {
+  const bool isTaken = element.Link(part);
+  if (isTaken) _users[&part].push_back(component);
+  return isTaken;
+}
+
+bool ThingBuilder::LinkElements(std::size_t component) {
+  const auto& [from, line, target, kind] = _unfinished[component];
+  _steps += target->Elements().size();
+  for (ElementBase* element : target->Elements()) {
+    element->DropGone();
     if (element->IsLinked()) continue;
-    const std::vector<SceneObject*> named = Nearest(*component.Target->Owner(), element->Name());
     // A list takes all that fit, a single element the last.
     SceneObject* fitting = nullptr;
-    for (SceneObject* object : named) {
-      if (element->Link(*object)) fitting = object;
+    for (SceneObject* object : Nearest(*target->Owner(), element->Name())) {
+      if (Link(component, *element, *object)) fitting = object;
     }
     if (fitting && !element->IsLinked()) element->Link(*fitting);
     if (element->IsLinked() || element->IsOptional()) continue;
     if (_isIncomplete) return false;
-    throw component.Line->Error(component.Kind->Name + " has no part \"" + element->Name() +
-                                "\" of the right kind");
+    throw line->Error(kind->Name + " has no part \"" + element->Name() + "\" of the right kind");
   }
   return true;
 }

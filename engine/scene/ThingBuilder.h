@@ -1,10 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/scene/ComponentKinds.h"
+#include "engine/scene/NamedObjects.h"
 
 namespace Zorvan {
 
@@ -32,19 +35,29 @@ class ThingBuilder {
   bool SetObjectValue(SceneObject& object, const std::string& name, const std::string& text) const;
   void Count(std::size_t objects);
 
-  void SetValues(const Unfinished& component) const;
-  bool SetElement(Component& component, const std::string& name, const std::string& text) const;
-  // Leaves out what lacks a part, and then says false.
-  bool LinkAll() const;
+  // The first node below the object that is there already.
+  SceneObject* FirstBelow(SceneObject& object, std::string_view path);
+
+  // Components go by their number in _unfinished. A fault is told, and ends this work alone.
+  template <class F>
+  void Guarded(std::size_t component, F work);
+  void SetValues(std::size_t component);
+  bool SetElement(std::size_t component, const std::string& name, const std::string& text);
+  // Leaves out what lacks a part.
+  void LinkAll();
   // False when the component lacks what it needs because that was left out.
-  bool LinkElements(const Unfinished& component) const;
-  // From the object's own descendants outwards, up to the root.
-  std::vector<SceneObject*> Nearest(SceneObject& from, std::string_view path) const;
+  bool LinkElements(std::size_t component);
+  bool Link(std::size_t component, ElementBase& element, SceneObject& part);
+  std::vector<SceneObject*> Nearest(SceneObject& from, std::string_view path);
 
   SceneObject* _root = nullptr;
   std::vector<Unfinished> _unfinished;
   std::vector<std::pair<std::string, SceneObject*>> _screens;
+  std::optional<NamedObjects> _names;
+  // Whose parts lie on an object.
+  std::unordered_map<const SceneObject*, std::vector<std::size_t>> _users;
   std::size_t _count = 0;
+  std::size_t _steps = 0;
   // An object was left out, and others may name it or what it held.
   bool _isIncomplete = false;
 };

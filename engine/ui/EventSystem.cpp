@@ -5,7 +5,6 @@
 #include "engine/core/AppStatic.h"
 #include "engine/input/Input.h"
 #include "engine/render/WorldCanvas.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/IMouseDragHandler.h"
@@ -50,36 +49,9 @@ bool IsCovered(const SceneObject& pressed, Vector2 place) {
   return !reaches(place) && !(rect && reaches(rect->ToScreen(rect->LocalRect().Center())));
 }
 
-// Also under something else.
-bool LiesAt(Vector2 point, const SceneObject& object) {
-  return std::ranges::any_of(EventSystem::Current().ObjectsAt(point), [&](const SceneObject* hit) {
-    return hit == &object || hit->IsBelow(&object);
-  });
-}
-
 bool Reacts(const SceneObject& object) {
   const auto* control = object.Get<Selectable>();
   return !control || control->Reacts();
-}
-
-// The dialog, screen or panel that it is on, or the place where it stands.
-SceneObject* FormOf(SceneObject* object) {
-  SceneObject* form = nullptr;
-  for (; object && object->Parent(); object = object->Parent()) {
-    if (object->Parent()->Get<Canvas>()) form = object;
-  }
-  return form ? form : object;
-}
-
-// Whether a press there would go where one went before.
-bool IsUnchanged(Vector2 place, const SceneObject* taker, const SceneObject* form) {
-  SceneObject* over = EventSystem::Current().ObjectAt(place);
-  return EventSystem::FindHandler<IPointerClickHandler>(over) == taker && FormOf(over) == form;
-}
-
-float DragWay() {
-  const Screen& screen = Screen::Current();
-  return EventSystem::Current().DragThreshold * std::min(screen.Width(), screen.Height()) / 1080;
 }
 
 SceneObject* FindDragged(SceneObject* over, int finger) {
@@ -151,6 +123,11 @@ std::vector<SceneObject*> EventSystem::ObjectsAt(Vector2 point, const SceneObjec
 SceneObject* EventSystem::ObjectAt(Vector2 point, const SceneObject* pressed) const {
   const std::vector<SceneObject*> objects = ObjectsAt(point, pressed);
   return objects.empty() ? nullptr : objects.front();
+}
+
+float EventSystem::DragWay() const {
+  const Screen& screen = Screen::Current();
+  return DragThreshold * std::min(screen.Width(), screen.Height()) / 1080;
 }
 
 bool EventSystem::IsOverUi(int finger) const {
@@ -260,39 +237,14 @@ void EventSystem::Process(const Touch& touch) {
   }
 }
 
-// A dialog may have opened since, or a list over its own button. The row around a button takes what
-// the button lets through while it bounces, and a sheet that closes leaves what lay behind its
-// button, or the world.
-bool EventSystem::IsStray(const Pointer& pointer, SceneObject* over) {
-  const PointerEvent& before = pointer.Event;
-  // A mouse stays where it is, a finger comes back somewhere beside.
-  const float near = before.Finger == Input::MouseFinger ? 1 : 3;
-  const bool isSecond =
-      pointer.CanClick &&  // the first was no drag
-      App::Current().Time().UnscaledTime() - before.PressTime < DoubleClickSeconds &&
-      (before.Position - before.PressPosition).Length() < near * DragWay();
-  const SceneObject* taker = FindHandler<IPointerClickHandler>(over);
-  // What reacted may have been destroyed.
-  const bool isGone = pointer.Taker ? !pointer.Taker->IsActive() : pointer.HasReacted;
-  // Who has missed a small control presses again, a little beside.
-  const bool isBeside = !isGone && taker != pointer.Taker.Get() &&
-                        IsUnchanged(before.PressPosition, pointer.Taker, pointer.Form);
-  if (!isSecond || isBeside) return false;
-  const bool isAround = pointer.Taker && taker && pointer.Taker->IsBelow(taker);
-  const bool isOver = pointer.Click && taker && taker != pointer.Click.Get() &&
-                      LiesAt(before.Position, *pointer.Click);
-  const bool isBehind = isGone && (taker || !over);
-  return isAround || isOver || isBehind || pointer.Form.Get() != FormOf(over);
-}
-
 void EventSystem::Press(Pointer& pointer) {
   PointerEvent& event = pointer.Event;
   SceneObject* over = ObjectAt(event.Position);
-  const bool isStray = IsStray(pointer, over);
   event.PressPosition = event.Position;
   event.PressTime = App::Current().Time().UnscaledTime();
   event.IsDragging = false;
   event.Over = over;
+  const bool isStray = pointer.Second.IsStray(event);
   pointer.IsDown = true;
   pointer.IsOverUi = over || isStray;
   pointer.CanClick = true;
@@ -303,17 +255,9 @@ void EventSystem::Press(Pointer& pointer) {
   if (!isStray && _selected && (!over || (over != _selected && !over->IsBelow(_selected)))) {
     SetSelected(nullptr);
   }
-  SceneObject* taker = FindHandler<IPointerClickHandler>(over);
-  SceneObject* down = FindHandler<IPointerDownHandler>(over);
   pointer.Drag = FindDragged(over, event.Finger);
-  // A cover that takes nothing, as while the city answers, is no form that has opened.
-  if (!over || taker || down || pointer.Drag) {
-    pointer.Form = FormOf(over);
-    // Who goes on after the second means what is there now, unless the first comes back.
-    if (!isStray || !pointer.Taker || !pointer.Taker->IsActive()) pointer.Taker = taker;
-  }
-  pointer.Click = isStray ? nullptr : taker;
-  pointer.Down = isStray ? nullptr : down;
+  pointer.Click = isStray ? nullptr : FindHandler<IPointerClickHandler>(over);
+  pointer.Down = isStray ? nullptr : FindHandler<IPointerDownHandler>(over);
   if (!pointer.Down) pointer.Down = pointer.Click;
   event.Pressed = pointer.Down;
   pointer.HasReacted = pointer.Down && Reacts(*pointer.Down);
@@ -333,6 +277,7 @@ void EventSystem::Move(Pointer& pointer) {
     if ((event.Position - event.PressPosition).Length() < DragWay()) return;
     // A finger that has moved so far does not tap, whether or not there is anything to drag.
     pointer.CanClick = false;
+    pointer.Second.Forget();
     if (!pointer.Drag) return;
     event.IsDragging = true;
     // The finger turned out to drag something else than what it had pressed.

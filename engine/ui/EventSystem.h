@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/KeyboardFocus.h"
 #include "engine/ui/PointerHandlers.h"
+#include "engine/ui/SecondPress.h"
 
 namespace Zorvan {
 
@@ -20,6 +21,8 @@ class EventSystem {
 
   // How far a finger may slip, on a screen 1080 pixels wide, before it drags instead of clicking.
   float DragThreshold = 20;
+  // The same in pixels of this screen.
+  float DragWay() const;
   // Between the presses of a double click at most.
   static constexpr double DoubleClickSeconds = 0.4;
   // Off: all fingers together act as one pointer.
@@ -82,16 +85,12 @@ class EventSystem {
     bool HasReacted = false;  // the control that took the press
     bool IsOverUi = false;
     bool CanClick = false;
-    // Of the last press that anything could take.
-    Ref<SceneObject> Form;
-    Ref<SceneObject> Taker;
+    SecondPress Second;
   };
 
   void Process();
   void Process(const Touch& touch);
   void Press(Pointer& pointer);
-  // Whether it is the second of a double click, and meant for what took the first.
-  static bool IsStray(const Pointer& pointer, SceneObject* over);
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
   static bool IsLost(const Pointer& pointer, const SceneObject& object);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/assets/AssetError.h"
+#include "engine/assets/LoadedBytes.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/App.h"
@@ -19,6 +20,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int64_t MostFetchedBytes = 1ll << 30;
+// While it plays: pictures on their way to the screen, and those that the decoder still needs.
+constexpr std::size_t BytesOfPixel = 40;
 
 // Picture and sound may be so far apart: nobody notices the first, the second is past mending
 // gently.
@@ -30,6 +33,10 @@ constexpr double LongestEcho = 3;
 
 // A film has its time: where the network is away as it begins, it comes when that is back.
 constexpr double SecondsBetweenTries = 5;
+
+std::size_t PixelsOf(const VideoClip& clip) {
+  return std::size_t(clip.Width()) * clip.Height();
+}
 
 Task<std::string> FetchFilm(std::string url, CancelToken token) {
   HttpRequest request;
@@ -74,9 +81,13 @@ void VideoPlayer::SetUrl(std::string url) {
 }
 
 void VideoPlayer::TakeClip(std::shared_ptr<VideoClip> clip) {
-  _clip = std::move(clip);
+  _clip = nullptr;
+  _picture = nullptr;
+  if (!clip) return;
   constexpr Color32 black{0, 0, 0, 255};
-  _picture = _clip ? std::make_shared<Texture>(_clip->Width(), _clip->Height(), black) : nullptr;
+  _picture = CountLoaded(std::make_shared<Texture>(clip->Width(), clip->Height(), black),
+                         PixelsOf(*clip) * sizeof(Color32));
+  _clip = std::move(clip);
 }
 
 Task<> VideoPlayer::PrepareAsync(CancelToken token) {
@@ -97,8 +108,9 @@ Task<> VideoPlayer::PrepareNowAsync(CancelToken token) {
     TakeClip(std::move(clip));
   }
   if (!_clip) throw AssetError("there is no film to play");
-  const auto frames =
-      std::make_shared<VideoFrames>(_clip->File(), App::Current().Time().IsManual());
+  const auto frames = CountLoaded(
+      std::make_shared<VideoFrames>(_clip->File(), App::Current().Time().IsManual()),
+      PixelsOf(*_clip) * BytesOfPixel);
   frames->Fetch(_clip->FrameAt(_time));
   co_await WaitUntil([frames] { return frames->IsThere(); }, token);
   if (frames->IsBroken()) throw AssetError("the film " + _clip->Name() + " is damaged");

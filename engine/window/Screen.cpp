@@ -61,10 +61,7 @@ void Screen::Fit() {
   _width = _roomWidth;
   _height = _roomHeight;
   const bool isLandscape = IsLandscapeName(_orientation);
-  if (!_isInWindow || isLandscape == (_roomWidth > _roomHeight)) {
-    _isKept = false;
-    return;
-  }
+  if (!_isInWindow || isLandscape == (_roomWidth > _roomHeight)) return;
   if (isLandscape) {
     _height = std::max(_roomWidth * ShortSide / LongSide, 1);
   } else {

@@ -37,10 +37,6 @@ class Screen {
 
   // On: what the app shows lies one way only, and another shape of the window does not turn it.
   void SetHeld(bool isHeld) { _isHeld = isHeld; }
-  // The user wants it as it lies now, whatever the window's shape.
-  void KeepOrientation() { _isKept = IsInset(); }
-  // Whether it was turned for something that has ended, and should fill its window again.
-  bool IsOutOfPlace() const { return IsInset() && !_isKept; }
   bool IsHeld() const { return _isHeld; }
 
   // Widths of the unsafe edges.
@@ -57,7 +53,6 @@ class Screen {
   int _roomHeight = 1920;
   bool _isInWindow = false;
   bool _isHeld = false;
-  bool _isKept = false;
   ScreenOrientation _orientation = ScreenOrientation::Portrait;
   float _insets[4] = {};
   Subject<Unit> _onChanged;

@@ -14,6 +14,7 @@
 #include "desktop/browser/FetchPage.h"
 #include "engine/core/AtEnd.h"
 #include "engine/http/CurlHttpClient.h"
+#include "engine/http/SendAndWait.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TemporaryFolder.h"
@@ -346,11 +347,9 @@ TEST(DownloadTest, FilesTakeNoRoomFromOthers) {
   for (int i = 0; i < 40; ++i) idle.emplace_back(server.Port()).Finish();
   JobQueue queue;
   CurlHttpClient client{queue.Post()};
-  std::optional<HttpResponse> answer;
-  client.Send({.Url = "http://localhost:" + std::to_string(server.Port())},
-              [&](HttpResponse response) { answer = std::move(response); });
-  EXPECT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
-  EXPECT_TRUE(answer && answer->Body == file.Bytes());
+  const HttpResponse answer =
+      SendAndWait(client, {.Url = "http://localhost:" + std::to_string(server.Port())});
+  EXPECT_TRUE(answer.Body == file.Bytes());
 }
 
 // An operator copies a new film over the old one.
@@ -365,11 +364,9 @@ TEST(DownloadTest, NobodyWaitsForWhatIsCutOff) {
   });
   JobQueue queue;
   CurlHttpClient client{queue.Post()};
-  std::optional<HttpResponse> answer;
-  client.Send({.Url = "http://localhost:" + std::to_string(server.Port())},
-              [&](HttpResponse response) { answer = std::move(response); });
-  EXPECT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
-  EXPECT_TRUE(answer && answer->Result == HttpResult::ConnectionError);
+  const HttpResponse answer =
+      SendAndWait(client, {.Url = "http://localhost:" + std::to_string(server.Port())});
+  EXPECT_TRUE(answer.Result == HttpResult::ConnectionError);
 }
 
 TEST(SlowWorkTest, PasswordsHoldUpNobodyElse) {
@@ -425,6 +422,16 @@ TEST_F(CityServerTest, AnswersOnlyToItsOwnNamesAndOnAPortOfItsOwn) {
     EXPECT_EQ(Fetch({.Url = "/id/signin", .Headers = {{"Host", host}}}).Status, status) << host;
   }
   EXPECT_THROW(CityServer(City.Town, {.Http = {.Port = Server.Port()}}), std::runtime_error);
+}
+
+TEST(OwnCityTest, ItsUserMayAlsoCallItByAnAddressOfIPv6) {
+  TestCity city;
+  const CityServer server(city.Town, {.Http = {.IsOnlyForThisUser = true}});
+  JobQueue queue;
+  CurlHttpClient client(queue.Post());
+  const std::string url = "http://[::ffff:127.0.0.1]:" + std::to_string(server.Port());
+  EXPECT_EQ(SendAndWait(client, {.Url = url + "/id/signin", .Headers = {{"Host", "localhost"}}}).Status,
+            200);
 }
 
 TEST(OwnCityTest, OtherUsersOfTheMachineGetNoAnswer) {

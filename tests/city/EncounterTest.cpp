@@ -55,7 +55,7 @@ TEST_F(EncounterTest, AFullStampCardIsRewardedOnce) {
     const InArea plaza(City.Town, Mio, Plaza);
     EXPECT_EQ(stamp(1).ResponseCode, SUCCESS);
     EXPECT_TRUE(stamp(1).IsAlreadyReceived);
-    TicketTo(City.Town, Mio, Admission::PlaceOfArea(Hill));
+    TicketTo(City.Town, Mio, PlaceName(PlaceKind::Area, Hill).ToString());
     EXPECT_EQ(stamp(3).ResponseCode, OUT_OF_TERM) << "only on the way there";
     EXPECT_EQ(Riku.Ask(NpcApi::NpcStampCardReceivePost, {1, 1}).ResponseCode, OUT_OF_TERM);
   }

@@ -456,6 +456,8 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   EXPECT_EQ(topFriend(), "そら") << "the newest";
   Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {id, {Riku.Id, "nobody"}});
   EXPECT_EQ(look(), 1u);
+  City.Town.Relay().IssueTicket({.Place = "SESSION_PUBLIC_" + id});
+  EXPECT_EQ(topFriend(), "そら") << "a name of somebody's own making leads to no room";
   City.Town.Relay().IssueTicket({.Place = "SESSION_PRIVATE_MYROOM_ID" + id});
   EXPECT_EQ(topFriend(), "みお") << "can be visited now";
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms[0].OwnerName, "みお");

@@ -109,8 +109,9 @@ class RelayTest : public RelayFixture {
   }
   // Whoever hears the others has a body that they see.
   static Socket& WithBody(Socket& socket, const char* key = "Member") {
+    const std::size_t before = socket.Packets.size();
     socket.Say(Messages::Spawn{.Description = {.Template = key}});
-    const auto answer = Messages::DecodeAnswer(socket.Packets.back());
+    const auto answer = Messages::DecodeAnswer(socket.Packets.at(before));
     socket.Say(Messages::PlayerObject{.Object = std::get<Messages::SpawnAnswer>(*answer).Object});
     return socket;
   }
@@ -225,6 +226,73 @@ TEST_F(RelayTest, LampsAndDisplaysAreNoGuestsToWrite) {
   EXPECT_EQ(member.Count<Messages::State>(), 0);
 }
 
+// By the relay, so it costs the others nothing.
+class SwitchTest : public RelayTest {
+ protected:
+  using States = std::map<std::int32_t, std::int32_t>;
+
+  // Bodies count from 1, as they came.
+  static void Switch(Socket& who, ReplicatedObjectId body, int lamp, int state) {
+    Call(who, "RPC_InteractableStateEvent", InteractableStateEventArgs{body, lamp, state});
+  }
+  static void Remember(Socket& who, ReplicatedObjectId body, const States& states) {
+    Call(who, "RPC_InteractableStateResponseEvent",
+         InteractableStateResponseEventArgs{body, states});
+  }
+  static States ToldTo(const Socket& newcomer) {
+    States told;
+    for (const std::string& packet : newcomer.Packets) {
+      const auto message = Messages::DecodeAnswer(packet);
+      const auto* call = std::get_if<Messages::RemoteCall>(&message.value());
+      if (call && call->NameHash == Crc32("RPC_InteractableStateResponseEvent"))
+        told = FromWire<InteractableStateResponseEventArgs>(call->Arguments)->States;
+    }
+    return told;
+  }
+  template <class T>
+  static void Call(Socket& who, const std::string& name, const T& arguments) {
+    who.Say(Messages::RemoteCall{.NameHash = Crc32(name), .Arguments = ToWire(arguments)});
+  }
+};
+
+TEST_F(SwitchTest, WhoComesLaterIsToldHowTheLampsStand) {
+  Socket &host = WithBody(Enter("host")), &guest = WithBody(Enter("guest"));
+  Switch(host, 1, 7, 1);
+  Switch(guest, 2, 8, 1);
+  Switch(guest, 2, 7, 0);
+  EXPECT_EQ(ToldTo(WithBody(Enter("newcomer"))), (States{{7, 0}, {8, 1}}));
+
+  // What somebody else uses is not theirs to switch.
+  const InteractablePermissionRequestEventArgs use{2, 8};
+  Call(guest, "RPC_InteractablePermissionRequestEvent", use);
+  Call(host, "RPC_InteractablePermissionGrantEvent", use);
+  Switch(host, 1, 8, 0);
+  EXPECT_EQ(ToldTo(WithBody(Enter("last"))), (States{{7, 0}, {8, 1}}));
+}
+
+TEST_F(SwitchTest, NobodyMakesTheRelayForgetALampOrKeepALotForThem) {
+  Socket &host = WithBody(Enter("host")), &liar = WithBody(Enter("liar"));
+  Switch(host, 1, 7, 1);
+  Switch(liar, 2, 7, 0);
+  for (int lamp = 1000; lamp < 2000; ++lamp) {
+    Switch(liar, 2, lamp, 1);
+    TheRelay().Advance(0.5);
+  }
+  Switch(host, 1, 8, 1);
+  const States told = ToldTo(WithBody(Enter("newcomer")));
+  EXPECT_LT(told.size(), 300u);
+  EXPECT_TRUE(told.contains(7) && told.contains(8));
+}
+
+TEST_F(SwitchTest, AfterARestartTheFirstWhoRemembersTellsTheRelay) {
+  Socket &quick = WithBody(Enter("quick")), &first = WithBody(Enter("first"));
+  Remember(first, 2, {{7, 1}});
+  EXPECT_EQ(ToldTo(quick), (States{{7, 1}}));
+  Remember(quick, 1, {{7, 0}, {8, 1}});
+  EXPECT_EQ(ToldTo(first), States());
+  EXPECT_EQ(ToldTo(WithBody(Enter("newcomer"))), (States{{7, 1}}));
+}
+
 TEST_F(RelayTest, TheBotsOfAFormerGameMasterGoWithThem) {
   Socket &watcher = Enter("watcher"), &moderator = Enter("moderator");
   moderator.Say(Messages::Spawn{.Description = {.Template = AvatarKeys::Bot, .Slots = {"here"}}});
@@ -258,10 +326,20 @@ TEST_F(RelayTest, ObjectsSpeechLinesAndConnectionsOfOneMemberAreBounded) {
   EXPECT_EQ(EnterChat("member").Refusal(), Reason::MaxCcuReached);
 }
 
+TEST_F(RelayTest, EachPhoneOfAnAccountRemainsTheOneItIs) {
+  const Admission first{.Who = {.UserId = "member"}, .Phone = "first"};
+  Admission second = first;
+  second.Phone = "second";
+  for (const Admission& one : {first, second}) TheRelay().IssueTicket(one);
+  TheRelay().Renew(first);
+  EXPECT_EQ(TheRelay().Admissions().at(0).Phone, "first");
+  EXPECT_EQ(TheRelay().Admissions().at(1).Phone, "second");
+}
+
 TEST_F(RelayTest, AnAccountIsInASessionOnceAndSharesItsAllowanceAmongAllItsConnections) {
   Socket &lost = Enter("member"), &bystander = Enter("bystander");
   Socket& back = Enter("member");
-  EXPECT_EQ(lost.Refusal(), Reason::DisconnectedByPluginLogic);
+  EXPECT_EQ(lost.Refusal(), Reason::AlreadyRunning);
   EXPECT_TRUE(lost.IsClosed && !back.IsClosed);
   EXPECT_EQ(bystander.Count<Messages::PlayerLeft>(), 1);
 

@@ -33,6 +33,13 @@ void AgreeToDownload(Visitor& visitor) {
   visitor.Tap("okButton");
 }
 
+void TapLogin(City& city, Visitor& visitor, const std::string& idName) {
+  visitor.In([&] {
+    Platform::Current().Device().Browser->Visit = IdServiceVisitor(city, idName, "flower");
+  });
+  visitor.Tap("loginButton");
+}
+
 void SignUpAsGuest(Visitor& visitor, const std::string& name) {
   TapAll(visitor, {"guestLoginButton", "tosAgreement/linkTrigger", "privacyAgreement/linkTrigger",
                    "elAgreement/linkTrigger", "okButton"});
@@ -56,16 +63,19 @@ void RegisterAtTheExpo(Visitor& visitor, const std::string& name) {
 }
 
 void RegisterWithId(City& city, Visitor& visitor, const std::string& name) {
-  visitor.In([&] {
-    Platform::Current().Device().Browser->Visit = IdServiceVisitor(city, name, "flower");
-  });
-  visitor.Tap("loginButton");
+  TapLogin(city, visitor, name);
   EnterBirthDate(visitor);
   EnterName(visitor, name);
   AgreeToDownload(visitor);
   TapAll(visitor, {"nextTapButton", "nextTapButton", "okButton", "saveButton"});
   visitor.WaitForText("作成確認");
   visitor.Tap("okButton");
+  SettleAtHome(visitor);
+}
+
+void SignInWithId(City& city, Visitor& visitor, const std::string& name) {
+  TapLogin(city, visitor, name);
+  AgreeToDownload(visitor);
   SettleAtHome(visitor);
 }
 

@@ -81,6 +81,13 @@ Visitor& Evening::ComeAsGuest(const std::string& name) {
   return visitor;
 }
 
+Visitor& Evening::TakeOtherPhone(const std::string& name) {
+  Visitor& visitor = OpenApp();
+  SignInWithId(*Town, visitor, name);
+  KnowWho(visitor);
+  return visitor;
+}
+
 Visitor& Evening::ComeToTheExpo(const std::string& name) {
   Visitor& visitor = OpenApp();
   RegisterAtTheExpo(visitor, name);

@@ -23,6 +23,8 @@ class Evening : public testing::Test {
   // At home, after a first start of the app.
   Visitor& Come(const std::string& name);
   Visitor& ComeAsGuest(const std::string& name);
+  // The other phone of somebody who has come.
+  Visitor& TakeOtherPhone(const std::string& name);
   // On a weekend a newcomer begins there.
   Visitor& ComeToTheExpo(const std::string& name);
 

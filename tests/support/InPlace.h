@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/realtime/session/PlaceName.h"
 #include "city/relay/Relay.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/realtime/protocol/TicketRecords.h"
@@ -24,7 +25,7 @@ inline std::string TicketTo(City& city, const TestCity::Client& user, const std:
 class InArea {
  public:
   InArea(City& city, const TestCity::Client& user, std::int32_t area)
-      : InArea(city, user, Admission::PlaceOfArea(area)) {}
+      : InArea(city, user, PlaceName(PlaceKind::Area, area).ToString()) {}
   InArea(City& city, const TestCity::Client& user, const std::string& place)
       : _listener(city.Relay().Accept(std::make_shared<Link>())) {
     _listener->OnPacket(Messages::Encode(

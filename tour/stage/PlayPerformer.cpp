@@ -12,7 +12,6 @@
 
 #include "app/ZorvanApp.h"
 #include "app/api/facade/NetworkClientEvent.h"
-#include "app/api/ops/building/BuildingArea.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
@@ -28,6 +27,7 @@
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/PlayerTask.h"
+#include "city/store/Performers.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
@@ -71,13 +71,7 @@ struct PlayerTask {
     unsetenv(PlayerTaskVariable);
     return task;
   }
-  BuildingArea Room() const {
-    return {.Id = std::int64_t{BuildingId} * 100'000 + RoomNumber,
-            .BuildingAreaType = EnumBuildingAreaType::STREAM_ROOM,
-            .MasterBuildingId = BuildingId,
-            .FloorNumber = RoomNumber / 100,
-            .RoomNumber = RoomNumber};
-  }
+  BuildingArea Room() const { return RoomOf(BuildingId, RoomNumber); }
 };
 
 class Player : public AppDriver {

@@ -128,20 +128,20 @@ Task<> MotionController::PlayAvatarMotionAsync(const MasterAvatarMotion* motionD
                                                const MasterSequentialEmote* sequentialEmoteMaster) {
   if (!sequentialEmoteMaster) _animator->SetBool(ZorvanMotion::SequentialEmoteParam, false);
   if (!motionData) co_return EndWithoutPlaying(endMotionCallback, {});
+  MotionTurn::Token turn;
   if (motionData->StateChange != 0) {
     _currentMotionState = MotionState{motionData->StateChange};
-    ++_stateChanges;
+    // By now, so that nothing that ends while the clips load gets them up again.
+    turn = _turn.Take();
   }
 
-  const int stateChange = _stateChanges;
   const bool isLoop = !motionData->LoopAnimAddress.IsEmpty();
   Addresses addresses = ClipAddressesOf(*motionData), loaded;
   addresses.resize(isLoop ? 3 : 1);
   std::vector<Clip> clips;
   for (const std::string& address : addresses) {
     const Clip clip = co_await LoadClipAsync(address, token);
-    if (!clip)
-      co_return EndWithoutPlaying(endMotionCallback, loaded, stateChange != _stateChanges);
+    if (!clip) co_return EndWithoutPlaying(endMotionCallback, loaded, turn);
     clips.push_back(clip);
     loaded.push_back(address);
   }
@@ -174,9 +174,9 @@ Task<MotionController::Clip> MotionController::LoadClipAsync(std::string address
 }
 
 void MotionController::EndWithoutPlaying(const Action& endMotionCallback, const Addresses& loaded,
-                                         bool hasSatDownSince) {
-  // An emote that made way for this request has left its end step to it.
-  if (_runningMotions == 0 && _animator && !hasSatDownSince) {
+                                         const MotionTurn::Token& turn) {
+  if (_animator && _turn.IsFor(turn)) {
+    // The pose of an emote that made way for this request.
     if (_holdsCharacter) ChangeDefaultState();
     return MotionEnd(endMotionCallback, loaded);
   }
@@ -197,39 +197,31 @@ Task<> MotionController::PlayMotionWithClipsAsync(
   };
   const MotionState needed{motionData->State};
   if (needed != _currentMotionState && motionData->StateChange == 0)
-    co_return EndMotion(atEnd, IsStand());
+    co_return EndMotion(atEnd, _turn.IsFor(nullptr));
 
   const int layer = needed == MotionState::Sit && IsSit() ? SitLayer : StandLayer;
-  const int stateChange = _stateChanges;
   // Whoever does something else has let go of what they stood at.
-  SubscriptionBag handsOn;
-  if (layer == StandLayer) _nextStandingMotion.Publish();
-  if (layer == StandLayer && !isEmote && motionData->StateChange == 0 && endMotionCallback)
-    _nextStandingMotion.Subscribe(handsOn, endMotionCallback);
+  const bool isHandsOn = !isEmote && motionData->StateChange == 0;
+  MotionTurn::Token turn;
+  if (layer == StandLayer) turn = _turn.Take(isHandsOn ? endMotionCallback : nullptr);
   SetEnableCharacterControllers(false);
   PrepareAnimator(*motionData, clips, isLoop, isEmote);
   StartState(layer, isLoop, isEmote, isMirror);
-  {
-    if (layer == StandLayer) ++_runningMotions;
-    const AtEnd counted([&] { _runningMotions -= layer == StandLayer; });
-    OnStartPlayMotion.Publish();
-    CancelSource playing = CancelSource::Linked({token, LifeToken()});
-    const AtEnd played([&] { playing.Cancel(); });
-    if (isLoop && isEmote) {
-      const float speed = motionData->LoopAnimSpeed.value_or(0);
-      DanceInStepAsync(_animator, layer, speed, playing.Token()).Forget();
-      if (CanMoveEndLoop()) EndLoopOfHeldKeyAsync(layer, playing.Token()).Forget();
-    }
-    if (sequentialEmoteMaster) {
-      const bool isLast = co_await PlaySequentialStepAsync(sequentialEmoteMaster, layer, token);
-      if (!isLast || needed != MotionState::Stand) co_return;
-    } else {
-      co_await WaitForStateAsync(layer, ZorvanMotion::DefaultState, 0, token);
-    }
+  OnStartPlayMotion.Publish();
+  CancelSource playing = CancelSource::Linked({token, LifeToken()});
+  const AtEnd played([&] { playing.Cancel(); });
+  if (isLoop && isEmote) {
+    const float speed = motionData->LoopAnimSpeed.value_or(0);
+    DanceInStepAsync(_animator, layer, speed, playing.Token()).Forget();
+    if (CanMoveEndLoop()) EndLoopOfHeldKeyAsync(layer, playing.Token()).Forget();
   }
-  // Whoever emotes in a seat is still seated afterwards, and so is one who has sat down meanwhile.
-  const bool isLast = layer == StandLayer || _runningMotions == 0;
-  if (_animator) EndMotion(atEnd, isLast && stateChange == _stateChanges);
+  if (sequentialEmoteMaster) {
+    const bool isLast = co_await PlaySequentialStepAsync(sequentialEmoteMaster, layer, token);
+    if (!isLast || needed != MotionState::Stand) co_return;
+  } else {
+    co_await WaitForStateAsync(layer, ZorvanMotion::DefaultState, 0, token);
+  }
+  if (_animator) EndMotion(atEnd, _turn.IsFor(turn));
 }
 
 void MotionController::PrepareAnimator(const MasterAvatarMotion& motion,

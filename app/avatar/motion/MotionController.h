@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "app/avatar/motion/InteractableType.h"
+#include "app/avatar/motion/MotionTurn.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Tween.h"
@@ -128,7 +129,7 @@ class MotionController : public Component {
   Addresses ClipAddressesOf(const MasterAvatarMotion& motion) const;
   Task<Clip> LoadClipAsync(std::string address, CancelToken token);
   void EndWithoutPlaying(const Action& endMotionCallback, const Addresses& loaded,
-                         bool hasSatDownSince = false);
+                         const MotionTurn::Token& turn = nullptr);
   void PrepareAnimator(const MasterAvatarMotion& motion, const std::vector<Clip>& clips,
                        bool isLoop, bool isEmote);
   void StartState(int layer, bool isLoop, bool isEmote, bool isMirror);
@@ -150,11 +151,10 @@ class MotionController : public Component {
   Ref<NetworkAvatarController> _networkAvatarController;
   Ref<IKPositionFitter> _ikPositionFitter;
   MotionState _currentMotionState = MotionState::Stand;
-  int _stateChanges = 0;
-  // How many flows wait for the standing layer.
-  int _runningMotions = 0;
+  // On the standing layer, where one sits down too. An emote in a seat never takes it.
+  MotionTurn _turn;
+  // The character can't walk because of us.
   bool _holdsCharacter = false;
-  Subject<> _nextStandingMotion;
   Subscription _moveInputDisposable;
   Addresses _releaseAssets;
 

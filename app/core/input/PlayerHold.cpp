@@ -1,12 +1,12 @@
 #include "app/core/input/PlayerHold.h"
 
 #include "engine/core/AppStatic.h"
+#include "engine/core/Holds.h"
 
 namespace Zorvan {
 
 namespace {
-// What all holds share; it ends with the last of them.
-const AppStatic<std::weak_ptr<void>> Shared;
+const AppStatic<Holds> Standing;
 const AppStatic<Subject<Unit>> Taken;
 }  // namespace
 
@@ -22,13 +22,12 @@ Stream<Unit>& PlayerHold::OnTaken() {
 
 PlayerHold PlayerHold::TakeForDialog() {
   PlayerHold hold;
-  hold._hold = Shared->lock();
-  if (!hold._hold) *Shared = hold._hold = std::make_shared<char>();
+  hold._hold = Standing->Take();
   return hold;
 }
 
 bool PlayerHold::IsAny() {
-  return !Shared->expired();
+  return Standing->IsAny();
 }
 
 }  // namespace Zorvan

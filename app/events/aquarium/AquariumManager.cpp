@@ -22,10 +22,10 @@ void AquariumManager::OnFirstFrame() {
 Task<> AquariumManager::SpawnFishes() {
   co_await AquariumAssetPool::Instance().Initialize();
   LifeToken().ThrowIfCanceled();
-  for (SceneObject* root : std::vector<Ref<SceneObject>>(_fishConstructorRootList.begin(),
-                                                         _fishConstructorRootList.end())) {
-    co_await ExecuteAll<FishPreplacedConstructor>(root);
-    co_await ExecuteAll<FishSpawner>(root);
+  for (const Ref<SceneObject>& root : std::vector<Ref<SceneObject>>(
+           _fishConstructorRootList.begin(), _fishConstructorRootList.end())) {
+    if (root) co_await ExecuteAll<FishPreplacedConstructor>(root);
+    if (root) co_await ExecuteAll<FishSpawner>(root);
   }
 }
 

@@ -26,7 +26,7 @@ void FishSchoolEffect::OnFirstFrame() {
 }
 
 void FishSchoolEffect::Play() {
-  _school.resize(std::max<int>(*_count, 0));
+  _school.Resize(std::max<int>(*_count, 0));
   for (Member& member : _school) {
     member.Place = Random::InsideUnitSphere();
     member.Position = PlaceOf(member);

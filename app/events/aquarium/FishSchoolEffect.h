@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/assets/Element.h"
+#include "engine/core/Swarm.h"
 #include "engine/math/Matrix4.h"
 #include "engine/render/MeshRenderer.h"
 
@@ -51,7 +52,7 @@ class FishSchoolEffect : public Component {
   TUNED(float, _seenFrom, 26);
   TUNED(bool, _playsOnStart, true);
 
-  std::vector<Member> _school;
+  Swarm<Member> _school;
   std::vector<Matrix4> _poses;
   float _turn = 0;
 };

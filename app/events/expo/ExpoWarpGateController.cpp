@@ -19,7 +19,7 @@
 namespace Zorvan {
 
 void ExpoWarpGateController::OnCreate() {
-  auto& collider = Needed(Get<Collider>());
+  auto& collider = Needed(*this, Get<Collider>());
   collider.SetEnabled(!ZivazExpoUtils::IsTutorialScene());
   collider.IsTrigger = true;
   Owner()->GetOrAdd<PlayerZone>()->OnWalkedIn.Subscribe(

@@ -15,7 +15,8 @@ Animator* NpcFigure::Animator() const {
 Task<> NpcFigure::DressAsync() {
   const Ref<NpcFigure> self = this;
   const auto avatar = static_cast<std::int32_t>(*_avatarId);
-  co_await Needed(Get<NPCAvatarGenerator>()).InitializeAsync({.AvatarId = avatar}, LifeToken());
+  co_await Needed(*this, Get<NPCAvatarGenerator>())
+      .InitializeAsync({.AvatarId = avatar}, LifeToken());
   if (!self) co_return;
   SceneObjectExtensions::SetLayerRecursively(*Owner(), ZorvanLayers::NPC);
   _isDressed = true;

@@ -199,9 +199,9 @@ void InteractableRoulette::SetRenderOrder(int order) {
 
 Task<> InteractableRoulette::InteractInternalAsync(Ref<CharacterBase> character,
                                                    CancelToken token) {
-  Needed(_interactCollider->Get<Collider>()).SetEnabled(false);
+  Needed(*this, _interactCollider->Get<Collider>()).SetEnabled(false);
   const AtEnd done([this] {
-    if (_interactCollider) Needed(_interactCollider->Get<Collider>()).SetEnabled(true);
+    if (_interactCollider) Needed(*this, _interactCollider->Get<Collider>()).SetEnabled(true);
   });
   const Ref<NetworkRouletteModel> rouletteModel = character->Get<NetworkRouletteModel>();
   if (rouletteModel->HasStateAuthority()) {

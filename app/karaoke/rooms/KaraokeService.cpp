@@ -1,5 +1,6 @@
 #include "app/karaoke/rooms/KaraokeService.h"
 
+#include "app/realtime/session/PlaceName.h"
 #include "app/world/areas/PublicAreaService.h"
 
 namespace Zorvan {
@@ -9,7 +10,7 @@ std::string KaraokeService::GetPublicSessionName(int areaId) {
 }
 
 std::string KaraokeService::GetPrivateSessionName(int roomId) {
-  return "SESSION_PRIVATE_KARAOKE_ID" + std::to_string(roomId);
+  return PlaceName(PlaceKind::KaraokeRoom, roomId).ToString();
 }
 
 Task<LiveServiceReply> KaraokeService::JoinPublicRoomAsync(const MasterArea& area,

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/live/effects/FFTHelper.h"
+#include "engine/core/Needed.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/ComponentKinds.h"
@@ -39,7 +40,7 @@ float CommonMaterialController::ShapeRatio() const {
 }
 
 void CommonMaterialController::OnFirstFrame() {
-  _spectrumBuffer = std::make_shared<std::vector<float>>(Fft->SampleCount());
+  _spectrumBuffer = std::make_shared<std::vector<float>>(Needed(*this, Fft.Get()).SampleCount());
 }
 
 void CommonMaterialController::OnPhysicsStep() {
@@ -47,14 +48,15 @@ void CommonMaterialController::OnPhysicsStep() {
     PostProcessMaterial->SetFloat("_Strength", GlitchStrength);
     PostProcessMaterial->SetFloat("_Distortion", GlitchDistortion);
   }
-  const float level = Fft->SpectrumAvrRange();
+  const FFTHelper& fft = Needed(*this, Fft.Get());
+  const float level = fft.SpectrumAvrRange();
   const float transition = std::lerp(ShapeRatio(), std::fmod(level * SpectrumReduction, 1.f),
                                      std::clamp(SpectrumRate, 0.f, 1.f));
   for (const auto& material : TransitionableMaterials)
     material->SetFloat("_Transition", transition);
   for (const auto& material : AudioReactiveMaterials) material->SetFloat("_AudioScale", level);
   if (!_spectrumBuffer || AudioReactiveEffects.empty()) return;
-  *_spectrumBuffer = Fft->SpectrumBuffer();
+  *_spectrumBuffer = fft.SpectrumBuffer();
   for (const auto& effect : AudioReactiveEffects)
     effect->SetFloats("SpectrumBuffer", _spectrumBuffer);
 }

@@ -24,7 +24,7 @@ constexpr double MostSecondsOff = 2;
 
 void ForumVideoController::OnCreate() {
   SoundManager::Current().RegisterMediaAudioSource(_audioSource->Source().shared_from_this());
-  LabelRow::KeepClear(Needed(_screen->Get<Renderer>()));
+  LabelRow::KeepClear(Needed(*this, _screen->Get<Renderer>()));
   _screen->SetActive(false);
 }
 

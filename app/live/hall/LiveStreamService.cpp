@@ -1,12 +1,11 @@
 #include "app/live/hall/LiveStreamService.h"
 
-#include "app/core/Constants.h"
-#include "app/core/util/StringExtensions.h"
+#include "app/realtime/session/PlaceName.h"
 
 namespace Zorvan {
 
 std::string LiveStreamService::GetSessionName(std::int32_t liveId) {
-  return StringExtensions::Format(Constants::PRIVATE_SESSION_NAME_FORMAT, {"EVENTHALL", liveId});
+  return PlaceName(PlaceKind::Show, liveId).ToString();
 }
 
 Task<LiveServiceReply> LiveStreamService::JoinAsViewerAsync(const MasterArea& area,

@@ -81,7 +81,7 @@ void SignageRenderer::StopRender() {
 
 void SignageRenderer::OnEachFrame() {
   if (!_isActive) return;
-  _renderCamera->SetEnabled(!_cameraUpdating.expired());
+  _renderCamera->SetEnabled(_cameraUpdating.IsAny());
   const double now = App::Current().Time().RealTime();
   if (now >= _nextPageChangeAt) {
     _nextPageChangeAt = now + PageSeconds;
@@ -127,10 +127,8 @@ void SignageRenderer::UpdateDisplay() {
 }
 
 std::shared_ptr<void> SignageRenderer::KeepCameraOn() {
-  std::shared_ptr<void> updating = _cameraUpdating.lock();
-  if (!updating) _cameraUpdating = updating = std::make_shared<char>();
   _renderCamera->SetEnabled(_isActive);
-  return updating;
+  return _cameraUpdating.Take();
 }
 
 Task<> SignageRenderer::KeepCameraOnAsync() {

@@ -6,6 +6,7 @@
 #include "app/api/facade/LiverListPaging.h"
 #include "app/live/signs/SignagePage.h"
 #include "engine/core/Component.h"
+#include "engine/core/Holds.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -50,7 +51,7 @@ class SignageRenderer : public Component {
   double _nextPageChangeAt = 0;
   double _nextDataLoadAt = 0;
   bool _isActive = false;
-  std::weak_ptr<void> _cameraUpdating;
+  Holds _cameraUpdating;
 };
 
 }  // namespace Zorvan

@@ -1,5 +1,6 @@
 #include "app/live/stage/BackinghamController.h"
 
+#include "engine/core/Needed.h"
 #include "engine/scene/ComponentKinds.h"
 
 namespace Zorvan {
@@ -58,7 +59,7 @@ void BackinghamController::SetLayoutPoint() {
 
 void BackinghamController::SetMesh(int index) {
   if (index < 0 || index == _meshIndex || index >= std::ssize(_textMeshes)) return;
-  _lyricEffect->Set("TextMesh", _textMeshes[index]->GetMesh());
+  _lyricEffect->Set("TextMesh", Needed(*this, _textMeshes[index]).GetMesh());
   _meshIndex = index;
 }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/App.h"
+#include "engine/core/Needed.h"
 #include "engine/math/Math.h"
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/Thing.h"
@@ -68,7 +69,7 @@ void LazerGroupController::OnEachFrame() {
   bool hitsAny = false;
   for (std::size_t i = 0; i < _lazers.size(); ++i) {
     const double at = std::fmod(_elapsed + _animDelayTime * static_cast<double>(i), 1);
-    Animate(*_lazers[i], *_lazerAnchors[i], curve->Evaluate(static_cast<float>(at)));
+    Animate(*_lazers[i], Needed(*this, _lazerAnchors[i]), curve->Evaluate(static_cast<float>(at)));
     hitsAny |= _lazers[i]->IsRaycastHit();
   }
   _isRaycastHitAny.Set(hitsAny);

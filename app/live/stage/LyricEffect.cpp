@@ -12,6 +12,10 @@ namespace Zorvan {
 namespace {
 
 constexpr float SwayWidth = 0.08f, MostGrowth = 0.6f;
+// Nobody could read more at once.
+constexpr std::int64_t MostLetters = 200;
+constexpr std::size_t MostPoints = 1 << 16;
+constexpr float LeastSecondsBetween = 0.01f;
 
 }  // namespace
 
@@ -47,10 +51,12 @@ void LyricEffect::Record(FrameRecorder& recorder) {
   const Vector2 cell{1.f / columns, 1 / std::max(_grid->Y, 1.f)};
 
   MeshData letters;
-  const auto last = static_cast<std::int64_t>(std::floor(now / _secondsBetween));
-  const auto first = static_cast<std::int64_t>(std::ceil((now - _lifetime) / _secondsBetween));
-  for (std::int64_t count = std::max<std::int64_t>(first, 0); count <= last; ++count) {
-    const float born = static_cast<float>(count) * _secondsBetween, age = now - born;
+  const float between = std::max(*_secondsBetween, LeastSecondsBetween);
+  const auto last = static_cast<std::int64_t>(std::floor(now / between));
+  const auto first = static_cast<std::int64_t>(std::ceil((now - _lifetime) / between));
+  for (std::int64_t count = std::max({first, last - MostLetters, std::int64_t{0}}); count <= last;
+       ++count) {
+    const float born = static_cast<float>(count) * between, age = now - born;
     if (born < begin) continue;
     const std::int32_t glyph = (*pointers)[count % pointers->size()];
     const float share = age / _lifetime;
@@ -61,13 +67,14 @@ void LyricEffect::Record(FrameRecorder& recorder) {
     const Vector2 corner{glyph % columns * cell.X, glyph / columns * cell.Y};
     const Color32 tint = Color::White().WithAlpha(1 - Math::SmoothStep(0.7f, 1, share)).To32();
     for (const Vector3& place : *places) {
+      if (letters.Positions.size() > MostPoints) break;
       const auto start = static_cast<std::uint32_t>(letters.Positions.size());
       for (std::size_t i = 0; i < shape.Positions.size(); ++i) {
         const Vector3& point = shape.Positions[i];
         letters.Positions.push_back(place + way + (right * point.X + up * point.Y) * size);
         letters.Normals.push_back(toEye);
-        letters.Uvs.push_back(
-            {corner.X + shape.Uvs[i].X * cell.X, corner.Y + shape.Uvs[i].Y * cell.Y});
+        const Vector2 inCell = shape.Uvs.empty() ? Vector2() : shape.Uvs[i];
+        letters.Uvs.push_back({corner.X + inCell.X * cell.X, corner.Y + inCell.Y * cell.Y});
         letters.Colors.push_back(tint);
       }
       for (const std::uint32_t index : shape.Indices) letters.Indices.push_back(start + index);

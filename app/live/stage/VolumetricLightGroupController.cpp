@@ -3,12 +3,13 @@
 #include <cmath>
 
 #include "engine/core/App.h"
+#include "engine/core/Living.h"
 
 namespace Zorvan {
 
 void VolumetricLightGroupController::SetColorGradient(const Gradient& gradient) {
   _colorGradient.Set(gradient);
-  for (const Ref<VolumetricLightBeam>& beam : _volumetricLights) beam->ColorGradient = gradient;
+  for (VolumetricLightBeam* beam : Living(_volumetricLights)) beam->ColorGradient = gradient;
 }
 
 void VolumetricLightGroupController::OnFirstFrame() {
@@ -18,7 +19,7 @@ void VolumetricLightGroupController::OnFirstFrame() {
 void VolumetricLightGroupController::OnPhysicsStep() {
   const double phase = App::Current().Time().RealTime() * _amplitudeSpeed;
   const float dark = _amplitude * static_cast<float>(std::sin(phase)) * 0.5f + 0.5f;
-  for (const Ref<VolumetricLightBeam>& beam : _volumetricLights) {
+  for (VolumetricLightBeam* beam : Living(_volumetricLights)) {
     beam->IntensityInside = _intensityMultiply * _intensityInside * (1 - dark);
     beam->IntensityOutside = _intensityMultiply * _intensityOutside * (1 - dark);
   }

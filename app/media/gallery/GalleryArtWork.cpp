@@ -46,7 +46,7 @@ Task<> GalleryArtWork::ApplyTextureAsync(std::string newAddress) {
 
 Task<std::string> GalleryArtWork::LoadAssetAsync(std::string key) {
   const int turn = ++_turn;
-  MeshRenderer* mesh = ItemMesh();
+  const Ref<MeshRenderer> mesh = ItemMesh();
   if (key.empty() || !mesh || !mesh->SharedMaterial()) co_return "";
   const auto shown = mesh->SharedMaterial()->MainTexture();
   if (shown && shown->Name == key) co_return "";

@@ -3,6 +3,7 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/core/MainSystem.h"
 #include "app/media/MediaTexts.h"
+#include "app/npc/people/TalkKey.h"
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -54,7 +55,7 @@ void InteractableArtWork::OnTap(Vector2 screenPoint) {
                                     Layers::GetMask({"GalleryObject"}));
   if (!hit || hit->Collider->GetInParents<GalleryArtWork>() != this) return;
   const auto use = [this] {
-    if (CanBeChosen()) ConfirmAsync().Forget();
+    if (CanBeChosen()) MainSystem::Instance()->Get<TalkKey>()->BeginAsync(this).Forget();
   };
   LiveCharacterTapController::TapThingAsync(hit->Distance, screenPoint, false, use, LifeToken())
       .Forget();

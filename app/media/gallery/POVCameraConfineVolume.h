@@ -16,7 +16,7 @@ class POVCameraConfineVolume : public Component {
  public:
   std::vector<Ref<GalleryArtWork>> _items;
 
-  Zorvan::BoxCollider* BoxCollider() const { return &Needed(Get<Zorvan::BoxCollider>()); }
+  Zorvan::BoxCollider* BoxCollider() const { return &Needed(*this, Get<Zorvan::BoxCollider>()); }
   void SetEnable(bool enable);
 
  protected:

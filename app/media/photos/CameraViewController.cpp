@@ -237,7 +237,7 @@ void CameraViewController::OnClickCaptureButton() {
 
 Task<> CameraViewController::CaptureAsync() {
   if (!PhotoStorage::HasRoom()) {
-    if (co_await PhotoStorage::ShowWarningAsync())
+    if (co_await PhotoStorage::ShowWarningAsync() && !IsDestroyed())
       co_await GetInParents<ViewBase>()->CloseViewAsync();
     co_return;
   }

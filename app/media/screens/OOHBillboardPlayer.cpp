@@ -21,9 +21,9 @@ Task<> OOHBillboardPlayer::PlayAsync(MasterAreaPromoBillboard data) {
 
 Task<bool> OOHBillboardPlayer::ShowAsync(Ref<Component> player, MasterAreaPromoBillboard data) {
   SceneObject* point = player->Owner();
-  Needed(point->Get<OOHPlayer>()).FitScreen(
-      MasterAreaPromoBillboardExtensions::AspectRatio(data),
-      MasterAreaPromoBillboardExtensions::ResolutionAspectRatio(data));
+  Needed(*player, point->Get<OOHPlayer>())
+      .FitScreen(MasterAreaPromoBillboardExtensions::AspectRatio(data),
+                 MasterAreaPromoBillboardExtensions::ResolutionAspectRatio(data));
   const CancelToken life = player->LifeToken();
   const auto surface = co_await LoadPatiently(
       [&] { return assets().LoadAssetAsync<ScreenMaterial>(data.AssetAddress, life); }, life);

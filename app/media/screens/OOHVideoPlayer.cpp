@@ -113,9 +113,9 @@ void OOHVideoPlayer::TurnOnVideoPlayer() {
   source.SetGroup(SoundLevels::Current()[SoundKind::Ambience]);
   // The film before may have faded away.
   source.SetVolume(1);
-  Needed(Get<OOHPlayer>()).FitScreen(
-      MasterAreaPromoVideoExtensions::AspectRatio(_data),
-      MasterAreaPromoVideoExtensions::ResolutionAspectRatio(_data));
+  Needed(*this, Get<OOHPlayer>())
+      .FitScreen(MasterAreaPromoVideoExtensions::AspectRatio(_data),
+                 MasterAreaPromoVideoExtensions::ResolutionAspectRatio(_data));
 }
 
 Task<> OOHVideoPlayer::PlayBackgroundAsync(CancelToken token) {

@@ -59,9 +59,9 @@ void TalkKey::OnEachFrame() {
     BeginAsync(_choice.NextOf(near, player->Owner()->Position())).Forget();
 }
 
-Task<> TalkKey::BeginAsync(Ref<Component> nearest) {
-  const bool isYes = co_await TargetIn(nearest).BeginByKeyAsync();
-  isYes ? _choice.Forget() : _choice.Refuse(nearest);
+Task<> TalkKey::BeginAsync(Ref<Component> target) {
+  const bool isYes = co_await TargetIn(target).BeginByKeyAsync();
+  isYes ? _choice.Forget() : _choice.Refuse(target);
 }
 
 }  // namespace Zorvan

@@ -21,13 +21,13 @@ class TalkKey : public Component {
   static bool IsResting();
   // Presses the button that goes on, as a finger would: not where something lies over it.
   static void Press(Button& next);
+  // What a tap begins, begins here too: after a no to it the key goes on to the next.
+  Task<> BeginAsync(Ref<Component> target);
 
  protected:
   void OnEachFrame() override;
 
  private:
-  Task<> BeginAsync(Ref<Component> nearest);
-
   KeyChoice<Component> _choice;
 };
 

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "app/realtime/avatars/InteractableStateArgs.h"
 #include "engine/core/Stream.h"
 #include "engine/realtime/SessionBehaviour.h"
 
@@ -18,22 +19,6 @@ struct InteractablePermissionGrantEventArgs : InteractablePermissionRequestEvent
 struct InteractablePermissionRejectEventArgs : InteractablePermissionRequestEventArgs {};
 struct InteractablePermissionReturnEventArgs : InteractablePermissionRequestEventArgs {};
 struct RouletteStateRequestEventArgs : InteractablePermissionRequestEventArgs {};
-
-// How an object stands after a member's use of it.
-struct InteractableStateEventArgs {
-  ReplicatedObjectId NetworkId = 0;
-  std::int32_t InteractionId = 0;
-  std::int32_t State = 0;
-  WIRE_FIELDS(NetworkId, InteractionId, State);
-};
-
-// How all that was used stood when the member of this NetworkId came, by its id. They are told
-// once.
-struct InteractableStateResponseEventArgs {
-  ReplicatedObjectId NetworkId = 0;
-  std::map<std::int32_t, std::int32_t> States;
-  WIRE_FIELDS(NetworkId, States);
-};
 
 struct RouletteStateResponseEventArgs {
   ReplicatedObjectId NetworkId = 0;

@@ -55,7 +55,7 @@ void LocalExecutor::PublishUse(const InteractEvent& use, std::int32_t objectId) 
   if (use.Character.Get() != Model.Character()) return;
   Model.LocalSetInteracting(objectId);
   // The city knows by then who sits where, whatever the others answer to the call.
-  Model.Runner()->SendState(*Model.NetworkObject());
+  if (SessionRunner* runner = Model.Runner()) runner->SendState(*Model.NetworkObject());
   Model.RPC_SetInteracting(objectId);
 }
 

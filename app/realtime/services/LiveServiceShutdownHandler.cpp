@@ -3,8 +3,11 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/Stay.h"
 #include "app/realtime/RealtimeTexts.h"
+#include "app/realtime/session/ComingBack.h"
 #include "app/realtime/session/LiveSessionErrorHandler.h"
+#include "app/ui/UiTexts.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/settings/AccountFlows.h"
@@ -27,13 +30,28 @@ constexpr double SecondsBetweenAttempts = 3;
 constexpr double CityPatienceSeconds = 60;
 const DialogOptions NoticeThatLeadsAway{.DialogType = EDialogType::Question, .IsPriority = true};
 
-bool IsSentAway(SessionShutdownReason reason) {
-  return reason == SessionShutdownReason::GameClosed ||
-         reason == SessionShutdownReason::DisconnectedByPluginLogic;
+using Reason = SessionShutdownReason;
+
+bool IsSentAway(Reason reason) {
+  return reason == Reason::GameClosed || reason == Reason::DisconnectedByPluginLogic ||
+         reason == Reason::AlreadyRunning;
+}
+
+// On the way back, where no further try changes it.
+bool IsBarred(Reason reason) {
+  return IsSentAway(reason) || reason == Reason::CustomAuthenticationFailed;
+}
+
+std::string TextOf(Reason reason) {
+  if (reason == Reason::DisconnectedByPluginLogic) return Texts::AreaReentryNotPermitted();
+  // The city lets nobody in any more.
+  if (reason == Reason::CustomAuthenticationFailed) return Texts::AreaForcedText();
+  return Texts::SentAwayText();
 }
 
 // Whoever deletes their account is sent away too, and goes to the title.
-Task<> FollowOrderAsync(std::function<void()> onSentAway, CancelToken sceneLife) {
+Task<> FollowOrderAsync(Reason reason, std::function<void(Reason)> onSentAway,
+                        CancelToken sceneLife) {
   if (AccountFlows::IsDeletingAccount()) {
     co_await WaitUntil(
         [] {
@@ -42,13 +60,14 @@ Task<> FollowOrderAsync(std::function<void()> onSentAway, CancelToken sceneLife)
         },
         sceneLife);
   }
-  onSentAway();
+  onSentAway(reason);
 }
 
-Task<> LeaveForHomeAsync(CancelToken sceneLife) {
-  co_await OkCancelDialog::OpenAsync({.Message = Texts::SentAwayText()}, NoticeThatLeadsAway,
-                                     sceneLife);
-  sceneLife.ThrowIfCanceled();
+Task<> LeaveForHomeAsync(Reason reason, CancelToken sceneLife) {
+  const Stay stay;
+  co_await OkCancelDialog::OpenAsync({.Message = TextOf(reason)}, NoticeThatLeadsAway,
+                                     stay.Token());
+  if (stay.IsOver() || sceneLife.IsCanceled()) co_return;
   MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom), nullptr,
                                                 {.IsForced = true});
 }
@@ -66,9 +85,15 @@ Task<> WaitForCityAsync(CancelToken token) {
 }
 
 // A user who has closed the notice waits behind the shield.
-Task<> ShowNoticeAsync(CancelToken token) {
-  co_await OkCancelDialog::OpenAsync({.Message = Texts::CommunicationIsUnstableErrorText()}, token);
-  if (token.IsCanceled()) co_return;
+Task<> ShowNoticeAsync(CancelToken token, CancelToken sceneLife) {
+  const Stay stay;
+  CancelSource reading = CancelSource::Linked({stay.Token()});
+  token.OnCancel([reading, sceneLife]() mutable {
+    if (!sceneLife.IsCanceled()) reading.Cancel();
+  });
+  co_await OkCancelDialog::OpenAsync({.Message = Texts::CommunicationIsUnstableErrorText()},
+                                     reading.Token());
+  if (token.IsCanceled() || stay.IsOver()) co_return;
   const Ref<NetworkClient> client = &NetworkClient::Current();
   client->SetConnectingCanvas(true);
   token.OnCancel([client] {
@@ -81,7 +106,9 @@ Task<> ShowNoticeAsync(CancelToken token) {
 LiveServiceShutdownHandler::LiveServiceShutdownHandler(Component* scene)
     : OnPrepareReconnectAsync([](CancelToken) -> Task<> { co_return; }),
       OnReconnectAsync([](CancelToken) -> Task<Status> { co_return Status::Cancelled; }),
-      OnSentAway([life = scene->LifeToken()] { LeaveForHomeAsync(life).Forget(); }),
+      OnSentAway([life = scene->LifeToken()](Reason reason) {
+        LeaveForHomeAsync(reason, life).Forget();
+      }),
       _sceneLife(scene->LifeToken()) {}
 
 void LiveServiceShutdownHandler::HandleShutDown(Stream<SessionShutdownReason>& shutdowns) {
@@ -92,8 +119,10 @@ void LiveServiceShutdownHandler::HandleShutDown(Stream<SessionShutdownReason>& s
 }
 
 void LiveServiceShutdownHandler::OnServiceShutdown(SessionShutdownReason reason) {
+  if (IsServiceReconnecting) _refusal = reason;
   if (reason == SessionShutdownReason::Ok || IsServiceReconnecting) return;
-  (IsSentAway(reason) ? FollowOrderAsync(OnSentAway, _sceneLife) : ReconnectAsync()).Forget();
+  (IsSentAway(reason) ? FollowOrderAsync(reason, OnSentAway, _sceneLife) : ReconnectAsync())
+      .Forget();
 }
 
 Task<> LiveServiceShutdownHandler::ReconnectAsync() {
@@ -103,23 +132,27 @@ Task<> LiveServiceShutdownHandler::ReconnectAsync() {
 
   Status status = Status::Unknown;
   {
+    const ComingBack back;
     CancelSource trying = CancelSource::Linked({_sceneLife});
     const AtEnd done([&trying] {
       LiveSessionErrorHandler::SetTriesAgain(false);
       trying.Cancel();
     });
-    ShowNoticeAsync(trying.Token()).Forget();
+    ShowNoticeAsync(trying.Token(), _sceneLife).Forget();
     co_await WaitForCityAsync(_sceneLife);
     for (int attempt = 0; attempt < Attempts; ++attempt) {
       if (attempt > 0) co_await Delay(SecondsBetweenAttempts, _sceneLife);
       LiveSessionErrorHandler::SetTriesAgain(attempt + 1 < Attempts);
+      _refusal = SessionShutdownReason::Ok;
       // The connection may go again while the player is spawned, which must not strand the user.
       status = co_await OrNone(OnReconnectAsync(_sceneLife), _sceneLife);
       _sceneLife.ThrowIfCanceled();
-      if (status == Status::Succeed || status == Status::Cancelled) break;
+      if (status == Status::Succeed || status == Status::Cancelled || IsBarred(_refusal)) break;
     }
   }
-  if (status != Status::Succeed) {
+  if (status != Status::Succeed && IsBarred(_refusal)) {
+    co_await FollowOrderAsync(_refusal, OnSentAway, _sceneLife);
+  } else if (status != Status::Succeed) {
     co_await OkCancelDialog::OpenAsync(
         {.Message = Texts::NetworkConnectionFailedReturnToTitleScreenText()}, NoticeThatLeadsAway,
         _sceneLife);

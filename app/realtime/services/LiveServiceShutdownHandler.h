@@ -33,7 +33,7 @@ class LiveServiceShutdownHandler : public IServiceShutdownHandler,
   std::function<Task<TaskCompletionStatus>(CancelToken)> OnReconnectAsync;
   // A moderator, a closed room, or the same account on another device. As a rule a notice, and
   // home.
-  std::function<void()> OnSentAway;
+  std::function<void(SessionShutdownReason)> OnSentAway;
 
   // Only the first call counts.
   void HandleShutDown(Stream<SessionShutdownReason>& shutdowns) override;
@@ -44,6 +44,8 @@ class LiveServiceShutdownHandler : public IServiceShutdownHandler,
 
   const CancelToken _sceneLife;
   bool _isSubscribed = false;
+  // Why the last try to come back has failed.
+  SessionShutdownReason _refusal = SessionShutdownReason::Ok;
 };
 
 }  // namespace Zorvan

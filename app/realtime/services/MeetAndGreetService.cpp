@@ -1,7 +1,6 @@
 #include "app/realtime/services/MeetAndGreetService.h"
 
-#include "app/core/Constants.h"
-#include "app/core/util/StringExtensions.h"
+#include "app/realtime/session/PlaceName.h"
 
 namespace Zorvan {
 
@@ -15,22 +14,18 @@ struct MeetAndGreetSessionProps : SessionProperties {
   std::string AreaId;
 };
 
-std::string SessionNameOf(const char* phase, std::int64_t id) {
-  return StringExtensions::Format(Constants::PRIVATE_SESSION_NAME_FORMAT, {phase, id});
-}
-
 }  // namespace
 
 std::string MeetAndGreetService::GetWaitingSessionName(std::int32_t meegreeId) {
-  return SessionNameOf("MEEGREE_WAITING", meegreeId);
+  return PlaceName(PlaceKind::MeegreeWaiting, meegreeId).ToString();
 }
 
 std::string MeetAndGreetService::GetGreetingSessionName(std::int64_t meegreeSectionId) {
-  return SessionNameOf("MEEGREE_GREETING", meegreeSectionId);
+  return PlaceName(PlaceKind::MeegreeGreeting, meegreeSectionId).ToString();
 }
 
 std::string MeetAndGreetService::GetGiftSessionName(std::int32_t meegreeId) {
-  return SessionNameOf("MEEGREE_GIFTING", meegreeId);
+  return PlaceName(PlaceKind::MeegreeGifting, meegreeId).ToString();
 }
 
 Task<LiveServiceReply> MeetAndGreetService::JoinWaitingAsync(const MasterArea& area,

@@ -3,6 +3,7 @@
 #include "app/api/client/ApiManager.h"
 #include "app/api/ops/realtimesession/RealtimeSessionHookRecords.h"
 #include "app/realtime/session/AuthParam.h"
+#include "app/realtime/session/ComingBack.h"
 #include "app/user/SignedIn.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
@@ -26,7 +27,9 @@ AuthenticationValues ValuesFor(const AuthParam& param, EnumRealtimeSessionServic
 }  // namespace
 
 AuthenticationValues AuthenticationExtensions::ToGameAuthValues(const AuthParam& param) {
-  return ValuesFor(param, EnumRealtimeSessionServiceType::ROZIDA);
+  AuthenticationValues values = ValuesFor(param, EnumRealtimeSessionServiceType::ROZIDA);
+  if (ComingBack::IsAny()) values.PostData["comesBack"] = "true";
+  return values;
 }
 
 AuthenticationValues AuthenticationExtensions::ToChatAuthValues(const AuthParam& param) {

@@ -3,6 +3,7 @@
 #include "app/api/facade/NetworkClientSystem.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/realtime/RealtimeTexts.h"
+#include "app/realtime/session/ComingBack.h"
 #include "app/realtime/session/ILiveService.h"
 #include "app/realtime/session/SessionParam.h"
 #include "app/text/LocalizedTextList.h"
@@ -26,6 +27,11 @@ Task<> ShowAsync(std::string message, std::string okText = {}) {
 // What the next try may mend.
 Task<> ShowAfterLastTryAsync(std::string message, std::string okText = {}) {
   if (!*TriesAgain) co_await ShowAsync(std::move(message), std::move(okText));
+}
+
+// Whoever comes back reads it on being led away.
+Task<> ShowBarredAsync(std::string message) {
+  if (!ComingBack::IsAny()) co_await ShowAsync(std::move(message));
 }
 
 std::string FullMessage(LiveServiceKind kind) {
@@ -60,7 +66,12 @@ Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
   }
   // A moderator has sent the user away from there.
   if (result == SessionJoinResult{Status::Fault, Reason::DisconnectedByPluginLogic}) {
-    return ShowAfterLastTryAsync(Texts::AreaReentryNotPermitted());
+    return ShowBarredAsync(Texts::AreaReentryNotPermitted());
+  }
+  // Let in, and out again at once: the account has come in from another phone as well.
+  if (result == SessionJoinResult{Status::Fault, Reason::AlreadyRunning} ||
+      result == SessionJoinResult{Status::Fault, Reason::GameClosed}) {
+    return ShowBarredAsync(Texts::SentAwayText());
   }
   if (result == SessionJoinResult{Status::Fault, Reason::IncompatibleConfiguration}) {
     return ShowAfterLastTryAsync(Texts::OutdatedAppText());
@@ -89,8 +100,8 @@ Task<> LiveSessionErrorHandler::HandleGameIsFullAsync(const SessionParam& param)
 }
 
 Task<> LiveSessionErrorHandler::HandleAuthFailedAsync(const std::string& lobbyName) {
-  return ShowAfterLastTryAsync(lobbyName == ForumLobbyName ? Texts::AreaReentryNotPermitted()
-                                                           : Texts::AuthenticationFailedText());
+  return ShowBarredAsync(lobbyName == ForumLobbyName ? Texts::AreaReentryNotPermitted()
+                                                     : Texts::AuthenticationFailedText());
 }
 
 Task<> LiveSessionErrorHandler::HandleTimeoutErrorAsync(const AuthParam& authParam) {

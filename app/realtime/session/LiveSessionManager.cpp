@@ -34,6 +34,21 @@ using Status = TaskCompletionStatus;
 
 constexpr double RandomJoinSeconds = 60;
 
+// How a join ends that has succeeded, and whose session was over before anybody listened for that.
+SessionJoinResult ResultOfEarlyEnd(Reason reason) {
+  switch (reason) {
+    case Reason::CloudTimeout:
+      return {Status::Timeout, Reason::ConnectionTimeout};
+    case Reason::AlreadyRunning:
+    case Reason::CustomAuthenticationFailed:
+    case Reason::DisconnectedByPluginLogic:
+    case Reason::GameClosed:
+      return {Status::Fault, reason};
+    default:
+      return {Status::Fault, Reason::Error};
+  }
+}
+
 // Whoever is led elsewhere on their way in has given it up, and needs no notice of that.
 bool IsLedElsewhere(const CancelToken& token) {
   return token.IsCanceled() && MainSystem::IsInstance() &&
@@ -151,7 +166,8 @@ Task<bool> LiveSessionManager::CheckAdmissionAsync(AuthParam authParam, CancelTo
       RealtimeSettings::Current().SessionAppId,
       AuthenticationExtensions::ToGameAuthValues(authParam), token);
   // Whoever can't ask now finds out on the way in.
-  co_return ticket.Refusal != Reason::CustomAuthenticationFailed;
+  co_return ticket.Refusal != Reason::CustomAuthenticationFailed &&
+      ticket.Refusal != Reason::DisconnectedByPluginLogic;
 }
 
 std::string LiveSessionManager::SessionName() const {
@@ -200,17 +216,19 @@ Task<SessionJoinResult> LiveSessionManager::StartAsync(SessionParam param, Cance
     co_return SessionJoinResult{Status::Cancelled};
   }
   co_await _memberManager->StartSessionAsync(param, token);
+  Reason end = Reason::Ok;
+  SubscriptionBag listening;
+  _sessionEvent.Shutdown().Subscribe(listening, [&end](Reason reason) { end = reason; });
   const SessionJoinResult started = co_await StartRunnerAsync(std::move(args), token);
   if (!started.IsSuccess()) co_return started;
 
   Status status = co_await ConnectChatAsync(param, token);
   if (status == Status::Succeed) status = co_await JoinComponentsAsync(param, token);
-  if (status != Status::Succeed) co_return SessionJoinResult{status, Reason::Error};
-  for (std::size_t i = 0; i < _sessionComponents.size(); ++i) {
+  for (std::size_t i = 0; i < _sessionComponents.size() && status == Status::Succeed; ++i) {
     co_await _sessionComponents[i]->StartSessionAsync(token);
   }
-  // Nobody listens for the shutdown yet, so a session that ended meanwhile would go unnoticed.
-  if (!IsAlreadyJoinedSession()) co_return SessionJoinResult{Status::Fault, Reason::Error};
+  if (!IsAlreadyJoinedSession()) co_return ResultOfEarlyEnd(end);
+  if (status != Status::Succeed) co_return SessionJoinResult{status, Reason::Error};
   co_return SessionJoinResult::Succeed();
 }
 

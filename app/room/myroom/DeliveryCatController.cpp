@@ -79,7 +79,7 @@ void DeliveryCatController::OnCreate() {
 }
 
 bool DeliveryCatController::IsInReach() const {
-  return _catCollider->IsEnabled() && Needed(Get<PlayerZone>()).IsPlayerInside();
+  return _catCollider->IsEnabled() && Needed(*this, Get<PlayerZone>()).IsPlayerInside();
 }
 
 Task<bool> DeliveryCatController::BeginByKeyAsync() {
@@ -163,7 +163,7 @@ void DeliveryCatController::CheckTouchCat(Vector2 screenPoint) {
 }
 
 Task<> DeliveryCatController::TapCatAsync() {
-  if (!Needed(Get<PlayerZone>()).IsPlayerInside() || !IsDeliveryLabel()) co_return;
+  if (!Needed(*this, Get<PlayerZone>()).IsPlayerInside() || !IsDeliveryLabel()) co_return;
   co_await NetworkClientPresent::Current().RequestPresentNotificationReceivedRequest(
       std::vector<String>(_notificationLabelList.begin(), _notificationLabelList.end()));
   // The key may have been pressed twice.

@@ -1,6 +1,8 @@
 #include "app/room/visit/NetworkRoomModel.h"
 
 #include <algorithm>
+#include <iterator>
+#include <utility>
 
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "engine/core/App.h"
@@ -8,6 +10,12 @@
 #include "engine/realtime/ReplicatedObject.h"
 
 namespace Zorvan {
+
+namespace {
+
+constexpr double SecondsBetweenMaps = 0.5;
+
+}  // namespace
 
 SceneObject* NetworkRoomModel::Create() {
   SceneObject* object = SceneObject::Create(TemplateKey);
@@ -22,19 +30,30 @@ void NetworkRoomModel::Spawned() {
       App::Current().Scenes().FindFirst<InteractableObjectManager>();
   if (!things) return;
   if (!HasStateAuthority()) {
-    _states.Values().Subscribe(this, [things](const std::map<std::int32_t, std::int32_t>& states) {
-      if (things) things->SetObjectsState(states);
+    _states.Values().Subscribe(this, [this, things](const States& states) {
+      // The others may have been switched here since, which the host hears only now.
+      States changed;
+      std::ranges::set_difference(states, _followed, std::inserter(changed, changed.end()));
+      _followed = states;
+      if (things) things->SetObjectsState(changed);
     });
     return;
   }
-  InteractableObjectManager::Objects objects = things->InteractableObjects();
-  std::erase(objects, nullptr);
-  // A large room has more than the map holds. A chair, which never changes, can do without.
-  std::ranges::stable_partition(objects, [](const auto& object) { return object->HasStates(); });
-  for (const Ref<InteractableObject>& object : objects) {
+  for (const Ref<InteractableObject>& object : things->InteractableObjects()) {
+    // A chair never changes.
+    if (!object || !object->HasStates()) continue;
     object->State.Subscribe(
         this, [this, id = object->InteractableId](std::int32_t state) { SetState(id, state); });
   }
+}
+
+// Every change sends the whole map. Guests who switch without end must not hold up what the host
+// has to say.
+void NetworkRoomModel::OnNetworkTick() {
+  const double now = App::Current().Time().RealTime();
+  if (_unsent.empty() || now < _nextSending) return;
+  _nextSending = now + SecondsBetweenMaps;
+  for (const auto& [id, state] : std::exchange(_unsent, {})) _states.SetEntry(id, state);
 }
 
 }  // namespace Zorvan

@@ -2,6 +2,8 @@
 
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/core/scene/Stay.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -83,23 +85,24 @@ void UserRoomGuest::OnChatUpdateStream(const ChatSessionManager::Line& line) {
 
 void UserRoomGuest::ObeyHost() {
   if (_hostUserId.empty() || !_dismissedBy.contains(_hostUserId)) return;
-  OnSentAway();
+  OnSentAway(SessionShutdownReason::GameClosed);
 }
 
-void UserRoomGuest::OnSentAway() {
-  GoHomeAsync(Texts::RoomPublicationHasBeenStoppedText()).Forget();
+void UserRoomGuest::OnSentAway(SessionShutdownReason reason) {
+  GoHomeAsync(reason == SessionShutdownReason::AlreadyRunning
+                  ? Texts::SentAwayText()
+                  : Texts::RoomPublicationHasBeenStoppedText())
+      .Forget();
 }
 
 Task<> UserRoomGuest::GoHomeAsync(std::string reason) {
   // One reason is enough, however long the user takes to read it.
   if (std::exchange(_isGoingHome, true)) co_return;
   StopWatching();
-  // A change of scene closes the dialog too, and has a goal of its own.
-  SubscriptionBag changes;
-  bool isLeaving = false;
-  sceneTransition().OnSceneChangeStarted.Subscribe(changes, [&isLeaving] { isLeaving = true; });
-  co_await OkCancelDialog::OpenAsync({.Message = reason}, {.IsPriority = true});
-  if (!isLeaving) UserRoomScene::CloseScene();
+  const Stay stay;
+  const CancelToken sceneLife = LifeToken();
+  co_await OkCancelDialog::OpenAsync({.Message = reason}, {.IsPriority = true}, stay.Token());
+  if (!stay.IsOver() && !sceneLife.IsCanceled()) UserRoomScene::CloseScene();
 }
 
 }  // namespace Zorvan

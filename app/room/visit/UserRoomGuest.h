@@ -17,7 +17,7 @@ class UserRoomGuest final : public UserRoomRole, private MainServices {
 
   Task<> InitializeAsync(CancelToken token) override;
   Task<> LeaveAsync() override;
-  void OnSentAway() override;
+  void OnSentAway(SessionShutdownReason reason) override;
 
  private:
   void StopWatching();

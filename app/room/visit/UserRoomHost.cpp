@@ -5,6 +5,7 @@
 #include "app/api/facade/NetworkClientMyroom.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/masterdata/ServerDateTime.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -38,8 +39,9 @@ Task<> SpawnRoomStateAsync(CancelToken token) {
 Task<> UserRoomHost::InitializeAsync(CancelToken token) {
   LiveSessionManager::Instance()->SessionEvent().Shutdown().Subscribe(
       this, [](SessionShutdownReason reason) {
-        // The account has opened the room anew from another phone.
-        if (reason == SessionShutdownReason::GameClosed)
+        // The account has opened the room anew from another phone, or is there by that one.
+        if (reason == SessionShutdownReason::GameClosed ||
+            reason == SessionShutdownReason::AlreadyRunning)
           MyRoomPublicInviteUtility::ResetRoomPassword();
       });
   if (_visit->InviteType == RoomInviteType::Share) {
@@ -76,13 +78,17 @@ Task<> UserRoomHost::LeaveAsync() {
   Command(std::string(CMD_ROOM_CLOSE));
   try {
     co_await NetworkClientMyroom::Current().RequestMyRoomPublicSetVisibility(
-        _visit->RoomID, EnumMyroomVisibility::CLOSED, password);
+        _visit->RoomID, EnumMyroomVisibility::CLOSED, password, RequestLevel::Block, true);
   } catch (const Canceled&) {
-    // The room stays marked as open, and is closed when the user is home.
+    // The room stays marked as open, and is closed when the user is home. Or the account's other
+    // phone has guests there.
   }
 }
 
-void UserRoomHost::OnSentAway() {
+// Nothing is left here to wait for, so the reason is read at home.
+void UserRoomHost::OnSentAway(SessionShutdownReason) {
+  OkCancelDialog::Open({.Message = Texts::SentAwayText()},
+                       {.DialogType = EDialogType::Question, .IsPriority = true});
   UserRoomScene::CloseScene();
 }
 

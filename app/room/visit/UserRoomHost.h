@@ -13,7 +13,7 @@ class UserRoomHost final : public UserRoomRole {
   void OnArrived() override;
   Task<> RejoinAsync(CancelToken token) override;
   Task<> LeaveAsync() override;
-  void OnSentAway() override;
+  void OnSentAway(SessionShutdownReason reason) override;
 
  private:
   Task<> InviteFriendsAsync();

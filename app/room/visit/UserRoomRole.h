@@ -6,6 +6,7 @@
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
+#include "engine/realtime/SessionShutdownReason.h"
 
 namespace Zorvan {
 
@@ -23,7 +24,7 @@ class UserRoomRole : public Component {
   // While the session still lasts.
   virtual Task<> LeaveAsync() = 0;
   // The city has ended the visit.
-  virtual void OnSentAway() = 0;
+  virtual void OnSentAway(SessionShutdownReason reason) = 0;
 
  protected:
   // The host's commands travel as lines of the text chat.

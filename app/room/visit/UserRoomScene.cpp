@@ -49,8 +49,8 @@ Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _shutdownHandler->OnReconnectAsync = [this](CancelToken life) {
     return ReconnectAndRejoinAsync(life);
   };
-  _shutdownHandler->OnSentAway = [this] {
-    _sceneController ? _sceneController->OnSentAway() : CloseScene();
+  _shutdownHandler->OnSentAway = [this](SessionShutdownReason reason) {
+    _sceneController ? _sceneController->OnSentAway(reason) : CloseScene();
   };
   LiveSessionManager::Instance()->Chat().ForgetLines();
   if (co_await JoinAsync(IsHost(), token) != TaskCompletionStatus::Succeed) throw Canceled();
@@ -131,7 +131,7 @@ Task<bool> UserRoomScene::IsStillOpenAsync(CancelToken token) {
 Task<TaskCompletionStatus> UserRoomScene::ReconnectAndRejoinAsync(CancelToken token) {
   if (!co_await IsStillOpenAsync(token)) {
     if (IsHost()) MyRoomPublicInviteUtility::ResetRoomPassword();
-    _sceneController->OnSentAway();
+    _sceneController->OnSentAway(SessionShutdownReason::GameClosed);
     co_return TaskCompletionStatus::Succeed;
   }
   const TaskCompletionStatus status = co_await JoinAsync(true, token);

@@ -3,13 +3,14 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/realtime/members/MemberDataInjector.h"
+#include "app/realtime/session/PlaceName.h"
 
 namespace Zorvan {
 
 namespace {
 
 AuthParam Credentials(const std::string& roomId, const std::string& password) {
-  return {"SESSION_PRIVATE_MYROOM_ID" + roomId, password, 0};
+  return {PlaceName(PlaceKind::UserRoom, roomId).ToString(), password, 0};
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/world/interactables/InteractCameraController.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Holds.h"
 #include "engine/core/Restart.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
@@ -25,10 +26,11 @@ namespace Zorvan {
 
 namespace {
 
+using Target = DeeplinkNavigator::RequestTargetType;
+
 const AppStatic<DeeplinkNavigator::Request> Held;
-const AppStatic<bool> IsSceneChanging;
 // Alive while a notice opens its screen.
-const AppStatic<std::weak_ptr<void>> Opening;
+const AppStatic<Holds> Opening;
 // Notices are for who is signed in.
 const AppStatic<CancelSource> Addressee;
 
@@ -36,15 +38,14 @@ const UserRoomSceneParams* AsRoomVisit(const SceneParamPtr& params) {
   return dynamic_cast<const UserRoomSceneParams*>(params.get());
 }
 
-// A place's download ends in the change to it, whether its dialog is still there or not.
-bool IsOnTheWay() {
-  return *IsSceneChanging || MainSystem::Instance()->Dialog->Contains<ProgressDialog>();
+bool IsView(Target target) {
+  return target == Target::FriendView || target == Target::ItemBox;
 }
 
-// Scene changes are not queued: a second one would run into the first.
-Task<> WaitForSceneChangeAsync() {
-  if (!IsOnTheWay()) co_return;
-  co_await WaitUntil([] { return !IsOnTheWay(); }, MainSystem::Instance()->LifeToken());
+// A place's download ends in the way to it.
+bool IsTravelling() {
+  const Ref<MainSystem> main = MainSystem::Instance();
+  return main->SceneTransition->IsChangingScene() || main->Dialog->Contains<ProgressDialog>();
 }
 
 bool IsReadingTips() {
@@ -52,39 +53,55 @@ bool IsReadingTips() {
                              &TutorialTips::LieOverAll);
 }
 
-// A question waits for an answer that only the user can give, and that may lead to the title. The
-// greeting at home has closed the menu: it would not go on below another screen.
-bool IsWayFree() {
-  const Ref<MainSystem> main = MainSystem::Instance();
-  return !IsOnTheWay() && !main->Dialog->HasQuestion() && !IsReadingTips() &&
-         main->GlobalUIManager->IsMenuButtonInteractState();
+bool IsAtFriends() {
+  return MainSystem::Instance()->ViewManager->PeekViewType() == ViewClass::Of<FriendView>();
 }
 
-// Who looks closely at a wheel or a signboard has no screens, and none could open.
+bool IsInShop() {
+  const ViewClass view = MainSystem::Instance()->ViewManager->PeekViewType();
+  return view && !IsAtFriends() && view.Allowable() != DeeplinkNavigationAllowable::Allow;
+}
+
 bool IsLookingClosely() {
   const auto views = App::Current().Scenes().FindAll<InteractCameraController>();
   return std::ranges::any_of(views, &InteractCameraController::IsActivated);
 }
 
-bool IsView(DeeplinkNavigator::RequestTargetType target) {
-  using enum DeeplinkNavigator::RequestTargetType;
-  return target == FriendView || target == ItemBox;
+// All that has to end first.
+bool MustWait(Target target) {
+  const Ref<MainSystem> main = MainSystem::Instance();
+  // Two journeys would run into each other.
+  if (IsTravelling()) return true;
+  // Only the user can answer, and that may lead to the title.
+  if (main->Dialog->HasQuestion()) return true;
+  // They would lie over what opens.
+  if (IsReadingTips()) return true;
+  // The greeting at home has closed the menu, and would not go on below another screen.
+  if (!main->GlobalUIManager->IsMenuButtonInteractState()) return true;
+  // The friend list comes after a purchase. The item box comes over it, and a link is dropped.
+  if (target == Target::FriendView && IsInShop()) return true;
+  // While one screen opens, another would be refused.
+  return IsView(target) && Opening->IsAny();
 }
 
-// The friend list comes after a purchase.
-bool IsInShop() {
-  const ViewClass view = MainSystem::Instance()->ViewManager->PeekViewType();
-  return view && view != ViewClass::Of<FriendView>() &&
-         view.Allowable() != DeeplinkNavigationAllowable::Allow;
-}
-
-// While one screen opens, another would be refused.
-Task<> WaitForTurnAsync(DeeplinkNavigator::RequestTargetType target, CancelToken token) {
-  const auto isTurn = [target] { return IsWayFree() && (!IsView(target) || Opening->expired()); };
+// Who has waited longest comes first. The next one's turn comes when nobody keeps what this gives.
+Task<std::shared_ptr<void>> WaitForTurnAsync(Target target, CancelToken token) {
+  const auto isTurn = [target] { return !MustWait(target); };
   do {
     if (!isTurn()) co_await WaitUntil(isTurn, token);
     if (IsView(target)) co_await MainSystem::Instance()->ViewManager->WaitForChangeAsync(token);
   } while (!isTurn());
+  co_return IsView(target) ? Opening->Take() : nullptr;
+}
+
+Task<> CloseWhatIsOpenAsync(Target target, CancelToken token) {
+  const Ref<MainSystem> main = MainSystem::Instance();
+  main->Dialog->CloseDialogAll();
+  // The item box comes on top, and leads back to where the user was.
+  const bool isKept = target == Target::ItemBox || (target == Target::FriendView && IsAtFriends());
+  if (!isKept) co_await main->ViewManager->ClosePeekView();
+  // A close look at a wheel or a signboard ends with its dialog. Until then no screen could open.
+  while (IsView(target) && IsLookingClosely()) co_await NextFrame(token);
 }
 
 // The avatar editor may lead back to any place. The own room greets the user first, and then
@@ -96,12 +113,30 @@ void FollowNoticeThatWaited() {
   }
 }
 
-Task<> OpenFriendViewAsync(bool isAtRequests) {
+Task<> ShowFriendsAsync(bool isAtRequests) {
+  if (IsAtFriends()) {
+    auto* open = MainSystem::Instance()->ViewManager->GetMainView<FriendView>();
+    co_return co_await open->LookAgainAsync(isAtRequests);
+  }
   GlobalUIManager::Current().CloseGlobalSideMenu();
   const UprightHold upright = co_await GlobalUIManager::Current().TurnUprightAsync();
   const auto list = co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
   // It opens with the friends.
   if (list && isAtRequests) co_await list->LookAgainAsync(true);
+}
+
+Task<> OpenAsync(DeeplinkNavigator::Request request) {
+  const Target target = request.RequestTargetType;
+  if (target == Target::Scene) {
+    MainSystem::Instance()->SceneTransition->GoTo(request.TargetName, request.TargetParams);
+  }
+  if (target == Target::FriendView) {
+    co_await ShowFriendsAsync(request.TargetName == FriendRequestNotice::KIND);
+  }
+  if (target == Target::ItemBox) {
+    GlobalUIManager::Current().CloseGlobalSideMenu();
+    co_await SharedScreen<ItemBoxParam>::OpenAsync();
+  }
 }
 
 }  // namespace
@@ -122,66 +157,30 @@ void DeeplinkNavigator::Request::Clear() {
 }
 
 void DeeplinkNavigator::Follow(SceneTransitionManager& transition) {
-  transition.OnSceneChangeStarted.Subscribe(&transition, [] { *IsSceneChanging = true; });
-  transition.OnSceneChangeFinished.Subscribe(&transition, [] {
-    *IsSceneChanging = false;
-    FollowNoticeThatWaited();
-  });
+  transition.OnSceneChangeFinished.Subscribe(&transition, FollowNoticeThatWaited);
 }
 
 Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetType,
                                                std::string targetName, SceneParamPtr targetParams) {
-  using enum DeeplinkNavigationAllowable;
-  const Ref<MainSystem> main = MainSystem::Instance();
-  const bool isView = IsView(requestTargetType);
+  Request request;
+  request.Set(requestTargetType, std::move(targetName), std::move(targetParams));
+  const CancelToken user = IsView(requestTargetType) ? Addressee->Token() : CancelToken();
   const CancelToken token =
-      CancelSource::Linked({main->LifeToken(), isView ? Addressee->Token() : CancelToken()})
-          .Token();
-  if (requestTargetType == RequestTargetType::FriendView && IsInShop()) {
-    co_await WaitUntil([] { return !IsInShop(); }, token);
+      CancelSource::Linked({MainSystem::Instance()->LifeToken(), user}).Token();
+  if (!IsAllowed(request)) co_return false;
+  while (true) {
+    const auto turn = co_await WaitForTurnAsync(requestTargetType, token);
+    // The user may be elsewhere by now.
+    if (!IsAllowed(request)) co_return false;
+    co_await CloseWhatIsOpenAsync(requestTargetType, token);
+    // What has closed may lead away: home if the room has closed, to the title after an error.
+    if (IsTravelling()) continue;
+    co_await OpenAsync(request);
+    co_return true;
   }
-  if (CheckCanChangeScene(requestTargetType) == Allow) {
-    co_await WaitForTurnAsync(requestTargetType, token);
-  }
-  DeeplinkNavigationAllowable allowable = CheckCanChangeScene(requestTargetType);
-  std::shared_ptr<void> opening;
-  if (allowable == Allow) {
-    if (isView) *Opening = opening = std::make_shared<char>();
-    main->Dialog->CloseDialogAll();
-    // The item box comes on top, and leads back to where the user was.
-    if (requestTargetType != RequestTargetType::ItemBox) {
-      co_await main->ViewManager->ClosePeekView();
-    }
-    if (isView && IsLookingClosely()) co_await WaitUntil([] { return !IsLookingClosely(); }, token);
-    // A notice leads away when it goes: home if the room has closed, to the title after an error.
-    if (IsOnTheWay()) {
-      co_await WaitUntil(IsWayFree, token);
-      allowable = CheckCanChangeScene(requestTargetType);
-    }
-  }
-  if (allowable == OnHold) Held->Set(requestTargetType, targetName, targetParams);
-  if (allowable != Allow) co_return false;
-
-  if (requestTargetType == RequestTargetType::FriendView) {
-    co_await OpenFriendViewAsync(targetName == FriendRequestNotice::KIND);
-  }
-  if (requestTargetType == RequestTargetType::ItemBox) {
-    GlobalUIManager::Current().CloseGlobalSideMenu();
-    co_await SharedScreen<ItemBoxParam>::OpenAsync();
-  }
-  if (requestTargetType == RequestTargetType::Scene) {
-    main->SceneTransition->GoTo(std::move(targetName), std::move(targetParams));
-  }
-  co_return true;
 }
 
 Task<bool> DeeplinkNavigator::ExecuteOnHoldIfNeedAsync() {
-  if (Held->IsEmpty()) co_return false;
-  if (Held->NavigatorTargetType == NavigatorTargetType::SpawnPoint) {
-    co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
-  }
-  co_await WaitForSceneChangeAsync();
-
   // At once, or somebody else would follow it too.
   const Request request = *Held;
   Held->Clear();
@@ -193,7 +192,7 @@ Task<bool> DeeplinkNavigator::ExecuteOnHoldIfNeedAsync() {
                                 request.TargetParams)) {
     co_return true;
   }
-  // Refused here, it waits for another place.
+  // Dropped here, it waits for another place.
   if (Held->IsEmpty()) *Held = request;
   co_return false;
 }
@@ -212,17 +211,26 @@ bool DeeplinkNavigator::TryGetOnHoldRequestParams(SceneParamPtr& params) {
   return HasOnHoldRequest();
 }
 
+bool DeeplinkNavigator::IsAllowed(const Request& request) {
+  using enum DeeplinkNavigationAllowable;
+  const DeeplinkNavigationAllowable answer = CheckCanChangeScene(request.RequestTargetType);
+  if (answer == OnHold) *Held = request;
+  return answer == Allow;
+}
+
 DeeplinkNavigationAllowable DeeplinkNavigator::CheckCanChangeScene(RequestTargetType target) {
   using enum DeeplinkNavigationAllowable;
   SceneMainBase* scene = App::Current().Scenes().FindFirst<SceneMainBase>();
   if (!scene) return Reject;
+  if (target == RequestTargetType::FriendView && IsAtFriends()) return Allow;
   // What a notice shows waits until its user has left a place where no link may disturb them.
   if (const auto answer = scene->RequestChangeSceneByDeeplink(); answer != Allow) {
     return IsView(target) ? OnHold : answer;
   }
   // The avatar editor, which hides the global UI, would lie over the view.
   if (IsView(target) && !scene->GetGlobalUISetting()) return OnHold;
-  if (target == RequestTargetType::ItemBox) return Allow;
+  // Neither disturbs a purchase.
+  if (IsView(target)) return Allow;
   const ViewClass view = MainSystem::Instance()->ViewManager->PeekViewType();
   return view ? view.Allowable() : Allow;
 }

@@ -10,16 +10,13 @@
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/social/SocialTexts.h"
 #include "app/social/friends/FriendRequestNotice.h"
-#include "app/social/friends/FriendView.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/invite/InvitePrefs.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/PresentNotice.h"
 #include "app/social/notifications/ServerNotificationManager.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/notice/AppPushNotifyManager.h"
-#include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/move/menu/MoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -110,21 +107,10 @@ void SpawnPointHandler(const std::string& url) {
   if (const auto id = GetSpawnPointIdFromUrl(url)) WarpAsync(*id).Forget();
 }
 
-void ShowFriends(bool isAtRequests) {
-  const Ref<MainSystem> main = MainSystem::Instance();
-  const ViewManager& views = *main->ViewManager;
-  if (views.PeekViewType() != ViewClass::Of<FriendView>()) {
-    const char* tab = isAtRequests ? FriendRequestNotice::KIND : "";
-    return DeeplinkNavigator::TryNavigateAsync(Target::FriendView, tab).Forget();
-  }
-  // The search or a profile may lie over the list.
-  main->Dialog->CloseDialogAll();
-  auto* list = views.GetMainView<FriendView>();
-  if (list) list->LookAgainAsync(isAtRequests).Forget();
+void UserMyroomInviteHandler() { DeeplinkNavigator::TryNavigateAsync(Target::FriendView).Forget(); }
+void FriendRequestHandler() {
+  DeeplinkNavigator::TryNavigateAsync(Target::FriendView, FriendRequestNotice::KIND).Forget();
 }
-
-void UserMyroomInviteHandler() { ShowFriends(false); }
-void FriendRequestHandler() { ShowFriends(true); }
 void PresentHandler() { DeeplinkNavigator::TryNavigateAsync(Target::ItemBox).Forget(); }
 
 // A host's name stands unescaped in the link to their room, and may hold any key.

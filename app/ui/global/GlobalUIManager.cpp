@@ -5,11 +5,9 @@
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/input/PlayerHold.h"
-#include "app/core/scene/AreaControlSceneParams.h"
 #include "app/core/util/ScreenOrientationExtensions.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/tables/AreaTables.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/gestures/PointerClickListener.h"
 #include "app/ui/global/ElPanel.h"
 #include "app/ui/global/IEmoteButton.h"
@@ -17,6 +15,7 @@
 #include "app/ui/global/SafeAreaPanel.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/global/ScreenRotateButton.h"
+#include "app/ui/global/ScreenTurner.h"
 #include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/ui/global/sticks/OnScreenControls.h"
@@ -29,11 +28,6 @@
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
-#include "engine/core/AppStatic.h"
-#include "engine/core/AtEnd.h"
-#include "engine/core/Wait.h"
-#include "engine/device/Device.h"
-#include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ButtonOver.h"
 #include "engine/ui/Canvas.h"
@@ -41,32 +35,12 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GridLayoutGroup.h"
 #include "engine/ui/IKeyboardStops.h"
-#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr float EmoteMenuLandscapeMargin = 550;
-// How the user has the screen, where the shape of its window does not tell.
-const AppStatic<ScreenOrientation> UsersWay;
-
-bool LiesForUser() {
-  const Screen& screen = Screen::Current();
-  const bool isWindowWide = screen.IsLandscape() != screen.IsInset();
-  return *UsersWay == ScreenOrientation::Unknown ? isWindowWide : IsLandscape(*UsersWay);
-}
-
-// The shape of an upright window that the screen fills tells enough.
-void LetWindowTell() {
-  const bool isFilled = !GlobalUIManager::IsScreenLandscape() && !Screen::Current().IsInset();
-  if (isFilled && IsPortrait(*UsersWay)) *UsersWay = ScreenOrientation::Unknown;
-}
-
-// Neither the place nor what opens in it wants it one way.
-bool IsFree() {
-  return !Screen::Current().IsHeld() && !UprightHold::IsAny();
-}
 
 // Lies behind an open panel, which is above all screens. A tap beside that closes it; the keys have
 // the back key for that.
@@ -77,11 +51,6 @@ struct PanelGround : Component, IKeyboardStops {
     GlobalUIManager::Current().BackButtonPressHandle();
   }
 };
-
-// When what wanted it otherwise has ended.
-void TurnBack(GlobalUIManager& ui) {
-  ui.ScreenRotate().OnEnd([] { Screen::Current().KeepOrientation(); });
-}
 
 SceneObject* CreateFilling(std::string name, SceneObject* parent) {
   SceneObject* object = CreateUi(std::move(name), parent);
@@ -100,6 +69,7 @@ GlobalUIManager* GlobalUIManager::AddTo(MainSystem& mainSystem, SceneObject* vie
   manager->_viewCanvas = viewCanvas;
   manager->_nameplatePanel =
       SceneObject::Create("Nameplates", manager->Owner())->Add<Zorvan::NameplatePanel>();
+  manager->_turner = manager->Owner()->Add<ScreenTurner>();
   manager->BuildControlCanvas();
   manager->BuildFrontCanvas();
   mainSystem.GlobalUIManager = manager;
@@ -165,32 +135,11 @@ void GlobalUIManager::OnCreate() {
     transition->OnSceneMainBaseLoaded.Subscribe(
         this, [this](SceneMainBase* sceneBase) { OnSceneMainBaseLoaded(sceneBase); });
   }
-  // On a desktop the user turns the screen by giving the window another shape.
-  Screen::Current().OnChanged().Subscribe(this, [this] {
-    LetWindowTell();
-    if (_isScreenRotating || IsScreenLandscape() != _isPortrait) return;
-    *UsersWay = ScreenOrientation::Unknown;
+  _turner->Orientation.Subscribe(this, [this](ScreenOrientation now) {
     FollowScreen();
-    orientation.Set(Screen::Current().Orientation());
+    orientation.Set(now);
   });
-  // The app begins with scenes that are only upright.
-  Screen::Current().SetHeld(true);
-  FollowScreen();
-  orientation.Set(Screen::Current().Orientation());
   SetVisibility(false);
-}
-
-void GlobalUIManager::OnEachFrame() {
-  if (_isScreenRotating || UprightHold::IsAny() || !IsOutOfPlace()) return;
-  const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  const bool isBusy = mainSystem->SceneTransition->IsChangingScene() ||
-                      mainSystem->Dialog->IsOpenDialog() || mainSystem->ViewManager->IsShowing();
-  if (!isBusy) TurnBack(*this);
-}
-
-bool GlobalUIManager::IsOutOfPlace() {
-  if (Screen::Current().IsHeld()) return IsLandscapeForced() && !IsScreenLandscape();
-  return LiesForUser() != IsScreenLandscape();
 }
 
 GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
@@ -198,8 +147,6 @@ GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
 }
 
 void GlobalUIManager::OnSceneMainBaseLoaded(SceneMainBase* sceneBase) {
-  // The cover of the journey still hides the turn.
-  if (IsFree() && !_isScreenRotating && IsOutOfPlace()) TurnBack(*this);
   if (!sceneBase) return SetVisibility(false);
   if (const auto setting = sceneBase->GetGlobalUISetting()) {
     ApplySetting(sceneBase, *setting);
@@ -347,58 +294,38 @@ void GlobalUIManager::SetOneTimeOnHiddenEvent(std::function<void()> action) {
 }
 
 Task<> GlobalUIManager::ScreenRotate() {
-  {
-    _isScreenRotating = true;
-    const AtEnd turned([this] { _isScreenRotating = false; });
-    const bool layForUser = LiesForUser();
-    const bool isByUser = IsFree() && layForUser == IsScreenLandscape() &&
-                          !MainSystem::Instance()->SceneTransition->IsChangingScene();
-    co_await ScreenSwitch();
-    // An upright window becomes wide with its screen, and tells it no more.
-    const bool widensWindow = IsScreenLandscape() && Screen::Current().IsInset();
-    if (isByUser || widensWindow) {
-      const bool lies = isByUser ? IsScreenLandscape() : layForUser;
-      *UsersWay = lies ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait;
-      LetWindowTell();
-    }
-    FollowScreen();
-  }
-  orientation.Set(Screen::Current().Orientation());
+  return _turner->TurnAsync();
 }
-
 Task<> GlobalUIManager::ScreenSwitch() {
-  const bool toPortrait = !Zorvan::IsPortrait(Screen::Current().Orientation());
-  const auto wanted = toPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
-  Platform::Current().Device().Screen->ShowStatusBar(toPortrait);
-  Platform::Current().Device().Screen->RequestOrientation(wanted);
-  // A later request for the other way must not leave this one waiting for ever.
-  co_await WaitUntil(
-      [] {
-        const DeviceScreen& device = *Platform::Current().Device().Screen;
-        return device.Orientation() == device.RequestedOrientation();
-      },
-      LifeToken());
-  Screen::Current().Turn(Platform::Current().Device().Screen->Orientation());
+  return _turner->SwitchAsync();
+}
+Task<UprightHold> GlobalUIManager::TurnUprightAsync() {
+  return _turner->TurnUprightAsync();
+}
+bool GlobalUIManager::IsScreenRotating() const {
+  return _turner->IsTurning();
+}
+bool GlobalUIManager::IsPortrait() const {
+  return !IsLandscape(orientation.Value());
+}
+bool GlobalUIManager::IsScreenLandscape() {
+  return ScreenTurner::Lies();
+}
+bool GlobalUIManager::IsLandscapeForced() {
+  return ScreenTurner::IsForcedToLie();
 }
 
 void GlobalUIManager::FollowScreen() {
   using ScreenType = StickMoveController::ScreenType;
-  _isPortrait = !IsScreenLandscape();
   _shareControlManager->ScreenRotated();
   SetEmotePanelLayout();
-  _onScreenControl->MoveStick().SetSize(_isPortrait ? ScreenType::Vertical
-                                                    : ScreenType::Horizontal);
+  _onScreenControl->MoveStick().SetSize(IsScreenLandscape() ? ScreenType::Horizontal
+                                                            : ScreenType::Vertical);
 }
 
 void GlobalUIManager::SetEmotePanelLayout() {
-  const float margin = _isPortrait ? 0 : EmoteMenuLandscapeMargin;
+  const float margin = IsScreenLandscape() ? EmoteMenuLandscapeMargin : 0;
   RectTransform::Of(_emoteMenuPanel)->Stretch(margin, 0, margin, 0);
-}
-
-Task<UprightHold> GlobalUIManager::TurnUprightAsync() {
-  UprightHold upright = UprightHold::Take();
-  if (IsScreenLandscape()) co_await ScreenRotate();
-  co_return upright;
 }
 
 Task<> GlobalUIManager::TryApplyForceLandscapeAsync() {
@@ -409,15 +336,6 @@ void GlobalUIManager::ScreenRotatedAction(const std::function<void()>& portraitA
                                           const std::function<void()>& landscapeAction) {
   const auto& action = IsScreenLandscape() ? landscapeAction : portraitAction;
   if (action) action();
-}
-
-bool GlobalUIManager::IsScreenLandscape() {
-  return IsLandscape(Screen::Current().Orientation());
-}
-bool GlobalUIManager::IsLandscapeForced() {
-  const auto area = std::dynamic_pointer_cast<const AreaControlSceneParams>(
-      MainSystem::Instance()->SceneTransition->LastLoadedSceneParam());
-  return area && area->IsForceLandscapeScene();
 }
 
 bool GlobalUIManager::CheckIsTablet() {

@@ -24,11 +24,12 @@ class PlayerNameSwitcher;
 class PointerClickListener;
 class ReferenceResolutionManager;
 class ScreenRotateButton;
+class ScreenTurner;
 class SequentialEmoteController;
 class Texture;
 
 // What stays on the screen over every scene: the stick, the shared buttons, the side menu and the
-// other pop-up panels, and the nameplates. It also turns the screen.
+// other pop-up panels, and the nameplates.
 //   GlobalUIManager::Current().ForcePortrait();
 class GlobalUIManager : public Component, public IBackButtonHandle {
  public:
@@ -134,7 +135,7 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   void SetOneTimeOnHiddenEvent(std::function<void()> action);
   bool IsSideManagementMenuOpenArchive = true;
 
-  // --- How the screen lies.
+  // --- How the screen lies: ScreenTurner says who decides it.
 
   // To the other orientation, with everything laid out anew.
   Task<> ScreenRotate();
@@ -142,7 +143,7 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   Task<> ScreenSwitch();
   void ForcePortrait() { TurnUprightAsync().Forget(); }
   // For a screen that is made for an upright one only. In a wide window it stands in the middle, and
-  // the screen turns back by itself when nothing is open any more and nobody holds it.
+  // turns back by itself when nothing is open any more and nobody holds it.
   Task<UprightHold> TurnUprightAsync();
   // After something that needed portrait: a scene that is only seen in landscape turns back.
   Task<> TryApplyForceLandscapeAsync();
@@ -157,8 +158,9 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   static bool IsLandscapeForced();
   static bool CheckIsTablet();
 
-  bool IsScreenRotating() const { return _isScreenRotating; }
-  bool IsPortrait() const { return _isPortrait; }
+  bool IsScreenRotating() const;
+  // As everything is laid out.
+  bool IsPortrait() const;
   bool IsTablet() const { return CheckIsTablet(); }
   float Scalefactor() const;
   // Changes at the end of a turn, also of one that came from the window's own size.
@@ -185,7 +187,6 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
 
  protected:
   void OnCreate() override;
-  void OnEachFrame() override;
   void OnEnabled() override { ResetJoyStick(); }
 
  private:
@@ -201,10 +202,9 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   void BuildFrontCanvas();
   void TellControlsWhere(const SceneMainBase& sceneBase);
   void FollowScreen();
-  // Whether the screen lies as something wanted that has closed.
-  static bool IsOutOfPlace();
   void SetEmotePanelLayout();
 
+  Ref<ScreenTurner> _turner;
   Ref<Canvas> _controlCanvas;
   Ref<Canvas> _frontCanvas;
   Ref<SceneObject> _viewCanvas;
@@ -220,8 +220,6 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   Ref<SceneObject> _emoteMenuPanel;
   UIPanelGroup _panelGroup;
   bool _menuButtonInteractState = true;
-  bool _isScreenRotating = false;
-  bool _isPortrait = true;
 };
 
 }  // namespace Zorvan

@@ -3,7 +3,6 @@
 #include "app/ui/UiTexts.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
-#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -26,7 +25,6 @@ Task<> ScreenRotateButton::OnClickInternal() {
   if (GlobalUIManager::Current().IsScreenRotating()) co_return;
   PlaySe(Se::Ok);
   co_await GlobalUIManager::Current().ScreenRotate();
-  Screen::Current().KeepOrientation();
   OnClicked.Invoke();
 }
 

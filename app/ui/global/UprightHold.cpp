@@ -1,23 +1,22 @@
 #include "app/ui/global/UprightHold.h"
 
 #include "engine/core/AppStatic.h"
+#include "engine/core/Holds.h"
 
 namespace Zorvan {
 
 namespace {
-// What all holds share; it ends with the last of them.
-const AppStatic<std::weak_ptr<void>> SharedUpright;
+const AppStatic<Holds> Upright;
 }  // namespace
 
 UprightHold UprightHold::Take() {
   UprightHold hold;
-  hold._hold = SharedUpright->lock();
-  if (!hold._hold) *SharedUpright = hold._hold = std::make_shared<char>();
+  hold._hold = Upright->Take();
   return hold;
 }
 
 bool UprightHold::IsAny() {
-  return !SharedUpright->expired();
+  return Upright->IsAny();
 }
 
 }  // namespace Zorvan

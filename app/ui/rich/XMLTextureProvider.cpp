@@ -1,5 +1,7 @@
 #include "app/ui/rich/XMLTextureProvider.h"
 
+#include "engine/assets/PicturesAhead.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
@@ -36,9 +38,13 @@ Task<> XMLTextureProvider::DownloadAsync(std::shared_ptr<Cache> cache, std::stri
   request.Url = url;
   const HttpResponse response = co_await SendHttp(std::move(request));
   if (response.IsSuccess()) {
-    std::shared_ptr<Texture> texture =
-        co_await OnWorker([body = response.Body] { return Texture::Decode(body); });
-    if (texture) cache->Textures[url] = std::move(texture);
+    std::shared_ptr<Texture> texture;
+    // A text can name any number of them.
+    RunGuarded([&] { texture = PicturesAhead::Open(response.Body); });
+    if (texture) {
+      co_await OnWorker([texture] { return texture->Pixels().size(); });
+      cache->Textures[url] = texture;
+    }
   }
   cache->Downloads.erase(url);
 }

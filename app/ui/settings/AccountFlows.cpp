@@ -16,6 +16,7 @@
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Holds.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 
@@ -25,8 +26,7 @@ namespace {
 
 constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
 
-// Lives as long as the flow.
-const AppStatic<std::weak_ptr<void>> AccountDeletion;
+const AppStatic<Holds> AccountDeletion;
 
 void GoToTitle() {
   MainSystem::Instance()->Dialog->CloseDialogAll();
@@ -76,8 +76,7 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
                                          {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
 
-  const std::shared_ptr<void> deletion = std::make_shared<char>();
-  *AccountDeletion = deletion;
+  const std::shared_ptr<void> deletion = AccountDeletion->Take();
   co_await NetworkClientAccount::Current().RequestDelete();
   DeleteLocalUserData();
   co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
@@ -88,7 +87,7 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
 }
 
 bool AccountFlows::IsDeletingAccount() {
-  return !AccountDeletion->expired();
+  return AccountDeletion->IsAny();
 }
 
 Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {

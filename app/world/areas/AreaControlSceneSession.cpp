@@ -12,11 +12,13 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/realtime/session/LiveServiceReply.h"
+#include "app/realtime/session/LiveSessionErrorHandler.h"
 #include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "app/world/builder/AreaHandler.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/render/Camera.h"
 #include "engine/voice/VoiceSpeaker.h"
@@ -124,13 +126,18 @@ void AreaControlSceneBase::InitializeNetworkAvatar(LiveCharacter& liveCharacter,
 Task<> AreaControlSceneBase::ReplaceNetworkAvatarAsync() {
   const Ref<LiveSessionManager> sessions = LiveSessionManager::Instance();
   sessions->MemberManager().DespawnLocalMembers();
-  const Task<> spawn = networkClient().ExecuteClearAsync([this, sessions] {
-    return SpawnNetworkAvatarAsync(sessions, _networkAvatarLastPoint, LifeToken(),
-                                   CharacterCameraOptions::Custom(_cameraLastPoint));
-  });
-  // Whoever gets no body comes back for one, as after a lost connection.
-  if (!co_await OrFalse(spawn, LifeToken()))
-    co_await sessions->DisconnectAsync(SessionShutdownReason::Error);
+  bool hasBody = false;
+  {
+    // Whoever gets none comes back for one, as after a lost connection, and is told so there.
+    LiveSessionErrorHandler::SetTriesAgain(true);
+    const AtEnd tried([] { LiveSessionErrorHandler::SetTriesAgain(false); });
+    const Task<> spawn = networkClient().ExecuteClearAsync([this, sessions] {
+      return SpawnNetworkAvatarAsync(sessions, _networkAvatarLastPoint, LifeToken(),
+                                     CharacterCameraOptions::Custom(_cameraLastPoint));
+    });
+    hasBody = co_await OrFalse(spawn, LifeToken());
+  }
+  if (!hasBody) co_await sessions->DisconnectAsync(SessionShutdownReason::Error);
 }
 
 }  // namespace Zorvan

@@ -15,7 +15,11 @@ void AddAreasFeature(MainSystem& mainSystem);
 template <class TScene>
 void RegisterAreaScene() {
   const std::string name = SceneNameOf<TScene>();
-  App::Current().Scenes().Register(name, [name] { SceneObject::Create(name)->Add<TScene>(); });
+  App::Current().Scenes().Register(name, [name] {
+    const Ref<Component> main = SceneObject::Create(name)->Add<TScene>();
+    // Nobody would lead the user out of it.
+    if (!main) throw SceneError("\"" + name + "\" could not be made");
+  });
 }
 
 }  // namespace Zorvan

@@ -1,8 +1,7 @@
 #include "app/world/areas/CustomRooms.h"
 
 #include "app/avatar/character/PlayerZone.h"
-#include "app/core/MainSystem.h"
-#include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/Stay.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
@@ -48,10 +47,8 @@ void CustomRooms::WatchDoors(Ref<IndoorMainView> view) {
 }
 
 Task<CustomRooms::Detail> CustomRooms::WaitForReloadAsync(Detail room, CancelToken sceneLife) {
-  CancelSource staying = CancelSource::Linked({sceneLife});
-  SubscriptionBag changes;
-  MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(
-      changes, [&staying] { staying.Cancel(); });
+  const Stay stay;
+  const CancelSource staying = CancelSource::Linked({sceneLife, stay.Token()});
   const Detail updated =
       co_await IndoorMainView::WaitForCustomRoomUpdateAsync(room, staying.Token());
   // A change of scene closes the notice too, and has a goal of its own.

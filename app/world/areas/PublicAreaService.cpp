@@ -2,6 +2,7 @@
 
 #include "app/masterdata/tables/StreamRoomTables.h"
 #include "app/realtime/members/MemberDataInjector.h"
+#include "app/realtime/session/PlaceName.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 
 namespace Zorvan {
@@ -32,11 +33,11 @@ SessionParam SessionOf(const Request& request) {
 }  // namespace
 
 std::string PublicAreaService::GetMasterAreaAuthSessionName(const std::string& masterAreaId) {
-  return "SESSION_PUBLIC_MASTER_AREA_" + masterAreaId;
+  return PlaceName(PlaceKind::Area, masterAreaId).ToString();
 }
 
 std::string PublicAreaService::GetBuildingAuthSessionName(const std::string& masterBuildingAreaId) {
-  return "SESSION_PUBLIC_BUILDING_AREA_" + masterBuildingAreaId;
+  return PlaceName(PlaceKind::BuildingRoom, masterBuildingAreaId).ToString();
 }
 
 Request Request::Of(const MasterArea& area, Setting setting) {

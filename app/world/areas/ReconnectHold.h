@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/core/AppStatic.h"
+#include "engine/core/Holds.h"
 
 namespace Zorvan {
 
@@ -10,17 +11,15 @@ namespace Zorvan {
 // out of a payment.
 class ReconnectHold {
  public:
-  ReconnectHold() : _hold(Current->lock()) {
-    if (!_hold) *Current = _hold = std::make_shared<int>();
-  }
+  ReconnectHold() : _hold(Current->Take()) {}
   ReconnectHold(const ReconnectHold&) = delete;
 
-  static bool IsAny() { return !Current->expired(); }
+  static bool IsAny() { return Current->IsAny(); }
 
  private:
-  static inline const AppStatic<std::weak_ptr<int>> Current;
+  static inline const AppStatic<Holds> Current;
 
-  std::shared_ptr<int> _hold;
+  std::shared_ptr<void> _hold;
 };
 
 }  // namespace Zorvan

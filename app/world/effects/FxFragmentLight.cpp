@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/App.h"
+#include "engine/core/Needed.h"
 
 namespace Zorvan {
 
@@ -33,7 +34,7 @@ void FxFragmentLight::TurnOff() {
 void FxFragmentLight::TurnOn() {
   Prepare();
   for (std::size_t i = 0; i < _fxParticles.size(); ++i) {
-    _fxParticles[i]->EmissionRate = _psInitialEmissions[i];
+    Needed(*this, _fxParticles[i]).EmissionRate = _psInitialEmissions[i];
   }
   Turn(Vector3::One(), Vector3::One());
 }

@@ -11,6 +11,7 @@
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/world/interactables/InteractableMotionDatabase.h"
 #include "app/world/interactables/InteractableOutline.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -64,7 +65,7 @@ Task<> InteractableObject::RefreshRangeAsync() {
 void InteractableObject::OnPhysicsStep() {
   if (_isInUse && !_interactingCharacter) OnInteractFinish();
 
-  const bool isInRange = _range->IsPlayerInside();
+  const bool isInRange = Needed(*this, _range.Get()).IsPlayerInside();
   if (isInRange == std::exchange(_myPlayCharacterInRange, isInRange)) return;
   UpdateInteractionReady();
   isInRange ? OnPlayerTriggerEnter() : OnPlayerTriggerExit();

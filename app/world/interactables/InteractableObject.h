@@ -25,7 +25,12 @@ enum class InteractableReadyState { Waiting, Ready, LocalInteracting, RemoteInte
 // object is its range. A use runs alike on every peer; the InteractableObjectManager starts it.
 class InteractableObject : public Component {
  public:
-  using Objects = std::vector<SceneObject*>;
+  // Those that are still there.
+  struct Objects : std::vector<SceneObject*> {
+    Objects(std::initializer_list<SceneObject*> objects) : vector(objects) {
+      std::erase(*this, nullptr);
+    }
+  };
   static constexpr std::int32_t MotionEmptyId = -1;
 
   // Registers a kind for things and scenes, with the values that all kinds have.

@@ -65,20 +65,13 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
     _objects.push_back(object);
     Relay(*object);
   }
+  _switches.Initialize(_objects);
 
   const GlobalUIManager& ui = GlobalUIManager::Current();
   ui.OnControlBackPanelClickedObservable().Subscribe(
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, true); });
   ui.OnControlBackPanelDoubleClickedObservable().Subscribe(
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
-  LiveCustomEvent::InteractableStateEventObservable().Subscribe(
-      this, [this](const InteractableStateEventArgs& switched) { OnSwitched(switched); });
-  LiveCustomEvent::InteractableStateResponseEventObservable().Subscribe(
-      this, [this](const InteractableStateResponseEventArgs& told) { OnTold(told); });
-  LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
-      this, [this](const Ref<NetworkAvatarModel>& member) {
-        member->HasStateAuthority() ? _heard.clear() : TellNewcomer(*member);
-      });
   _permissionManager.OnAllowed.Subscribe(this, [this](const auto& allowed) { OnAllowed(allowed); });
   _permissionManager.OnTakenAway.Subscribe(this, [this] { TryFinish(MyPlayerCharacter()); });
 }
@@ -101,11 +94,6 @@ void InteractableObjectManager::Relay(InteractableObject& object) {
       if (other && other->ReadyState.Value() == InteractableReadyState::Ready)
         other->ReadyState.Set(InteractableReadyState::Waiting);
     }
-  });
-  object.OnSwitched.Subscribe(this, [this, id](std::int32_t state) {
-    _switched.insert(id);
-    _heard.insert(id);
-    _permissionManager.TellState(id, state);
   });
   object.OnEndInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
     _onEndInteract.Publish({user, id});
@@ -156,7 +144,8 @@ std::optional<float> InteractableObjectManager::DistanceToPlaceBeside(
         other->Outlines().empty() || other->Outlines() != object.Outlines()) {
       continue;
     }
-    const auto* target = other->InteractColliders().front()->Get<Collider>();
+    const auto places = other->InteractColliders();
+    const auto* target = places.empty() ? nullptr : places[0]->Get<Collider>();
     if (!target) continue;
     const Bounds place = target->WorldBounds();
     // Whoever sits there is within it, and a tap on them is theirs.
@@ -250,56 +239,8 @@ void InteractableObjectManager::OnAllowed(const InteractablePermissionRequestEve
     Execute(member->Character(), allowed.InteractionId);
 }
 
-void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& switched) {
-  InteractableObject* object = Find(switched.InteractionId);
-  const NetworkAvatarModel* member = FindMember(switched.NetworkId);
-  // It comes with the use or after it, and begins none.
-  if (!object || !member || _permissionManager.IsHeldByOther(*member, switched.InteractionId))
-    return;
-  _switched.insert(switched.InteractionId);
-  _heard.insert(switched.InteractionId);
-  object->FollowSwitch(switched.State);
-}
-
-// The master may not have known yet what the player has heard already.
-void InteractableObjectManager::OnTold(const InteractableStateResponseEventArgs& told) {
-  const NetworkAvatarModel* newcomer = FindMember(told.NetworkId);
-  if (!newcomer || !newcomer->HasStateAuthority()) return;
-  for (const auto& [id, state] : told.States) {
-    InteractableObject* object = Find(id);
-    if (!object || _heard.contains(id)) continue;
-    _switched.insert(id);
-    object->FollowSwitch(state);
-  }
-}
-
-// Their app has built all anew. Who uses a thing tells of it, and the master of the rest; a roulette
-// is asked for.
-void InteractableObjectManager::TellNewcomer(const NetworkAvatarModel& member) const {
-  std::map<std::int32_t, std::int32_t> unused;
-  for (const std::int32_t id : _switched) {
-    const InteractableObject* object = Find(id);
-    if (!object || !object->HasStates() || object->Type() == InteractableType::Roulette) continue;
-    const std::int32_t state = object->State.Value();
-    if (object->User()) {
-      if (object->User() == MyPlayerCharacter()) _permissionManager.TellState(id, state);
-    } else {
-      unused[id] = state;
-    }
-  }
-  if (!unused.empty() && _permissionManager.IsMasterClient())
-    LiveCustomEvent::InvokeInteractableStateResponseEvent(member.Id(), std::move(unused));
-}
-
 void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {
   EndUses(character);
-}
-
-void InteractableObjectManager::SetObjectsState(
-    const std::map<std::int32_t, std::int32_t>& states) {
-  for (const auto& [id, state] : states) {
-    if (InteractableObject* object = Find(id)) object->State.Set(state);
-  }
 }
 
 }  // namespace Zorvan

@@ -2,21 +2,25 @@
 
 #include <map>
 #include <optional>
-#include <set>
 
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/ui/MainServices.h"
 #include "app/world/interactables/InteractableObject.h"
 #include "app/world/interactables/InteractablePermissionManager.h"
 #include "app/world/interactables/KeyChoice.h"
+#include "app/world/interactables/SharedSwitches.h"
 #include "engine/graphics/Vector2.h"
 
 namespace Zorvan {
 
 struct Ray;
 
-// One for a scene: numbers its objects alike on every peer, turns the player's taps into uses and
-// plays those of the others. The key F uses the nearest that is ready, and after a no the next.
+// One for a scene: begins and ends the uses of its things, which every peer numbers alike.
+// - The player taps one in reach, or presses F for the nearest, and says yes to its question: they
+//   use it, if the session's master allows it. After a no, F is for the next.
+// - Another member uses one: it is shown here too, if it is theirs.
+// - What the player uses becomes another's: the player lets go.
+// How lamps and doors stand after a use is up to SharedSwitches.
 class InteractableObjectManager : public Component,
                                   public IInteractableProvider,
                                   private MainServices {
@@ -32,7 +36,9 @@ class InteractableObjectManager : public Component,
   // The player uses it, without a question. False when it is another's, or the hands aren't free.
   Task<bool> UseAsync(Ref<InteractableObject> object, CancelToken token);
   // States by the objects' ids.
-  void SetObjectsState(const std::map<std::int32_t, std::int32_t>& states);
+  void SetObjectsState(const std::map<std::int32_t, std::int32_t>& states) {
+    _switches.SetObjectsState(states);
+  }
 
   Stream<InteractEvent>& OnBeginInteract() override { return _onBeginInteract; }
   Stream<InteractEvent>& OnEndInteract() override { return _onEndInteract; }
@@ -48,9 +54,6 @@ class InteractableObjectManager : public Component,
   void Relay(InteractableObject& object);
   InteractableObject* Find(std::int32_t objectId) const;
   void OnAllowed(const InteractablePermissionRequestEventArgs& allowed);
-  void OnSwitched(const InteractableStateEventArgs& switched);
-  void OnTold(const InteractableStateResponseEventArgs& told);
-  void TellNewcomer(const NetworkAvatarModel& member) const;
   void OnTap(Vector2 screenPoint, bool isSingle);
   std::optional<float> DistanceToPlaceBeside(const InteractableObject& object,
                                              const Ray& ray) const;
@@ -59,11 +62,8 @@ class InteractableObjectManager : public Component,
 
   Objects _objects;
   KeyChoice<InteractableObject> _keyChoice;
-  // Since the scene was built.
-  std::set<std::int32_t> _switched;
-  // Since the player joined, and by whoever did it.
-  std::set<std::int32_t> _heard;
   InteractablePermissionManager _permissionManager;
+  SharedSwitches _switches{_permissionManager};
   Subject<InteractEvent> _onBeginInteract;
   Subject<InteractEvent> _onEndInteract;
 };

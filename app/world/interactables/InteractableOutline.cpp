@@ -19,8 +19,9 @@ void InteractableOutline::UpdateDisplay() {
       return object && object->ReadyState.Value() == state;
     });
   };
-  Needed(Get<Outline>()).SetEnabled(any(InteractableReadyState::Ready) &&
-                                    !any(InteractableReadyState::LocalInteracting));
+  Needed(*this, Get<Outline>())
+      .SetEnabled(any(InteractableReadyState::Ready) &&
+                  !any(InteractableReadyState::LocalInteracting));
 }
 
 }  // namespace Zorvan

@@ -43,12 +43,6 @@ void InteractablePermissionManager::Follow(NetworkAvatarModel& member) {
       [this, holder = member.Id()](std::int32_t used) { ReleaseAllBut(used, holder); });
 }
 
-void InteractablePermissionManager::TellState(std::int32_t interactionId,
-                                              std::int32_t state) const {
-  if (_localAvatarModel)
-    LiveCustomEvent::InvokeInteractableStateEvent(_localAvatarModel->Id(), interactionId, state);
-}
-
 bool InteractablePermissionManager::IsMasterClient() const {
   return !_localAvatarModel || _localAvatarModel->IsMasterClient();
 }
@@ -108,10 +102,10 @@ void InteractablePermissionManager::Release(const Message& message) {
   if (held != _permissions.end() && held->second == message.NetworkId) _permissions.erase(held);
 }
 
-bool InteractablePermissionManager::IsHeldByOther(const NetworkAvatarModel& member,
+bool InteractablePermissionManager::IsHeldByOther(ReplicatedObjectId member,
                                                   std::int32_t interactionId) const {
   const auto held = _permissions.find(interactionId);
-  return held != _permissions.end() && held->second != member.Id();
+  return held != _permissions.end() && held->second != member;
 }
 
 // Nobody hears what the master grants to itself, nor what was granted before one came. Ids rise, so
@@ -121,7 +115,7 @@ bool InteractablePermissionManager::MayUse(const NetworkAvatarModel& member,
   const bool isOfMaster = member.Runner() && member.NetworkObject()->StateAuthority() ==
                                                  member.Runner()->MasterClient();
   if (!isOfMaster) {
-    if (_permissions.contains(interactionId)) return !IsHeldByOther(member, interactionId);
+    if (_permissions.contains(interactionId)) return !IsHeldByOther(member.Id(), interactionId);
     if (_localAvatarModel && member.Id() > _localAvatarModel->Id()) return false;
   }
   // What was noted before is a former master's word, perhaps one's own from before a nap.

@@ -31,11 +31,8 @@ class InteractablePermissionManager {
   void GiveBack(std::int32_t interactionId);
   // Whether another member may be shown at it, and notes it down.
   bool MayUse(const NetworkAvatarModel& member, std::int32_t interactionId);
-  bool IsHeldByOther(const NetworkAvatarModel& member, std::int32_t interactionId) const;
-  // To the others, of what the player has just used.
-  void TellState(std::int32_t interactionId, std::int32_t state) const;
-  // Also without a session.
-  bool IsMasterClient() const;
+  // Than the one with this body.
+  bool IsHeldByOther(ReplicatedObjectId member, std::int32_t interactionId) const;
   void Dispose();
 
  private:
@@ -46,6 +43,8 @@ class InteractablePermissionManager {
   };
 
   void Follow(NetworkAvatarModel& member);
+  // Also without a session.
+  bool IsMasterClient() const;
   static Task<bool> AskAsync(Request request, CancelToken token);
   bool TryHold(const Message& message);
   // Nobody uses two things at once.

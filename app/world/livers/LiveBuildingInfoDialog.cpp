@@ -19,6 +19,7 @@
 #include "app/world/portals/building/BuildingPortalData.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Holds.h"
 
 namespace Zorvan {
 
@@ -27,7 +28,7 @@ namespace {
 constexpr std::int32_t AllFloors = 0;
 
 // A load that was begun and has not ended.
-const AppStatic<std::weak_ptr<void>> InOpen;
+const AppStatic<Holds> InOpen;
 
 // A floor without a lobby can't be entered.
 std::vector<BuildingFloorData> FloorsOf(const List<BuildingRoomData>& rooms) {
@@ -56,9 +57,8 @@ Task<> LiveBuildingInfoDialog::OpenAsyncBuildingFloorPortal(
 
 Task<> LiveBuildingInfoDialog::LoadAndOpenAsync(std::int32_t buildingId, std::int32_t selectedFloor,
                                                 CancelToken token) {
-  if (!InOpen->expired() || dialogManager().Contains<LiveBuildingInfoDialog>()) co_return;
-  const auto opening = std::make_shared<char>();
-  *InOpen = opening;
+  if (InOpen->IsAny() || dialogManager().Contains<LiveBuildingInfoDialog>()) co_return;
+  const auto opening = InOpen->Take();
   co_await NetworkClientLiver::Current().RequestLiverListWhereIsStreamingAll(token);
   const BuildingRoomListResponse answer =
       co_await NetworkClientArea::Current().RequestBuildingRoomListAsync(

@@ -14,9 +14,10 @@ constexpr std::size_t MostChannels = 256;
 constexpr std::size_t MostSubscribers = 4096;
 
 ChatDisconnectReason ReasonOf(SessionShutdownReason refusal) {
-  return refusal == SessionShutdownReason::CustomAuthenticationFailed
-             ? ChatDisconnectReason::CustomAuthenticationFailed
-             : ChatDisconnectReason::ConnectionLost;
+  const bool isBarred = refusal == SessionShutdownReason::CustomAuthenticationFailed ||
+                        refusal == SessionShutdownReason::DisconnectedByPluginLogic;
+  return isBarred ? ChatDisconnectReason::CustomAuthenticationFailed
+                  : ChatDisconnectReason::ConnectionLost;
 }
 
 }  // namespace

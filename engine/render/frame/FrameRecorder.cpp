@@ -31,6 +31,8 @@ namespace {
 constexpr Color BlobColor{0.2f, 0.15f, 0.36f};
 // Mirrors take sizes in such steps, so that the same buffers serve from frame to frame.
 constexpr int ReflectionStep = 64;
+// Each shows the whole place once more.
+constexpr std::size_t MostReflections = 16;
 // Thinner ink lines break into dots in a small picture.
 constexpr float LeastInkScale = 0.75f;
 constexpr std::size_t UsualBones = 10;
@@ -343,6 +345,7 @@ void FrameRecorder::AddBlobShadows() {
 }
 
 std::shared_ptr<const Look> FrameRecorder::Reflect(const Plane& plane, const Color& tint) {
+  if (_frame->Reflections.size() >= MostReflections) return nullptr;
   const Rect shown = From().ViewportAround(_seen->Around);
   if (shown.IsEmpty() || plane.DistanceTo(From().Eye) < 0.01f) return nullptr;
   const Matrix4 view = From().View * MirroringIn(plane);

@@ -12,9 +12,10 @@ const std::shared_ptr<Texture>& PaintedRect::Update(RectTransform* rect, Vector2
   _items = std::move(items);
   _pixels = pixels;
   _picture = nullptr;
-  if (!_items.empty() && pixels.X > 0 && pixels.Y > 0) {
-    _picture = ScreenPicture::Capture(rect, static_cast<int>(std::ceil(pixels.X)),
-                                      static_cast<int>(std::ceil(pixels.Y)));
+  const Vector2 size = _share.Fit(_items.empty() ? Vector2() : pixels);
+  if (size.X > 0 && size.Y > 0) {
+    _picture = ScreenPicture::Capture(rect, static_cast<int>(std::ceil(size.X)),
+                                      static_cast<int>(std::ceil(size.Y)));
   }
   return _picture;
 }

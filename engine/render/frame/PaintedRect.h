@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/render/frame/PixelShare.h"
 #include "engine/ui/CanvasList.h"
 
 namespace Zorvan {
@@ -19,6 +20,7 @@ class PaintedRect {
  private:
   std::vector<CanvasItem> _items;
   Vector2 _pixels;
+  PixelShare _share;
   std::shared_ptr<Texture> _picture;
 };
 

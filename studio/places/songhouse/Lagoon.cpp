@@ -244,8 +244,6 @@ void GreatShell(Kit& kit) {
 
 void North(Kit& kit) {
   const auto north = kit.At({0, 0, Size.Z / 2}, 180);
-  RockFace(kit);
-  GreatShell(kit);
   SongStage(kit, {.Radius = 3.7f, .Boards = 0xffe4cc, .Rim = 0x90ffe8, .Frame = Pearl}, 4.4f,
             1.35f);
   kit.Lamp({0, 3, 2.6f}, 0xffe8dc, 2, 5.5f);
@@ -255,6 +253,8 @@ void North(Kit& kit) {
     Anemone(kit, {side * 3.1f, StageRise, .55f}, 1.3f, side > 0 ? Rose : Lilac);
     Sponge(kit, {side * 2.55f, StageRise, .35f}, 1.2f, Growth[2]);
   }
+  GreatShell(kit);
+  RockFace(kit);
 }
 
 void Chest(Kit& kit, Vector3 foot, float yaw) {
@@ -344,20 +344,10 @@ void ClamTable(Kit& kit, Vector3 foot) {
   kit.Lamp({0, 1, 0}, 0xffd0d8, 1.2f, 3);
 }
 
+// What is near comes first, here and in `North`: it is drawn in this order, and what it hides then
+// costs next to nothing.
 void Lagoon(Kit& kit) {
-  Sea(kit);
-  for (const float side : {-1, 1}) {
-    SeaBed(kit, side);
-    Reef(kit, side);
-  }
-  SunkenGate(kit);
-  SunkenTown(kit);
-  School(kit);
-  Ground(kit);
   Walls(kit);
-  Ribs(kit);
-  North(kit);
-  South(kit);
   QueueScreens(kit, Size, 3.4f, Pearl);
   for (const float side : {-1, 1}) {
     ShellSeat(kit, {side * 2.6f, 0, -.6f}, side * -24, 0xf890a8);
@@ -372,6 +362,18 @@ void Lagoon(Kit& kit) {
   }
   kit.Lamp({0, 3.2f, -2.6f}, 0xffd4c8, 2, 6);
   ClamTable(kit, {0, 0, .4f});
+  North(kit);
+  South(kit);
+  Ribs(kit);
+  Ground(kit);
+  SunkenGate(kit);
+  SunkenTown(kit);
+  for (const float side : {-1, 1}) {
+    Reef(kit, side);
+    SeaBed(kit, side);
+  }
+  School(kit);
+  Sea(kit);
 }
 
 const Commission lagoon("places/song_room_2", [](Work& work) {

@@ -61,6 +61,11 @@ class ChatPanelTest : public MeetingTest {
     }
     return all;
   }
+  static std::string Messages(Visitor& person) {
+    std::string all;
+    for (const auto& row : Lines(person).Rows()) all += row.Message + " ";
+    return all;
+  }
   // Up while a field wants text, as on a phone.
   static void UseScreenKeyboard(Visitor& person) {
     person.GetApp().OnPhase(FramePhase::Input, [] {
@@ -306,11 +311,7 @@ TEST_F(ChatPanelTest, ALineThatIsLostWithTheConnectionGoesOutAfterTheReturn) {
   Weather(mio).IsCut = false;
   mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
   mio.Step(3);
-  for (Visitor* person : {&mio, &riku}) {
-    std::string lines;
-    for (const auto& row : Lines(*person).Rows()) lines += row.Message + " ";
-    EXPECT_EQ(lines, "ひとつ ふたつ みっつ ");
-  }
+  for (Visitor* person : {&mio, &riku}) EXPECT_EQ(Messages(*person), "ひとつ ふたつ みっつ ");
 }
 
 TEST_F(ChatPanelTest, ALineThatIsWrittenInTheMomentOfTheReturnComesOnceAndLast) {
@@ -324,11 +325,7 @@ TEST_F(ChatPanelTest, ALineThatIsWrittenInTheMomentOfTheReturnComesOnceAndLast) 
   mio.Until([&] { return !Sessions(mio).Chat().CurrentChannelName().empty(); }, "the way back", 60);
   mio.In([] { ChatLines::Send("ふたつ"); });
   mio.Step(3);
-  for (Visitor* person : {&mio, &riku}) {
-    std::string lines;
-    for (const auto& row : Lines(*person).Rows()) lines += row.Message + " ";
-    EXPECT_EQ(lines, "ひとつ ふたつ ");
-  }
+  for (Visitor* person : {&mio, &riku}) EXPECT_EQ(Messages(*person), "ひとつ ふたつ ");
 }
 
 TEST_F(ChatPanelTest, WhoeverTypedOnOverALostConnectionCanTypeWhenBack) {

@@ -229,7 +229,7 @@ TEST_F(LiveSessionManagerTest, EveryFailedJoinEndsInOneDialogAndTheNextSucceeds)
   // The session is let in, and its chat is not.
   script.Once(RelayTicketPath, CityScript::Late(0));
   script.Always(RelayTicketPath, CityScript::Status(403));
-  expectFailure(Plaza(), {Status::Fault, Reason::Error}, Unexpected);
+  expectFailure(Plaza(), {Status::Fault, Reason::CustomAuthenticationFailed}, "認証に失敗");
 }
 
 TEST_F(LiveSessionManagerTest, ALostSessionIsToldOnceAndCanBeJoinedAgainFromTheNotice) {

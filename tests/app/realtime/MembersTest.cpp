@@ -415,20 +415,17 @@ TEST_F(MembersTest, WhoeverGetsNoBodyIsToldAndGoesHomeFreeToGoOn) {
   mio.Failures.clear();
 }
 
-TEST_F(MembersTest, WhoeverGetsNoOtherBodyIsToldAndComesBackForOne) {
+TEST_F(MembersTest, WhoeverGetsNoOtherBodyIsToldOnceAndComesBackForOne) {
   Visitor& mio = Arrive();
-  for (int turn = 0; turn < 40 && !mio.IsTextShown("会場内混雑"); ++turn) {
+  for (int turn = 0; turn < 40 && !mio.CanPress("okButton"); ++turn) {
     SignedIn::User().IsMute.Set(turn % 2 == 0);
     mio.Step(0.5);
   }
-  ASSERT_TRUE(mio.IsTextShown("会場内混雑"));
   EXPECT_FALSE(mio.Player());
-  mio.Until(
-      [&] {
-        if (mio.CanPress("okButton")) mio.Press("okButton");
-        return mio.Player();
-      },
-      "a body");
+  EXPECT_TRUE(mio.IsTextShown("通信が不安定"));
+  mio.Tap("okButton");
+  mio.Until([&] { return mio.Player(); }, "a body");
+  EXPECT_FALSE(mio.CanPress("okButton"));
   EXPECT_EQ(AreaOf(mio), TestPlace);
   mio.Failures.clear();
 }
@@ -628,12 +625,35 @@ TEST_F(MembersTest, WhenTheCityRestartsEverybodyIsBackWhereTheyStood) {
 TEST_F(MembersTest, WhomTheCitySendsAwayGoesHome) {
   Visitor& mio = Arrive();
   for (const Admission& admission : Town().Relay().Admissions()) {
-    Town().Relay().SendAway(admission, SessionShutdownReason::DisconnectedByPluginLogic);
+    Town().Relay().SendAway(admission, SessionShutdownReason::AlreadyRunning);
   }
   mio.WaitForText("ほかの端末");
   mio.Tap("okButton");
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");
+}
+
+TEST_F(MembersTest, WhomTheCitySendsAwayOnArrivalReadsWhyWhereverTheyEndUp) {
+  Visitor& mio = Arrive();
+  for (const double secondsThere : {0.0, 0.3, 0.6, 0.9, 1.2}) {
+    SCOPED_TRACE(secondsThere);
+    Weather(mio).Delay = 0.15;
+    mio.In([] {
+      WarpParamsBuilder::TryBuildWarpParam(OtherPlace)->Go({.NeedConfirmAssetDownload = false});
+    });
+    const std::string area = std::to_string(OtherPlace);
+    mio.Until([&] { return Town().Relay().PlaceOf(mio.CharacterId, 0).ends_with(area); }, "entry");
+    mio.Step(secondsThere);
+    for (const Admission& admission : Town().Relay().Admissions())
+      Town().Relay().SendAway(admission, SessionShutdownReason::AlreadyRunning);
+    mio.WaitForText("ほかの端末");
+    mio.Step(3);
+    mio.Tap("okButton");
+    mio.Step(3);
+    Weather(mio).Delay = 0;
+    EXPECT_FALSE(mio.Find("okButton"));
+    mio.GoTo(TestPlace);
+  }
 }
 
 TEST_F(MembersTest, WhoeverDeletesTheirAccountReadsNothingElseAndGoesToTheTitle) {

@@ -119,32 +119,38 @@ TEST_F(StrangerTest, NobodyIsThrownOutForWhatALeaderSays) {
   for (std::size_t i = 0; i < people.size(); ++i) EXPECT_EQ(PlayerOf(*people[i]), players[i]);
 }
 
+// The larger things are, the longer an app that asks for them waits for an answer.
 TEST_F(StrangerTest, NobodyIsThrownOutForWhatSomebodyHasLeftBehind) {
   Visitor& mio = Come("ミオ");
-  const auto litterer = MeetStranger(mio);
+  Visitor& riku = Come("リク");
   const std::int32_t emote =
       mio.In([] { return MasterDataManager::Current().GroupEmote->Data().FirstOrNone()->Id; });
-  for (int i = 0; i < 16; ++i) {
-    litterer->Spawn({.Template = NetworkGroupEmote::Key,
-                     .IsShared = true,
-                     .Position = {1, 2, 3},
-                     .Slots = {ToWire(emote), ToWire(0.f), ToWire(1)}});
+  std::vector<std::shared_ptr<Stranger>> litterers;
+  for (int i = 0; i < 4; ++i) litterers.push_back(MeetStranger(mio));
+  for (double passed = 0; passed < 12; passed += 0.1) {
+    for (const auto& litterer : litterers) {
+      litterer->Live(0.1);
+      litterer->Spawn({.Template = NetworkGroupEmote::Key,
+                       .IsShared = true,
+                       .Position = {1, 2, 3},
+                       .Slots = {ToWire(emote), ToWire(0.f), ToWire(1),
+                                 std::string(RelayLimits::ObjectBytes - 100, 'x')}});
+    }
+    mio.Step(0.1);
   }
-  mio.Step(0.5);
-  EXPECT_EQ(mio.GetApp().Scenes().FindAll<NetworkGroupEmote>().size(), 16u);
-  // While everybody sleeps they are nobody's.
-  const PlayerRef before = PlayerOf(mio);
-  mio.GetApp().SetPaused(true);
-  mio.Step(3);
-  litterer->Leave();
-  mio.Step(1);
-  mio.GetApp().SetPaused(false);
-  Visitor& riku = Come("リク");
-  const PlayerRef rikus = PlayerOf(riku);
+  const auto balloons = [&] { return mio.GetApp().Scenes().FindAll<NetworkGroupEmote>(); };
+  ASSERT_GT(balloons().size(), 15u);
+
+  // Who leaves while everybody sleeps leaves them to nobody.
+  const std::vector<PlayerRef> before{PlayerOf(mio), PlayerOf(riku)};
+  for (Visitor* one : {&mio, &riku}) one->GetApp().SetPaused(true);
+  Town().Relay().Advance(RelayLimits::AwaySeconds + 1);
+  for (const auto& litterer : litterers) litterer->Leave();
+  for (Visitor* one : {&mio, &riku}) one->GetApp().SetPaused(false);
   mio.Step(20);
-  EXPECT_EQ(PlayerOf(mio), before);
-  EXPECT_EQ(PlayerOf(riku), rikus);
-  EXPECT_SOON(mio, mio.GetApp().Scenes().FindAll<NetworkGroupEmote>().empty());
+  EXPECT_EQ(PlayerOf(mio), before[0]);
+  EXPECT_EQ(PlayerOf(riku), before[1]);
+  EXPECT_SOON(mio, balloons().empty());
 }
 
 TEST_F(StrangerTest, WhoComesAndGoesWithoutEndIsAskedAboutOnceInAWhile) {

@@ -496,6 +496,26 @@ TEST_F(RoomVisitTest, CurtainsAndLampsFollowAGuestWhoseBodyIsNotThereYet) {
   EXPECT_SOON(riku, seesBoth(mio) && seesBoth(sora) && seesBoth(riku));
 }
 
+TEST_F(RoomVisitTest, ALampDoesNotFlickerForAGuestWhoSwitchesItWhileTheHostSwitchesAnother) {
+  Visitor& mio = AtHome();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, OpenByLink(mio));
+  riku.In([] { MemoryNetwork::Current().Weather().Delay = 0.15; });
+  auto& curtains = Nearest<InteractableCurtains>(mio);
+  auto& lamp = Nearest<InteractableLamp>(riku);
+  const bool isOn = !lamp.IsOn();
+  riku.In([&] {
+    lamp.SetIsOn(isOn);
+    lamp.OnSwitched.Publish(isOn);
+  });
+  mio.In([&] { curtains.State.Set(!curtains.State.Value()); });
+  for (int step = 0; step < 20; ++step) {
+    mio.Step(0.05);
+    ASSERT_EQ(lamp.IsOn(), isOn) << step;
+  }
+  EXPECT_EQ(Nearest<InteractableLamp>(mio).IsOn(), isOn);
+}
+
 TEST_F(RoomVisitTest, AGuestWaitsAMinuteForAHostWhoIsGone) {
   Visitor& mio = AtHome();
   const std::string link = OpenByLink(mio);
@@ -575,22 +595,33 @@ TEST_F(RoomVisitTest, APieceThatIsGivenAwayMeanwhilePutsNobodyOutOfStep) {
   ExpectSameLight(mio, riku);
 }
 
-TEST_F(RoomVisitTest, GuestsSeeTheLampsOfARoomFullOfChairs) {
+TEST_F(RoomVisitTest, GuestsSeeEveryLampOfAFullRoom) {
   Visitor& mio = AtHome();
-  Sql("WITH RECURSIVE chairs (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM chairs "
-      "WHERE number < 60) INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-      "SELECT 'chair' || number, '" +
-      mio.CharacterId + "', 6002, 0 FROM chairs");
+  Sql("WITH RECURSIVE lamps (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM lamps "
+      "WHERE number < 65) INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+      "SELECT 'lamp' || number, '" +
+      mio.CharacterId + "', 6005, 0 FROM lamps");
   Sql("INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
       "direction) SELECT room_id, items.item_id, type, x, y, z, turn_x, turn_y, turn_z, direction "
-      "FROM (SELECT * FROM room_objects LIMIT 1), items WHERE items.item_id LIKE 'chair%'");
+      "FROM (SELECT * FROM room_objects LIMIT 1), items WHERE items.item_id LIKE 'lamp%'");
   mio.Await([] { return NetworkClientItem::Current().RequestItemInventory(); });
   const std::string link = OpenByLink(mio);
-  ASSERT_GT(First<InteractableObjectManager>(mio)->InteractableObjects().size(), 60u);
-
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Follow(riku, link);
-  ExpectSameLight(mio, riku);
+  const auto light = [](Visitor& one) {
+    std::map<std::int32_t, bool> isOn;
+    for (const InteractableLamp* lamp : one.GetApp().Scenes().FindAll<InteractableLamp>())
+      isOn[lamp->InteractableId] = lamp->IsOn();
+    return isOn;
+  };
+  ASSERT_GT(light(mio).size(), 60u);
+  const auto before = light(mio);
+  mio.In([] {
+    for (InteractableLamp* lamp : App::Current().Scenes().FindAll<InteractableLamp>())
+      lamp->SetIsOn(!lamp->IsOn());
+  });
+  EXPECT_SOON(mio, light(riku) == light(mio));
+  EXPECT_NE(light(riku), before);
 }
 
 TEST_F(RoomVisitTest, NoMoreFriendsArePickedThanFit) {
@@ -656,6 +687,8 @@ TEST_F(RoomVisitTest, AnotherPhoneOfTheHostTakesTheRoomOverButDoesNotCloseItByCo
   FromAnotherPhone(mio, EnumMyroomVisibility::SECURED);
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");
+  mio.WaitForText("ほかの端末");
+  mio.Tap("okButton");
   SettleAtHome(mio);
   GoHome(mio);
   EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
@@ -667,6 +700,7 @@ TEST_F(RoomVisitTest, AHostWhoWasCutOffLeavesTheRoomToThePhoneThatHasOpenedItSin
   WhileCutOff(mio, [&] { FromAnotherPhone(mio, EnumMyroomVisibility::SECURED); });
   mio.Until([&] { return mio.SceneName() == "MyRoom"; }, "the way home", 40);
   mio.WaitForArrival();
+  mio.Tap("okButton");
   SettleAtHome(mio);
   EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
 }

@@ -265,6 +265,10 @@ TEST_F(DeeplinkTest, ANoticeLeadsToTheTabThatItIsAbout) {
   mio.WaitForText("フレンドがいません");
   follow("FriendRequest");
   mio.WaitUntilReady("approvalBtn");
+  CloseFriends(mio);
+  for (const char* kind : {"UserMyroomInvite", "FriendRequest"})
+    Phone().Push->Receive({.IsOpenedFromTray = true, .Data = {{"kind", kind}}});
+  mio.WaitUntilReady("approvalBtn");
 }
 
 TEST_F(DeeplinkTest, APresentLeadsToTheItemBoxAsSoonAsThatCanBeSeen) {
@@ -380,6 +384,21 @@ TEST_F(DeeplinkTest, ANoticeThatWaitsIsForItsUserAndALinkForWhoeverSignsIn) {
   Open(mio, ToTheTestPlace);
   SignedIn::User().Clear();
   EXPECT_TRUE(DeeplinkNavigator::HasOnHoldRequest());
+}
+
+TEST_F(DeeplinkTest, ANoticeWaitsForAnAnswerUnlessItsUserSignsOutMeanwhile) {
+  Visitor& mio = Arrive();
+  for (const bool isSignedOut : {true, false}) {
+    OkCancelDialog::Open({.Message = "only the user knows"},
+                         {.DialogType = EDialogType::Question});
+    Phone().Push->Receive({.IsOpenedFromTray = true, .Data = {{"kind", "UserMyroomInvite"}}});
+    mio.Step(1);
+    EXPECT_TRUE(mio.IsTextShown("only the user knows"));
+    if (isSignedOut) DeeplinkNavigator::ForgetNotices();
+    mio.Tap("okButton");
+    mio.Step(2);
+    EXPECT_EQ(ShowsFriends(), !isSignedOut);
+  }
 }
 
 TEST_F(DeeplinkTest, TheFriendListWaitsUntilTheAvatarEditorIsClosed) {

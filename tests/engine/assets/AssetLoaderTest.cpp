@@ -138,15 +138,17 @@ TEST_F(AssetLoaderTest, NothingLargerThanAnnouncedFillsTheDisk) {
   EXPECT_EQ(Download({"initial"}), TaskStatus::Succeeded);
 }
 
-TEST_F(AssetLoaderTest, WhatIsRefusedLeavesNothingOnTheDisk) {
+TEST_F(AssetLoaderTest, AnErrorOfTheHostForgetsOnlyWhatNobodyCanUse) {
   ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
   FileStore& cache = Platform::Current().Cache();
-  const std::string file = BundleFile();
-  cache.Write(file + ".part", "half");
+  const std::string file = BundleFile(), bytes = *cache.Read(file);
   cache.Delete(file);
   std::filesystem::remove_all(_host.Folder / "host");
-  EXPECT_EQ(Download({"initial"}), TaskStatus::Failed);
-  EXPECT_TRUE(cache.List("bundles").empty());
+  for (const auto& [left, isKept] : {std::pair{bytes.substr(0, 10), true}, {bytes + "more", false}}) {
+    cache.Write(file + ".part", left);
+    EXPECT_EQ(Download({"initial"}), TaskStatus::Failed);
+    EXPECT_EQ(cache.Exists(file + ".part"), isKept) << left;
+  }
 }
 
 TEST_F(AssetLoaderTest, NoCatalogueMayFillTheDisk) {

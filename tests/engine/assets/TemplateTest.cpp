@@ -40,6 +40,10 @@ class QuestionDialog : public Component, public ITemplateForm {
   ELEMENT(Button, _closeButton);
 };
 
+struct FailingScreen : Component {
+  void OnCreate() override { throw std::runtime_error("refused"); }
+};
+
 class TemplateTest : public AppTest {
  protected:
   Canvas* _canvas = Canvas::Create("Screen");
@@ -51,6 +55,12 @@ TEST_F(TemplateTest, DeclaredPartsAreEnoughForADialogThatCanBeUsed) {
   EXPECT_EQ(dialog->Answers, 1);
   EXPECT_EQ(TextOf("cancelButton"), "Cancel");
   EXPECT_FALSE(IsTextShown("閉じる"));  // its icon says so
+}
+
+TEST_F(TemplateTest, WhatCannotBeMadeLeavesNothingOnTheScreen) {
+  EXPECT_THROW(Template::Instantiate<FailingScreen>(_canvas->Owner()), TemplateError);
+  ExpectFailures(1);
+  EXPECT_TRUE(_canvas->Owner()->Children().empty());
 }
 
 TEST_F(TemplateTest, ADialogNeverOutgrowsTheScreen) {

@@ -7,9 +7,11 @@
 #include "engine/camera/OrbitBody.h"
 #include "engine/camera/PovAim.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/core/Layers.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Thing.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/Soon.h"
 
@@ -224,6 +226,17 @@ TEST_F(VirtualCameraTest, AnOrbitLooksPastAPostAtWhoeverStandsBehindIt) {
   EXPECT_EQ(orbit->XAxis, before);
 }
 
+TEST_F(VirtualCameraTest, AnOrbitThatLooksPastAPostKeepsToAForcedPose) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  orbit->ObstacleMask = -1;
+  At({0.05f, 0, 3})->Add<BoxCollider>()->Size = {0.25f, 20, 0.25f};
+  Step(0.8);
+  EXPECT_NE(orbit->XAxis, 0);
+  View->ForcePose({0, 2.65f, 8.9f}, {});
+  Step(2);
+  EXPECT_EQ(orbit->XAxis, 0);
+}
+
 TEST_F(VirtualCameraTest, AnOrbitTurnsOnceToWhoeverHasTheirBackToALantern) {
   OrbitBody* orbit = Stage<OrbitBody>();
   orbit->ObstacleMask = -1;
@@ -263,6 +276,14 @@ TEST_F(VirtualCameraTest, AnOrbitComesBeforeAPostThatItCannotLookPast) {
   Target->SetPosition({0, 1, -1});
   Step(4);
   EXPECT_NEAR(EyePosition().Z, -1 - orbit->Middle.Radius, 0.01f);
+}
+
+TEST_F(VirtualCameraTest, AThingNamesTheLayersThatItsOrbitStaysBefore) {
+  AssetLoader::Current().AddFile("View.thing", "OrbitBody obstacleMask=RoomWall;RoomCeiling\n");
+  SceneObject* view = AssetLoader::Current().Load<Thing>("View")->Instantiate();
+  const int walls = Layers::GetMask({"RoomWall", "RoomCeiling"});
+  EXPECT_EQ(view->Get<OrbitBody>()->ObstacleMask, walls);
+  EXPECT_EQ(Clone(*view)->Get<OrbitBody>()->ObstacleMask, walls);
 }
 
 }  // namespace

@@ -97,18 +97,18 @@ TEST_F(CoreTest, DestroyingInsideAHookLeavesTheRunningMethodItsMemory) {
 TEST_F(CoreTest, WhatFailsEndsAloneAndTheAppGoesOn) {
   struct Broken : Component {
     void OnCreate() override { throw std::runtime_error("create"); }
-    void OnFirstFrame() override { ADD_FAILURE() << "it is only half made"; }
+    void OnEnabled() override { ADD_FAILURE() << "it is only half made"; }
     void OnEachFrame() override { ADD_FAILURE() << "it is only half made"; }
-    void OnDisabled() override { throw std::runtime_error("disabled"); }
     void OnDestroyed() override { throw std::runtime_error("destroyed"); }
   };
   std::vector<std::string> log;
   SceneObject* object = SceneObject::Create("thing");
   object->SetActive(false);
-  object->Add<Broken>();
+  const Ref<Broken> broken = object->Add<Broken>();
   SceneObject::Create("part", object)->Add<Probe>(&log);
   object->SetActive(true);
   EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled"}));
+  EXPECT_FALSE(broken) << "nobody takes it for whole";
   EXPECT_EQ(_failures, 1);
 
   object->LifeToken().OnCancel([] { throw std::runtime_error("cancel"); });
@@ -121,7 +121,7 @@ TEST_F(CoreTest, WhatFailsEndsAloneAndTheAppGoesOn) {
   Step();
   EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled", "told", "disabled", "destroyed",
                                            "freed"}));
-  EXPECT_EQ(_failures, 6);
+  EXPECT_EQ(_failures, 5);
 }
 
 TEST_F(CoreTest, AComponentThatRemovesItselfDoesNotHideTheNext) {

@@ -39,15 +39,20 @@ class CurlHttpClientTest : public testing::Test {
   CurlHttpClient Client{Queue.Post()};
 };
 
+std::string Packed(std::size_t megabytes) {
+  const std::string large(megabytes << 20, 'x');
+  uLongf size = compressBound(large.size());
+  std::string packed(size, '\0');
+  compress(reinterpret_cast<Bytef*>(packed.data()), &size,
+           reinterpret_cast<const Bytef*>(large.data()), large.size());
+  packed.resize(size);
+  return packed;
+}
+
 TEST_F(CurlHttpClientTest, APackedAnswerDoesntFillTheMemory) {
   for (const auto& [megabytes, result] :
        {std::pair(60, HttpResult::Success), {70, HttpResult::DataProcessingError}}) {
-    const std::string large(static_cast<std::size_t>(megabytes) << 20, 'x');
-    uLongf size = compressBound(large.size());
-    std::string packed(size, '\0');
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size,
-             reinterpret_cast<const Bytef*>(large.data()), large.size());
-    packed.resize(size);
+    const std::string packed = Packed(megabytes);
     Respond = [&](const std::string&) {
       return LoopbackServer::Ok(packed, "Content-Encoding: deflate\r\n");
     };
@@ -56,12 +61,7 @@ TEST_F(CurlHttpClientTest, APackedAnswerDoesntFillTheMemory) {
 }
 
 TEST_F(CurlHttpClientTest, NothingIsPackedWithoutTheAppsKnowledge) {
-  const std::string large(70 << 20, 'x');
-  uLongf size = compressBound(large.size());
-  std::string packed(size, '\0');
-  compress(reinterpret_cast<Bytef*>(packed.data()), &size,
-           reinterpret_cast<const Bytef*>(large.data()), large.size());
-  packed.resize(size);
+  const std::string packed = Packed(70);
   TemporaryFolder folder;
   // What looks like the beginning of another answer or is no header of ours, and ways that the library
   // unpacks by itself.

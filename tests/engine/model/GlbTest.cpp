@@ -2,6 +2,7 @@
 #include <random>
 
 #include "engine/assets/AssetError.h"
+#include "engine/core/App.h"
 #include "engine/graphics/Texture.h"
 #include "engine/model/Glb.h"
 #include "engine/model/GlbFile.h"
@@ -178,6 +179,8 @@ TEST(GlbTest, AHostileFileSaysWhatIsWrongWithIt) {
 }
 
 TEST(GlbTest, ADamagedFileIsReadOrRefusedButDoesNoHarm) {
+  App app;
+  const App::Scope scope(app);
   const std::string whole = WriteGlb(Puppet());
   std::mt19937 chance(1);
   int refused = 0;

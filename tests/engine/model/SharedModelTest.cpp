@@ -1,9 +1,8 @@
 #include "engine/model/SharedModel.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/graphics/Texture.h"
 #include "engine/model/Glb.h"
+#include "tests/support/AppTest.h"
 
 namespace Zorvan {
 namespace {
@@ -17,7 +16,9 @@ std::string BlankWall(const std::string& name) {
   return WriteGlb(model);
 }
 
-TEST(SharedModelTest, OfWhatNobodyUsesTheLastIsKeptAsFarAsItsUnpackedSizeAllows) {
+class SharedModelTest : public AppTest {};
+
+TEST_F(SharedModelTest, OfWhatNobodyUsesTheLastIsKeptAsFarAsItsUnpackedSizeAllows) {
   const auto used = SharedModel::Read(BlankWall("used"), "wall");
   std::vector<std::weak_ptr<const SharedModel>> left;
   for (int i = 0; i < 6; ++i) {

@@ -18,7 +18,8 @@ printf '%s:%s' $# "$1" > "$0.new" && mv "$0.new" "$0.seen"
   std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
 
   for (const char* url : {"", "--help", "/bin/sh", "file://host/etc/passwd", "javascript:alert(1)",
-                          "https:", " https://a.example", "https://a.example/\nb"}) {
+                          "https:", " https://a.example", "https://a.example/\nb",
+                          "https://a.example/\u009b2J", "https://a.example/\u202egpj.exe"}) {
     EXPECT_FALSE(SystemBrowser::Open(url, opener)) << url;
   }
   const std::string url = "https://a.example/$(id) `id`;'x\"&y";

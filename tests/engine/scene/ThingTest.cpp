@@ -37,6 +37,11 @@ struct Lantern : Component {
   std::size_t Others = 0;
 };
 
+struct ChainLink : Component {
+  ELEMENT(ChainLink, Next);
+  OPTIONAL_ELEMENT_LIST(ChainLink, Ring);
+};
+
 struct Weather : DataAsset<Weather> {
   struct Cloud {
     float Height = 0;
@@ -55,6 +60,7 @@ class ThingTest : public AppTest {
  protected:
   ThingTest() : AppTest({.IsWatched = true}) {
     ComponentKinds::Add<Lantern>("Lantern");
+    ComponentKinds::Add<ChainLink>("ChainLink");
     ModelData model{.Setup = "node Flame tag=Hot\n"};
     const int cube = model.Add(Mesh::Cube()->Data());
     const int paper = model.Add(ModelMaterial{.Name = "paper", .Shader = "Unlit"});
@@ -226,6 +232,26 @@ TEST_F(ThingTest, WhatCantBeReadIsLeftOutWithAllThatNamesIt) {
   EXPECT_FALSE(lantern.Handle);
   EXPECT_FALSE(*lantern.Smoke);
   ExpectFailures(2);
+}
+
+TEST_F(ThingTest, WhatIsLeftOutTakesAllAlongThatNeedIt) {
+  constexpr int Links = 20000;
+  std::string text = "object Ring\n  ChainLink Next=Ring\n";
+  for (int i = 0; i < Links; ++i) {
+    const std::string next = "object l" + std::to_string(i + 1) + "\n  ChainLink Next=l";
+    text += next + std::to_string(i + 2) + "\n";
+  }
+  // One that can hold others, at the end of a chain that can't.
+  text += "object Ring\n  ChainLink Next=l1\n";
+  Assets.AddFile("Chain.thing", text);
+  const SceneObject* chain = Make("Chain");
+  const std::vector<ChainLink*> whole = chain->AllInChildren<ChainLink>(true);
+  ASSERT_EQ(whole.size(), 1u);
+  EXPECT_EQ(whole[0]->Next, whole[0]);
+  ASSERT_EQ(whole[0]->Ring.size(), 1u) << "without a gap for what was left out";
+  EXPECT_EQ(whole[0]->Ring[0], whole[0]);
+  EXPECT_GE(Failures.size(), std::size_t{Links});
+  Failures.clear();
 }
 
 TEST_F(ThingTest, ACloneRefersToItsOwnPartsAndLacksWhatWasDestroyed) {

@@ -472,7 +472,7 @@ TEST_F(WindowTest, WhatIsOnlyUprightStaysSoInAWindowOfAnyShape) {
   screen.SetHeld(true);
   Resize(1500, 900);
   EXPECT_FALSE(screen.IsLandscape());
-  EXPECT_TRUE(screen.IsOutOfPlace());
+  EXPECT_TRUE(screen.IsInset());
   screen.SetHeld(false);
   screen.Turn(ScreenOrientation::LandscapeLeft);
   EXPECT_EQ(screen.Width(), 1500);

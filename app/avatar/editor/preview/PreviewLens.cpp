@@ -17,11 +17,12 @@ PreviewLens::Framing PreviewLens::Wanted() const {
   const Screen& screen = Screen::Current();
   const auto width = static_cast<float>(screen.Width());
   const auto height = static_cast<float>(screen.Height());
-  if (CreateAvatarManager::Instance()->MenuType == EnumMenuCategory::Preview || !_freeArea) {
+  if (Needed(*this, CreateAvatarManager::Instance().Get()).MenuType == EnumMenuCategory::Preview ||
+      !_freeArea) {
     // The camera may still be at the height of the face.
     const float slope = *_span / 2 * (width < height ? 1.25f : 1);
-    const float above =
-        (Needed(Owner()->Parent()).Position().Y - _figureMiddle) / Owner()->LocalPosition().Z;
+    const float above = (Needed(*this, Owner()->Parent()).Position().Y - _figureMiddle) /
+                        Owner()->LocalPosition().Z;
     return {{0.5f, 0.5f + above / slope / 2}, slope};
   }
   const Rect area = _freeArea->WorldRect();
@@ -35,13 +36,13 @@ void PreviewLens::OnLateFrame() {
   _shown.Middle = _shown.Middle + (wanted.Middle - _shown.Middle) * way;
   _shown.Slope = Math::Lerp(_shown.Slope, wanted.Slope, way);
 
-  Camera& camera = Needed(Get<Camera>());
+  Camera& camera = Needed(*this, Get<Camera>());
   camera.FieldOfView = 2 * std::atan(_shown.Slope) * Math::ToDegrees;
   const Vector3 shift{2 * _shown.Middle.X - 1, 2 * _shown.Middle.Y - 1, 0};
   camera.SetProjectionMatrix(
       Matrix4::Translate(shift) *
       Matrix4::Perspective(camera.FieldOfView, camera.Aspect(), camera.NearClip, camera.FarClip));
-  Environment::CurrentMood().ToSun = Needed(Owner()->Parent()).TransformDirection(_toSun);
+  Environment::CurrentMood().ToSun = Needed(*this, Owner()->Parent()).TransformDirection(_toSun);
 }
 
 }  // namespace Zorvan

@@ -11,6 +11,7 @@
 #include "app/realtime/avatars/LiveCharacterTapController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/core/Living.h"
 #include "engine/core/SceneManager.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -48,7 +49,7 @@ void InteractableViewManager::Clicked(Vector2 screenPoint) {
   std::ranges::sort(hits, {}, &RaycastHit::Distance);
   hits.resize(std::min(hits.size(), MostTapped));
   for (const RaycastHit& hit : hits) {
-    for (InteractableViewObject* object : _interactableObjects) {
+    for (InteractableViewObject* object : Living(_interactableObjects)) {
       if (!object->CanInteract(hit.Collider->Owner())) continue;
       if (object->TakesQuickTaps) {
         LiveCharacterTapController::TakeTap();
@@ -89,7 +90,7 @@ InteractableViewObject* InteractableViewManager::FindNearest() const {
   const Vector3 here = MyPlayerCharacter()->Owner()->Position();
   InteractableViewObject* nearest = nullptr;
   float least = TapMetres;
-  for (InteractableViewObject* object : _interactableObjects) {
+  for (InteractableViewObject* object : Living(_interactableObjects)) {
     const float away = Vector3::Distance(object->Owner()->Position(), here);
     if (away >= least || !object->IsInReach()) continue;
     least = away;

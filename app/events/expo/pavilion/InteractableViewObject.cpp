@@ -4,6 +4,7 @@
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/ui/sound/Se.h"
+#include "engine/core/Living.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Renderer.h"
 
@@ -12,7 +13,7 @@ namespace Zorvan {
 void InteractableViewObject::OnCreate() {
   _controlledView->CloseView();
   Owner()->Layer = ZorvanLayers::InteractionObject;
-  for (Outline* outline : _outlines) {
+  for (Outline* outline : Living(_outlines)) {
     outline->Mode = OutlineMode::Visible;
     outline->SetEnabled(false);
   }
@@ -31,7 +32,7 @@ void InteractableViewObject::MakeTrigger() {
 }
 
 void InteractableViewObject::ShowOutlines(bool isShown) {
-  for (Outline* outline : _outlines) outline->SetEnabled(isShown);
+  for (Outline* outline : Living(_outlines)) outline->SetEnabled(isShown);
 }
 
 bool InteractableViewObject::IsInReach() const {
@@ -49,7 +50,7 @@ void InteractableViewObject::SetClickable(bool isClickable) {
 }
 
 void InteractableViewObject::SetOutlineRenderOrder(int order) {
-  for (Outline* outline : _outlines) {
+  for (Outline* outline : Living(_outlines)) {
     if (auto* renderer = outline->Get<Renderer>()) renderer->SortingOrder = order;
   }
 }

@@ -5,6 +5,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/core/Needed.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
@@ -28,8 +29,7 @@ void PavilionScreen::LayOut(ScreenOrientation orientation) {
 }
 
 void PavilionScreen::OnEachFrame() {
-  const bool isShown = !viewManager().HasOtherView();
-  if (_canvas->IsEnabled() != isShown) _canvas->SetEnabled(isShown);
+  Needed(*this, _canvas.Get()).SetEnabled(!viewManager().HasOtherView());
 }
 
 }  // namespace Zorvan

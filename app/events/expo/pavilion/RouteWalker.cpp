@@ -18,7 +18,7 @@ constexpr float StepSpeed = 1.5f;
 }  // namespace
 
 void RouteWalker::OnEachFrame() {
-  if (!Needed(Get<AnimatorBoolController>()).GetBool()) {
+  if (!Needed(*this, Get<AnimatorBoolController>()).GetBool()) {
     _next = 0;
     _rest = 0;
     return Act("");
@@ -28,7 +28,7 @@ void RouteWalker::OnEachFrame() {
   Act("walk");
   // There and back again.
   const std::size_t turn = _stops.size() - 1;
-  GoTowards(_stops[_next <= turn ? _next : 2 * turn - _next]->Position());
+  GoTowards(Needed(*this, _stops[_next <= turn ? _next : 2 * turn - _next]).Position());
 }
 
 void RouteWalker::GoTowards(Vector3 place) {

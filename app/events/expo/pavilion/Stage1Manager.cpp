@@ -14,6 +14,7 @@
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/core/App.h"
+#include "engine/core/Living.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -21,12 +22,14 @@
 namespace Zorvan {
 
 void Stage1Manager::Initialize() {
-  for (std::size_t i = 0; i < std::min(_keyElements.size(), _scoreBoardIcons.size()); ++i) {
-    _keyElements[i]->SetScoreBoardIcon(_scoreBoardIcons[i]);
+  const auto items = Living(_keyElements);
+  const auto icons = Living(_scoreBoardIcons);
+  for (std::size_t i = 0; i < std::min(items.size(), icons.size()); ++i) {
+    items[i]->SetScoreBoardIcon(icons[i]);
   }
   Reset();
   PrepareKnowledgeBase();
-  for (InteractableViewObject* wrong : _incorrectObjects) {
+  for (InteractableViewObject* wrong : Living(_incorrectObjects)) {
     wrong->rewriteActions = false;
     wrong->OnBeginInteract.AddListener(
         this, [this](CharacterBase*, InteractableView*) { SubtractTapLimit(); });
@@ -35,8 +38,8 @@ void Stage1Manager::Initialize() {
        {&*_toolBox, &*_worker, &*_knowledgeBase, &*_knowledgeBaseRegister}) {
     _interactableObjects.Add(object);
   }
-  for (KeyItem* item : _keyElements) _interactableObjects.Add(item);
-  for (InteractableViewObject* wrong : _incorrectObjects) _interactableObjects.Add(wrong);
+  for (KeyItem* item : Living(_keyElements)) _interactableObjects.Add(item);
+  for (InteractableViewObject* wrong : Living(_incorrectObjects)) _interactableObjects.Add(wrong);
 
   _executions = {[this] {
                    Reset();
@@ -69,8 +72,8 @@ void Stage1Manager::Reset() {
   _toolBox->SetActive(false);
   _worker->SetClickable(false);
   SwitchKnowledgeBase(false);
-  for (KeyItem* item : _keyElements) item->Reset();
-  for (InteractableViewObject* wrong : _incorrectObjects) wrong->SetClickable(false);
+  for (KeyItem* item : Living(_keyElements)) item->Reset();
+  for (InteractableViewObject* wrong : Living(_incorrectObjects)) wrong->SetClickable(false);
 }
 
 void Stage1Manager::SwitchKnowledgeBase(bool isRegister) {
@@ -82,8 +85,8 @@ void Stage1Manager::SwitchKnowledgeBase(bool isRegister) {
 }
 
 void Stage1Manager::SetTargetsClickable(bool isClickable) {
-  for (KeyItem* item : _keyElements) item->SetClickable(isClickable);
-  for (InteractableViewObject* wrong : _incorrectObjects) wrong->SetClickable(isClickable);
+  for (KeyItem* item : Living(_keyElements)) item->SetClickable(isClickable);
+  for (InteractableViewObject* wrong : Living(_incorrectObjects)) wrong->SetClickable(isClickable);
 }
 
 void Stage1Manager::Phase1Start() {
@@ -98,7 +101,7 @@ Task<> Stage1Manager::Phase1Async() {
   const CancelToken token = LifeToken();
   while (true) {
     UpdateTapLimitBar();
-    if (IsGameFinished(_limitTime, GetScore() == std::ssize(_keyElements))) break;
+    if (IsGameFinished(_limitTime, GetScore() == std::ssize(Living(_keyElements)))) break;
     co_await NextFrame(token);
   }
   NextExecution();
@@ -121,7 +124,7 @@ void Stage1Manager::SubtractTapLimit() {
 }
 
 int Stage1Manager::GetScore() const {
-  return static_cast<int>(std::ranges::count_if(_keyElements, &KeyItem::IsFonunded));
+  return static_cast<int>(std::ranges::count_if(Living(_keyElements), &KeyItem::IsFonunded));
 }
 
 Task<> Stage1Manager::ScoreAsync() {
@@ -133,7 +136,7 @@ Task<> Stage1Manager::ScoreAsync() {
   if (GetScore() < _clearScore) co_return SayFailed();
 
   std::vector<bool> found;
-  for (const KeyItem* item : _keyElements) found.push_back(item->IsFonunded());
+  for (const KeyItem* item : Living(_keyElements)) found.push_back(item->IsFonunded());
   SaveDataManager()->SetStage1Knowledge(found).Forget();
   const CancelToken token = LifeToken();
   try {

@@ -9,17 +9,20 @@ void TimeLimitedView::OpenView() {
   _currentViewIndex = 0;
   _opened = true;
   InteractableView::OpenView();
-  ActivateView(ViewSettings.front());
+  // Whoever waits for its end goes on.
+  ViewSettings.empty() ? CloseView() : ActivateView(ViewSettings[0]);
 }
 
 void TimeLimitedView::ActivateView(const TimeLimitedViewSettings& page) {
   DeactivateViews();
-  page.View->OpenView();
+  if (page.View) page.View->OpenView();
   _openedTime = App::Current().Time().UnscaledTime();
 }
 
 void TimeLimitedView::DeactivateViews() {
-  for (const TimeLimitedViewSettings& page : ViewSettings) page.View->CloseView();
+  for (const TimeLimitedViewSettings& page : ViewSettings) {
+    if (page.View) page.View->CloseView();
+  }
 }
 
 // Somebody who has read it may close a page before its time.

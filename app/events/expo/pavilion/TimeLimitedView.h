@@ -14,7 +14,6 @@ struct TimeLimitedViewSettings {
 // Shows its pages one after another, each for its own time, and closes by itself.
 class TimeLimitedView : public InteractableView {
  public:
-  // At least one.
   std::vector<TimeLimitedViewSettings> ViewSettings;
 
   void OpenView() override;

@@ -45,8 +45,8 @@ void Halloween2023ZombieTalkBalloon::OnEachFrame() {
 void Halloween2023ZombieTalkBalloon::StayInSight() {
   Owner()->SetLocalPosition(_place);
   const Vector3 head = Owner()->Position();
-  const float width = Needed(_bgImage->GetSprite().get()).NativeSize().X / _bgImage->PixelsPerUnit *
-                      Owner()->LocalScale().X;
+  const float width = Needed(*this, _bgImage->GetSprite().get()).NativeSize().X /
+                      _bgImage->PixelsPerUnit * Owner()->LocalScale().X;
   const float aside = LabelRow::WayIntoWindow(*_targetCamera, head, width);
   Owner()->SetPosition(head + _targetCamera->Owner()->Right() * aside);
 }

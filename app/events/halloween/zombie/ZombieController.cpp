@@ -18,6 +18,7 @@
 #include "app/masterdata/controllers/MasterHalloween2023ZombiePurificationTextController.h"
 #include "app/text/RowText.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
@@ -318,7 +319,7 @@ Task<> ZombieController::ZombieTalkBaloonAnimation(CancelToken token) {
   const Ref<SceneObject> instance =
       co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(TalkBalloon, Owner(), token);
   if (!instance) co_return;
-  auto* balloon = instance->Get<Halloween2023ZombieTalkBalloon>();
+  const Ref balloon = &Needed(instance->Get<Halloween2023ZombieTalkBalloon>());
   balloon->SetText(_zombieDieText);
   balloon->SetActive(false);
   const auto isDown = [this] { return _animator && _animator->CurrentState(0).Name == DieState; };
@@ -326,7 +327,8 @@ Task<> ZombieController::ZombieTalkBaloonAnimation(CancelToken token) {
   co_await Delay(SecondsBeforeTalk, token);
   balloon->SetActive(true);
   co_await Delay(SecondsOfTalk, token);
-  Animate(balloon, 1.f, 0.f, TalkFadeSeconds, [balloon](float alpha) { balloon->SetAlpha(alpha); });
+  Animate(balloon.Get(), 1.f, 0.f, TalkFadeSeconds,
+          [balloon](float alpha) { balloon->SetAlpha(alpha); });
 }
 
 // Awake and in a good mood it goes home. If that is near, it stands there and waves.

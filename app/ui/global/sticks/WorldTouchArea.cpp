@@ -28,7 +28,7 @@ void WorldTouchArea::OnEachFrame() {
 
     _press->Position = touch.Position;
     _press->Delta = touch.Delta;
-    _press->IsDragging |= (touch.Position - _press->PressPosition).Length() > events.DragThreshold;
+    _press->IsDragging |= (touch.Position - _press->PressPosition).Length() >= events.DragWay();
     const bool isMouse = Input::Current().HasMouse() && touch.Finger == Input::MouseFinger;
     if (touch.IsDown()) {
       if (TurnsView && !isMouse) look = touch.Delta * LookFactor;

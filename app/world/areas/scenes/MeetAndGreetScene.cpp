@@ -42,8 +42,11 @@ Task<> MeetAndGreetScene::InitializeAsync(SceneParamPtr param, CancelToken token
 
 // The city would refuse whoever comes back after the end. The notice of that leads on.
 Task<TaskCompletionStatus> MeetAndGreetScene::ReconnectAsync(CancelToken token) {
-  if (_sceneParams->IsOver()) co_return TaskCompletionStatus::Succeed;
-  co_return co_await ReconnectAndRejoinAsync(token);
+  using enum TaskCompletionStatus;
+  if (_sceneParams->IsOver()) co_return Succeed;
+  const TaskCompletionStatus status = co_await ReconnectAndRejoinAsync(token);
+  // By the city's clock it may have been over already.
+  co_return _sceneParams->IsOver() ? Succeed : status;
 }
 
 void MeetAndGreetScene::OnInitialized() {

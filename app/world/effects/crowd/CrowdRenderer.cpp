@@ -25,9 +25,9 @@ void CrowdRenderer::OnFirstFrame() {
 }
 
 void CrowdRenderer::UpdateCrowdAnimJob() {
-  const std::size_t count = Layout.WholeStandCount();
+  _matrices.Resize(Layout.WholeStandCount());
+  const std::size_t count = _matrices.size();
   _crowd = Layout;
-  _matrices.resize(count);
   _scales->resize(count);
   _radians->resize(count);
   const CrowdAnimJob job{_crowd,
@@ -52,7 +52,7 @@ void CrowdRenderer::OnEachFrame() {
     _matProps.SetFloat("_InstanceIDOffset", static_cast<float>(start));
     DrawInstanced(
         {.Mesh = _mesh, .Material = _material, .Properties = &_matProps, .Layer = Owner()->Layer},
-        std::span(_matrices).subspan(start, inBlock));
+        std::span(_matrices).subspan(start, std::min(inBlock, _matrices.size() - start)));
   }
 }
 

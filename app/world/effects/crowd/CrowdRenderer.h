@@ -2,6 +2,7 @@
 
 #include "app/world/effects/crowd/Crowd.h"
 #include "engine/assets/Element.h"
+#include "engine/core/Swarm.h"
 #include "engine/render/MeshRenderer.h"
 
 namespace Zorvan {
@@ -26,7 +27,7 @@ class CrowdRenderer : public Component {
   std::shared_ptr<const Mesh> _mesh;
   std::shared_ptr<Material> _material;
   Crowd _crowd;  // as it was laid out
-  std::vector<Matrix4> _matrices;
+  Swarm<Matrix4> _matrices;
   std::shared_ptr<std::vector<float>> _scales = std::make_shared<std::vector<float>>();
   std::shared_ptr<std::vector<float>> _radians = std::make_shared<std::vector<float>>();
   MaterialProperties _matProps;

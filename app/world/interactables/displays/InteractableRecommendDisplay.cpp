@@ -55,7 +55,7 @@ Task<> InteractableRecommendDisplay::ShowInTurnAsync(std::int32_t masterBuilding
   _liverInfo->SetActive(false);
   _signageLiveMark->SetActive(false);
   _imageRenderer->OwnMaterial()->SetMainColor(Color::White());
-  if (_recommendsData.empty()) co_return Needed(Get<Collider>()).SetEnabled(false);
+  if (_recommendsData.empty()) co_return Needed(*this, Get<Collider>()).SetEnabled(false);
 
   const auto milliseconds = MasterDataManager::Current().Basic->TryGetValue("RECOMMEND_VIEW_TIME");
   if (!milliseconds) co_return;
@@ -114,7 +114,7 @@ void InteractableRecommendDisplay::SetLiverInfo(bool isOn) {
 
 Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> character,
                                                            CancelToken) {
-  Collider& way = Needed(_interactCollider->Get<Collider>());
+  Collider& way = Needed(*this, _interactCollider->Get<Collider>());
   // Who has pressed twice browses already.
   if (!character->IsUserControl() || _recommendsData.empty() || !way.IsEnabled()) co_return;
   // The board is free again at once, and the next user's tap would cancel the use's own token.
@@ -129,7 +129,7 @@ Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> ch
     if (IsDestroyed()) return;
     StopBrowsing();
     _interactableRecommendDisplayCameraController->StopInteract();
-    Needed(_interactCollider->Get<Collider>()).SetEnabled(true);
+    Needed(*this, _interactCollider->Get<Collider>()).SetEnabled(true);
   });
 
   co_await _interactableRecommendDisplayCameraController->DoInteractAsync(token);

@@ -8,6 +8,7 @@
 #include "app/world/WorldTexts.h"
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/BookShelfInteractionRange.h"
+#include "engine/core/Living.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Outline.h"
 
@@ -30,8 +31,8 @@ InteractableBookShelf::Book InteractableBookShelf::GetBookDetails(int bookNumber
 }
 
 InteractableObject::Objects InteractableBookShelf::InteractColliders() const {
-  Objects books;
-  for (const Ref<SceneObject>& book : _interactableBook) books.push_back(book.Get());
+  Objects books{};
+  for (SceneObject* book : Living(_interactableBook)) books.push_back(book);
   return books;
 }
 

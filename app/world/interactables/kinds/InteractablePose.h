@@ -11,14 +11,18 @@ class InteractablePose : public InteractableObject {
 
  protected:
   void OnCreate() override;
-  void OnPlayerTriggerEnter() override { InteractColliders().front()->SetActive(true); }
-  void OnPlayerTriggerExit() override { InteractColliders().front()->SetActive(false); }
+  void OnPlayerTriggerEnter() override { SetPlacesActive(true); }
+  void OnPlayerTriggerExit() override { SetPlacesActive(false); }
   void OnInteractFinish() override;
   void OnNewBody() override;
 
   void Place(CharacterBase& user, float heightOffset, float forwardOffset);
 
  private:
+  void SetPlacesActive(bool isActive) {
+    for (SceneObject* place : InteractColliders()) place->SetActive(isActive);
+  }
+
   ELEMENT(SceneObject, _playerInteractStart);
 };
 

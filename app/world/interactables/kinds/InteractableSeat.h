@@ -19,7 +19,7 @@ class InteractableSeat : public InteractablePose {
  protected:
   // The places of a sofa may share the sofa's range.
   SceneObject* RangeObject() const override {
-    return _seatType == SeatType::Sofa ? &Needed(Owner()->Parent()) : Owner();
+    return _seatType == SeatType::Sofa ? &Needed(*this, Owner()->Parent()) : Owner();
   }
   Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) override;
 

@@ -61,7 +61,7 @@ void AreaPortalController::OnVisible() {
         graphics, [graphics](bool isInLive) { graphics->SetLiveMarkEnabled(isInLive); });
   }
   Refresh();
-  Needed(Get<SphereCollider>()).Radius = Data->Radius();
+  Needed(*this, Get<SphereCollider>()).Radius = Data->Radius();
   _renderRoot->SetActive(true);
 }
 

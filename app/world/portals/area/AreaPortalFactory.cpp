@@ -9,7 +9,6 @@
 #include "app/world/areas/AreaKinds.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/area/CommonAreaPortalData.h"
-#include "engine/core/Needed.h"
 #include "engine/core/Tasks.h"
 #include "engine/physics/Collider.h"
 
@@ -55,7 +54,8 @@ Task<> AreaPortalFactory::PlaceDoorsAsync(std::int32_t groupId, Ref<SceneObject>
   for (auto* door : parent->AllInChildren<AreaPortalController>(true)) {
     if (!door->Data) continue;
     // One that opened before the eyes of those who are here stays by itself when its term is over.
-    if (!door->Data->IsVisible() && Needed(door->Get<Collider>()).IsEnabled()) {
+    const auto* way = door->Get<Collider>();
+    if (!door->Data->IsVisible() && way && way->IsEnabled()) {
       Destroy(door->Owner());
     } else {
       standing.insert(door->Data->MasterAreaPortal);

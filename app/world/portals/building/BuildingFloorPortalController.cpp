@@ -11,7 +11,7 @@ namespace Zorvan {
 
 void BuildingFloorPortalController::OnVisible() {
   Renderer()->SetActive(true);
-  Needed(Get<SphereCollider>()).Radius = Data->FloorPortalRadius();
+  Needed(*this, Get<SphereCollider>()).Radius = Data->FloorPortalRadius();
   UserLanguage().Subscribe(this, [this] {
     _portalGraphics->SetPortalLabel(PortalTextUtil::InsertLineBreak(Data->portalText()));
   });

@@ -21,7 +21,7 @@ void BuildingPortalController::OnCreate() {
 
 void BuildingPortalController::OnVisible() {
   Renderer()->SetActive(Data->IsPortalRenderActive());
-  Needed(Get<SphereCollider>()).Radius = Data->EntrancePortalRadius();
+  Needed(*this, Get<SphereCollider>()).Radius = Data->EntrancePortalRadius();
   InitializeState();
   LiverSessionManager::Current().SessionsObservable().Subscribe(this, [this] { ShowLiveMark(); });
   TryWaitForSwitchAsync().Forget();

@@ -19,7 +19,7 @@ std::int32_t LiveRoomPortalController::TargetAreaId() const {
 
 void LiveRoomPortalController::OnVisible() {
   Renderer()->SetActive(Data->IsRenderActive());
-  Needed(Get<SphereCollider>()).Radius = Data->PortalRadius();
+  Needed(*this, Get<SphereCollider>()).Radius = Data->PortalRadius();
   Data->IsStreaming.Subscribe(this, [this](bool isOn) { _liveMarkPortal->SetActive(isOn); });
   Data->UserName.Subscribe(this,
                            [this](const std::string& name) { _portalGraphics->SetUserName(name); });

@@ -22,7 +22,7 @@ void RangeTipPortalController::OnCreate() {
 }
 
 void RangeTipPortalController::OnVisible() {
-  auto& box = Needed(Get<BoxCollider>());
+  auto& box = Needed(*this, Get<BoxCollider>());
   box.Size = Data->Range();
   box.IsTrigger = true;
 }

@@ -7,7 +7,7 @@ namespace Zorvan {
 
 void ZonePortalController::OnVisible() {
   Data->TryBuildWarpParam();
-  Needed(Get<BoxCollider>()).Size = Data->Range();
+  Needed(*this, Get<BoxCollider>()).Size = Data->Range();
   _renderTransform->SetLocalScale(Data->Range());
 }
 

@@ -146,6 +146,30 @@ TEST_F(MotionControllerTest, AnEmoteThatIsLoadedTooLateGetsNobodyUp) {
   EXPECT_TRUE(Motions().IsSit());
 }
 
+TEST_F(MotionControllerTest, AnEmoteThatEndsWhileTheSeatIsLoadedLeavesItsUserSeated) {
+  const Task<> waving = Emote(Wave);
+  Reach("EmoteOneShot");
+  Motions().PlayMotionAsync(Motion(SitDown), false, nullptr).Forget();
+  Motions().ChangeDefaultState();
+  Await(waving);
+  Reach("MotionLoop");
+  EXPECT_TRUE(Motions().IsSit());
+  EXPECT_FALSE(CanWalk());
+}
+
+TEST_F(MotionControllerTest, WhoseSeatCannotBeLoadedStandsWhateverTheyDidBefore) {
+  MasterAvatarMotion broken = *Motion(SitDown);
+  broken.StartAnimAddress = "motion/missing.anim";
+  for (const bool isWaving : {false, true}) {
+    const Task<> waving = isWaving ? Emote(Wave) : Task<>();
+    if (isWaving) Reach("EmoteOneShot");
+    Await(Motions().PlayMotionAsync(&broken, false, nullptr));
+    if (isWaving) Await(waving);
+    EXPECT_TRUE(Motions().IsStand() && CanWalk()) << isWaving;
+  }
+  EXPECT_EQ(std::exchange(Failures, {}).size(), 2u);
+}
+
 TEST_F(MotionControllerTest, AMotionForAnotherPostureEndsAtOnce) {
   Motions().OnStartPlayMotion.Subscribe([] { ADD_FAILURE(); });
   Await(Emote(SeatedWave));

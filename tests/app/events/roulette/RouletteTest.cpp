@@ -240,15 +240,20 @@ TEST_F(RouletteTest, CameraAndControlsComeBackWhateverEndsTheSpin) {
 
 TEST_F(RouletteTest, ANoticeThatIsTappedDuringASpinLeadsOn) {
   Visitor& mio = Arrive();
-  BeginSpin(mio);
-  mio.In([] {
-    DeeplinkNavigator::TryNavigateAsync(DeeplinkNavigator::RequestTargetType::ItemBox).Forget();
-  });
-  mio.WaitForText(Texts::TalkThemeText());
-  mio.Tap("okButton");
-  mio.Tap("ItemBoxView(Clone)/backButton");
-  mio.WaitUntilGone("ItemBoxView(Clone)");
-  ExpectAllGivenBack(mio);
+  for (const bool isReading : {false, true}) {
+    isReading ? Spin(mio) : BeginSpin(mio);
+    mio.In([] {
+      DeeplinkNavigator::TryNavigateAsync(DeeplinkNavigator::RequestTargetType::ItemBox).Forget();
+    });
+    // Who has the theme before their eyes has read it.
+    if (!isReading) {
+      mio.WaitForText(Texts::TalkThemeText());
+      mio.Tap("okButton");
+    }
+    mio.Tap("ItemBoxView(Clone)/backButton");
+    mio.WaitUntilGone("ItemBoxView(Clone)");
+    ExpectAllGivenBack(mio);
+  }
 }
 
 TEST_F(RouletteTest, AnAbortedSpinHasNoThemeAndANewerOneStays) {

@@ -9,6 +9,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/moderation/KickUserListDialog.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "city/relay/Relay.h"
 #include "city/server/CityScript.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "tests/app/live/forum/ForumTest.h"
@@ -208,6 +209,34 @@ TEST_F(EventTest, WhoeverWasSentAwayIsToldOnceThatTheyCannotComeBackYet) {
   riku.WaitForText("再入場できません");
   riku.Step(3);
   EXPECT_EQ(riku.In([] { return App::Current().Scenes().FindAll<OkCancelDialog>().size(); }), 1u);
+}
+
+TEST_F(EventTest, WhoeverIsSentAwayUnawareReadsWhyOnceAndHasAWayOn) {
+  Visitor& master = Enter({.Name = "運営", .IsGameMaster = true});
+  Visitor& cutOff = Enter({.Name = "リク"});
+  Visitor& arriving = Out.SignIn({.Name = "ソラ"});
+  Weather(cutOff).IsCut = true;
+  Weather(arriving).Delay = 0.15;
+  arriving.In([] {
+    WarpParamsBuilder::TryBuildWarpParam(Gate)->Go({.NeedConfirmAssetDownload = false});
+  });
+  const std::string area = std::to_string(Forum);
+  arriving.Until(
+      [&] { return Town().Relay().PlaceOf(arriving.CharacterId, 0).ends_with(area); }, "entry");
+  for (Visitor* one : {&cutOff, &arriving}) {
+    master.In([&] {
+      Sessions(master).Chat().SendCommand(CommandCodes::Kick + (":" + one->UserId), false);
+    });
+  }
+  master.Step(10);
+  Weather(cutOff).IsCut = false;
+  for (Visitor* one : {&cutOff, &arriving}) {
+    one->WaitForText("再入場できません");
+    one->Tap("okButton");
+    one->Step(5);
+    EXPECT_FALSE(one->Find("okButton"));
+    EXPECT_NE(one->SceneName(), "Forum");
+  }
 }
 
 TEST_F(EventTest, ABanHolds) {

@@ -141,17 +141,21 @@ TEST_F(ArtGalleryTest, AfterANoToTheWorkTheKeyTurnsToTheGuideBehindIt) {
       Mio.Step(0.1);
     }
   };
-  press();
-  Mio.WaitForText("斜台ディスプレイをみますか？");
-  Mio.Tap("cancelButton");
-  AwaitRest(Mio);
-  Mio.Step(1);
-  press();
-  Mio.WaitFor("recordButton");
-  AwaitRest(Mio);
-  Mio.PressBack();
-  Mio.WaitUntilGone("recordButton");
-  AwaitRest(Mio);
+  const auto tap = [&] { Mio.TapInWorld(InWorld(Mio, "crab_plan/displayitems_mesh")); };
+  Mio.LookTowards(Work("crab_plan").Owner()->Position());
+  for (const std::function<void()>& choose : {std::function<void()>(press), {tap}}) {
+    choose();
+    Mio.WaitForText("斜台ディスプレイをみますか？");
+    Mio.Tap("cancelButton");
+    AwaitRest(Mio);
+    Mio.Step(1);
+    press();
+    Mio.WaitFor("recordButton");
+    AwaitRest(Mio);
+    Mio.PressBack();
+    Mio.WaitUntilGone("recordButton");
+    AwaitRest(Mio);
+  }
   press();
   Mio.WaitForText("斜台ディスプレイをみますか？");  // the nearest again
 }

@@ -130,6 +130,13 @@ TEST_F(ControlsTest, OnlyTapsBesideTheButtonsReachTheWorld) {
   Finger(TouchPhase::Ended, {800, 1000});
   Use("PlayerNameSwitcher/button");
   EXPECT_EQ(taps, 2);
+
+  // On a small screen a finger drags sooner.
+  Screen::Current().Resize(540, 960);
+  Finger(TouchPhase::Began, {300, 500});
+  Finger(TouchPhase::Moved, {315, 500});
+  Finger(TouchPhase::Ended, {315, 500});
+  EXPECT_EQ(taps, 2);
 }
 
 TEST_F(ControlsTest, OnePanelIsOpenAtATimeAndGoesByBackKeyTapOrSceneChange) {

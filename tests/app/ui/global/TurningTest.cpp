@@ -18,12 +18,14 @@ class TurningTest : public GlobalUiTest {
     Enter("MyRoom");
     Window.emplace(App());
   }
-  // As it is from the first moment that one sees the place.
+  // As it is from the first moment that one sees the place, and already while it loads.
   std::string GoTo(const std::string& scene, const SceneParamPtr& param = nullptr) {
     SceneTransitionManager& way = *MainSystem::Instance()->SceneTransition;
     way.GoTo(scene, param);
-    App().Until([&] { return way.IsChangingScene(); }, "the cover");
+    App().Until([&] { return way.IsGoingToScene(); }, "the cover");
+    const std::string loading = Look();
     App().Until([&] { return !way.IsChangingScene(); }, scene);
+    EXPECT_EQ(Look(), loading) << scene;
     return Look();
   }
   std::string Look() const {

@@ -12,6 +12,8 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/npc/people/NPCController.h"
+#include "app/realtime/avatars/LiveCustomEvent.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
@@ -65,6 +67,12 @@ class BuildingSceneTest : public PlaceTest {
                       {0, 1, 1, customRoomId});
                 })
                 .BuildingArea;
+  }
+  // Furnished by herself.
+  static BuildingArea RegisterOwnRoom(Visitor& performer) {
+    const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+    performer.Await([&] { return rooms->InitializeAsync(); });
+    return Register(performer, rooms->ActiveRoomId);
   }
   static BuildingScene& SceneOf(Visitor& visitor) {
     return *visitor.GetApp().Scenes().FindFirst<BuildingScene>();
@@ -214,9 +222,7 @@ TEST_F(BuildingSceneTest, APerformerWhoHasFurnishedHerRoomAnewComesBackToTheNewO
 
 TEST_F(BuildingSceneTest, WhoComesLaterSeesTheLampThatIsOnInAPerformersOwnRoom) {
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
-  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
-  yuna.Await([&] { return rooms->InitializeAsync(); });
-  const BuildingArea room = Register(yuna, rooms->ActiveRoomId);
+  const BuildingArea room = RegisterOwnRoom(yuna);
   EnterRoom(yuna, room);
   Use(yuna, Nearest<InteractableLamp>(yuna));
   EXPECT_SOON(yuna, Nearest<InteractableLamp>(yuna).IsOn());
@@ -225,7 +231,7 @@ TEST_F(BuildingSceneTest, WhoComesLaterSeesTheLampThatIsOnInAPerformersOwnRoom) 
   EnterRoom(mio, room);
   EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn());
 
-  // The master, who tells newcomers, hears last that it was switched off.
+  // The master hears last that it was switched off.
   yuna.In([] { MemoryNetwork::Current().Weather().Delay = 2; });
   Visitor& riku = Out.SignIn({.Name = "リク"});
   riku.In([&] { BuildingAreaTransitionUtil::ToBuildingAreaAsync(room).Forget(); });
@@ -243,6 +249,36 @@ TEST_F(BuildingSceneTest, WhoComesLaterSeesTheLampThatIsOnInAPerformersOwnRoom) 
   });
   riku.Step(8);
   EXPECT_FALSE(Nearest<InteractableLamp>(riku).IsOn());
+}
+
+TEST_F(BuildingSceneTest, ALampThatIsSwitchedOverADeadLineIsOnForAllAfterTheReturn) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const BuildingArea room = RegisterOwnRoom(yuna);
+  EnterRoom(yuna, room);
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, room);
+  const auto yunaAsSeen = [&] {
+    return mio.In([&] {
+      return LiveSessionManager::Instance()->MemberManager().TryGetMember(yuna.CharacterId);
+    });
+  };
+  mio.Until([&] { return yunaAsSeen(); }, "ユナ");
+  // Of something else the city has heard.
+  mio.In([] {
+    for (const auto& member : LiveSessionManager::Instance()->MemberManager().LocalMembers())
+      LiveCustomEvent::InvokeInteractableStateEvent(member->Id(), 1, 1);
+  });
+  yuna.In([&] {
+    MemoryNetwork::Current().Weather().IsCut = true;
+    auto& lamp = Nearest<InteractableLamp>(yuna);
+    lamp.SetIsOn(true);
+    lamp.OnSwitched.Publish(1);
+  });
+  mio.Until([&] { return !yunaAsSeen(); }, "the loss", 20);
+  EXPECT_FALSE(Nearest<InteractableLamp>(mio).IsOn());
+  yuna.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
+  mio.Until([&] { return yunaAsSeen(); }, "the return", 60);
+  EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn());
 }
 
 TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBack) {

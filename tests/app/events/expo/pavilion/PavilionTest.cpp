@@ -281,6 +281,12 @@ object english
   mio.Step(1);
   EXPECT_EQ(closed, 1);
   EXPECT_FALSE(shown("second"));
+  AssetLoader::Current().AddFile("test/blank.thing", "TimeLimitedView\n");
+  auto* blank =
+      AssetLoader::Current().Load<Thing>("test/blank")->Instantiate()->Get<TimeLimitedView>();
+  blank->OnCloseView.AddListener([&] { ++closed; });
+  blank->OpenView();
+  EXPECT_EQ(closed, 2);
 
   EXPECT_TRUE(shown("japanese") && !shown("english"));
   UserLanguage().Set(SystemLanguage::English);
