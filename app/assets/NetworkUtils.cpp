@@ -1,6 +1,7 @@
 #include "app/assets/NetworkUtils.h"
 
 #include "app/assets/CachedImageLoader.h"
+#include "engine/assets/LoadedBytes.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
@@ -39,7 +40,12 @@ Task<std::shared_ptr<Texture>> DownloadTexture2DAsync(std::string url, CancelTok
       co_await OnWorker([file] { return CachedImageLoader::Decode(file); });
   token.ThrowIfCanceled();
   if (!texture) Fail(url, ToString(HttpResult::DataProcessingError), "no picture");
-  co_return texture;
+  try {
+    // A place can hang out any number of them.
+    co_return CountLoaded(texture, texture->Pixels().size_bytes());
+  } catch (const NoSpaceError& error) {
+    Fail(url, ToString(HttpResult::DataProcessingError), error.what());
+  }
 }
 
 }  // namespace Zorvan::NetworkUtils

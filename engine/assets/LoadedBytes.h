@@ -12,10 +12,14 @@ namespace Zorvan {
 // Of all that a place's files unfold to: a few KB can hold a picture of many million pixels.
 inline const PlaceStock LoadedBytes{std::size_t{1} << 30};
 
-// In another place there may be some.
+// In another place there may be some, and here when something goes.
 class NoSpaceError : public AssetError {
  public:
-  NoSpaceError() : AssetError("the files of this place unfold to too much") {}
+  explicit NoSpaceError(std::size_t bytes)
+      : AssetError("the files of this place unfold to too much"), Bytes(bytes) {}
+
+  // So many were wanted.
+  const std::size_t Bytes;
 };
 
 // The asset, which counts as so many bytes for as long as anybody holds it.
@@ -27,7 +31,7 @@ std::shared_ptr<T> CountLoaded(std::shared_ptr<T> asset, std::size_t bytes,
     std::shared_ptr<T> Asset;
   };
   const auto counted = std::make_shared<Counted>(Share(std::move(stock)), std::move(asset));
-  if (counted->Bytes.Take(bytes) < bytes) throw NoSpaceError();
+  if (counted->Bytes.Take(bytes) < bytes) throw NoSpaceError(bytes);
   return {counted, counted->Asset.get()};
 }
 

@@ -37,17 +37,16 @@ class Library {
   SharedModel::Reading Find(std::string_view file, const std::string& key, Reader& reader,
                             std::chrono::seconds ahead = {}) {
     const std::size_t hash = std::hash<std::string_view>()(file);
-    const std::shared_ptr<Stock> place = *LoadedBytes;
     const std::lock_guard lock(_mutex);
     auto known = std::ranges::find_if(_files, [&](const File& one) {
       return one.Hash == hash && one.Size == file.size() && one.Key == key;
     });
-    if (known != _files.end() && known->Place != place && LackedSpace(known->Model)) {
+    if (known != _files.end() && HasSpaceNow(known->Model)) {
       _files.erase(known);
       known = _files.end();
     }
     if (known == _files.end()) {
-      _files.push_front({hash, file.size(), key, place, Begin(file, key, place, reader)});
+      _files.push_front({hash, file.size(), key, Begin(file, key, reader)});
     } else {
       _files.splice(_files.begin(), _files, known);
     }
@@ -67,15 +66,13 @@ class Library {
   struct File {
     std::size_t Hash, Size;
     std::string Key;
-    // That of the first who asked.
-    std::shared_ptr<Stock> Place;
     SharedModel::Reading Model;
     Clock::time_point KeptUntil;
   };
 
-  static SharedModel::Reading Begin(std::string_view file, const std::string& key,
-                                    const std::shared_ptr<Stock>& place, Reader& reader) {
-    reader = Reader([file = std::string(file), key, place]() mutable {
+  static SharedModel::Reading Begin(std::string_view file, const std::string& key, Reader& reader) {
+    // It counts in the place of the first who asks.
+    reader = Reader([file = std::string(file), key, place = *LoadedBytes]() mutable {
       try {
         const auto model = std::make_shared<const SharedModel>(ReadGlb(std::exchange(file, {})), key);
         return CountLoaded(model, model->Bytes, place);
@@ -88,11 +85,12 @@ class Library {
     return reader.get_future().share();
   }
 
-  static bool LackedSpace(const SharedModel::Reading& reading) try {
+  // One that lacked it before.
+  static bool HasSpaceNow(const SharedModel::Reading& reading) try {
     if (SharedModel::IsOver(reading)) reading.get();
     return false;
-  } catch (const NoSpaceError&) {
-    return true;
+  } catch (const NoSpaceError& error) {
+    return Share(*LoadedBytes).Take(error.Bytes) == error.Bytes;
   } catch (const std::exception&) {
     return false;
   }

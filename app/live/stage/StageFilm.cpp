@@ -29,12 +29,13 @@ void StageFilm::OnEachFrame() {
   if (!_film || !_programme->IsPlaying()) return;
   const double seconds = _programme->Time(), now = App::Current().Time().RealTime();
   if (!_videoPlayer->IsPlaying()) {
-    if (seconds >= _film->Seconds()) return;
+    // One that can't be played is not tried in each frame.
+    if (seconds >= _film->Seconds() || now - _soughtAt < SecondsToSeek) return;
+    _soughtAt = now;
     _videoPlayer->SetClip(_film);
     _videoPlayer->ShowOn(_screen);
     _videoPlayer->SetTime(seconds);
     _videoPlayer->Play();
-    _soughtAt = now;
   } else if (std::abs(_videoPlayer->Time() - seconds) > MostFilmLag &&
              now - _soughtAt > SecondsToSeek) {
     _videoPlayer->SetTime(seconds);

@@ -12,8 +12,9 @@ const std::shared_ptr<Texture>& PaintedRect::Update(RectTransform* rect, Vector2
   _items = std::move(items);
   _pixels = pixels;
   _picture = nullptr;
-  const Vector2 size = _share.Fit(_items.empty() ? Vector2() : pixels);
-  if (size.X > 0 && size.Y > 0) {
+  const bool isSeen = !_items.empty() && pixels.X > 0 && pixels.Y > 0;
+  const Vector2 size = _share.Fit(isSeen ? pixels : Vector2());
+  if (isSeen) {
     _picture = ScreenPicture::Capture(rect, static_cast<int>(std::ceil(size.X)),
                                       static_cast<int>(std::ceil(size.Y)));
   }

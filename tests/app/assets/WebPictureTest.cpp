@@ -1,5 +1,8 @@
+#include <limits>
+
 #include "app/assets/CachedImageLoader.h"
 #include "app/assets/NetworkUtils.h"
+#include "engine/assets/LoadedBytes.h"
 #include "tests/app/assets/AssetTownTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -28,6 +31,16 @@ TEST_F(WebPictureTest, PlainDownloadsEndAsCancelledWhenTheyFail) {
   Town.Script().ForgetRequests();
   EXPECT_THROW(Finish(NetworkUtils::DownloadTextAsync("")), Canceled);
   EXPECT_TRUE(Town.Script().Requests().empty());
+}
+
+TEST_F(WebPictureTest, APlaceThatIsFullHangsOutNoMore) {
+  const ExpectedLog log("unfold to too much");
+  const std::string url = Picture(7);
+  Share files(*LoadedBytes);
+  files.Take(std::numeric_limits<std::size_t>::max());
+  EXPECT_THROW(Finish(NetworkUtils::DownloadTexture2DAsync(url)), Canceled);
+  files.Take(0);
+  EXPECT_EQ(Finish(NetworkUtils::DownloadTexture2DAsync(url))->Width(), 7);
 }
 
 TEST_F(WebPictureTest, PicturesAreKeptUntilTheyAreCleared) {

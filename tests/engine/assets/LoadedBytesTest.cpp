@@ -21,6 +21,7 @@ class LoadedBytesTest : public AppTest {
     model.Add(ModelImage{.Name = "paint", .File = picture});
     model.Add(ModelMaterial{.Name = "wood", .Textures = {{"_MainTex", 0}}});
     _loader.AddFile("door.glb", WriteGlb(model));
+    _loader.AddFile("gate.glb", WriteGlb(model));
     _loader.AddFile("sign.png", picture);
     _loader.AddFile("poster.png", picture);
     _loader.AddFile("bell.wav", EncodeWav(AudioClip("bell", 1000, 1, 8000)));
@@ -45,6 +46,12 @@ TEST_F(LoadedBytesTest, AFullPlaceLoadsNoMoreAndTheNextOneLacksNothing) {
   EXPECT_THROW(_loader.Load<Texture>("poster"), NoSpaceError);
   EXPECT_THROW(_loader.Load<AudioClip>("bell"), NoSpaceError);
   EXPECT_EQ(_loader.Load<Texture>("sign"), sign);
+
+  // Somebody has left, and others come.
+  EXPECT_THROW(_loader.Load<Model>("gate"), NoSpaceError);
+  rest.Take(0);
+  EXPECT_TRUE(_loader.Load<Model>("gate"));
+  rest.Take(std::numeric_limits<std::size_t>::max());
 
   GetApp().Scenes().Open("Next", SceneMode::Single, [&] {
     EXPECT_TRUE(_loader.Load<Model>("door"));

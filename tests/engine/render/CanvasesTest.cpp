@@ -3,6 +3,7 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/render/WorldCanvas.h"
 #include "engine/render/frame/Frame.h"
+#include "engine/render/frame/PixelShare.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -41,6 +42,12 @@ class CanvasesTest : public RenderTest {
     TapAt({seen.X, seen.Y});
   }
 };
+
+TEST_F(CanvasesTest, ABoardWithoutAnExtentTakesNothingFromTheOthers) {
+  Corner(WorldCanvas::Create("flat", Place({}), {-10, 100})->Owner(), Red);
+  WorldPicture::Current().Draw();
+  EXPECT_EQ((*PaintedPixels)->Taken, 0u);
+}
 
 TEST_F(CanvasesTest, ACanvasGoesIntoAPhotoOverTheWorldAndBackToTheScreen) {
   Card({}, 20, Blue);
