@@ -46,6 +46,8 @@ struct CityOptions {
   std::string AssetBuilds;
   // How slow password hashes are; tests lower it.
   int PasswordRounds = 100'000;
+  // So much of the disk is left to the small things without which nobody can do anything here.
+  std::uintmax_t DiskReserve = 1 << 30;
   // Else those who have not come for half a year are forgotten.
   bool KeepsGuests = false;
   // The city's clock, in UTC. Empty: the real one.
@@ -73,6 +75,7 @@ class City {
 
   CityScript& Script() { return _script; }
   StaticHost& Host() { return _host; }
+  const StaticHost& Host() const { return _host; }
   Zorvan::Relay& Relay() { return *_relay; }
   SpeechService& Speech() { return *_speech; }
   // Pictures and recordings.
@@ -83,6 +86,9 @@ class City {
   Tries& Deposits() { return _deposits; }
   // For the operator.
   OperatorLog& Log() { return _log; }
+  // What comes again is told late: each who reports somebody is a thing of their own, and there may be
+  // many of them.
+  OperatorLog& ReportLog() { return _reportLog; }
   const CityOptions& Options() const { return _options; }
   // As it is now. It changes when a term of the calendar ends, which is hours after another did.
   const CityContent& Content() const { return *_contentNow; }
@@ -120,7 +126,7 @@ class City {
   HttpResponse WithVersion(HttpResponse response) const;
 
   CityOptions _options;
-  OperatorLog _log;
+  OperatorLog _log, _reportLog;
   CityScript _script;
   StaticHost _host;
   Handlers _handlers;

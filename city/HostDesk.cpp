@@ -1,11 +1,16 @@
 #include "city/HostDesk.h"
 
+#include <algorithm>
+#include <cstdint>
+#include <limits>
 #include <map>
+#include <optional>
 #include <stdexcept>
 #include <vector>
 
 #include "city/City.h"
 #include "city/store/Accounts.h"
+#include "city/store/Schema.h"
 #include "engine/store/Database.h"
 #include "engine/store/Hash.h"
 #include "engine/store/Random.h"
@@ -32,27 +37,56 @@ std::string ToText(const DatabaseRow& report) {
 
 }  // namespace
 
+HostDesk::HostDesk(Database& db) : _db(db) {
+  if (IsMigrated(db)) return;
+  throw std::runtime_error(
+      "The city's files are not those of this version. Restart the city first: it brings them to it.");
+}
+
+// Nobody reads a year of them. But whoever is reported may have many accounts, and bury that report.
 std::string HostDesk::Reports() const {
+  const TimeSpan Lately = TimeSpan::FromDays(30);
   constexpr int MostOfOne = 3;
-  constexpr std::size_t Most = 20;
-  std::map<std::string, int> told;
-  std::string reports;
-  std::size_t count = 0, leftOut = 0;
-  for (const DatabaseRow& report : _db.All(
-           "SELECT reports.*, coalesce(address, by_user_id, '') AS reporter FROM reports "
-           "LEFT JOIN accounts ON accounts.user_id = by_user_id "
-           "WHERE reports.id > (SELECT max(id) FROM reports) - 1000 ORDER BY reports.id DESC")) {
-    if (++told[report.Text("reporter")] > MostOfOne) {
-      ++leftOut;
-    } else if (count < Most) {
-      reports.insert(0, ToText(report));
-      ++count;
+  constexpr std::size_t Least = 20;
+  constexpr int AtOnce = 1000;
+  struct Report {
+    std::int64_t Id;
+    std::string Crowd;
+  };
+  std::vector<Report> reports;
+  std::map<std::string, int> counts;
+  std::optional<DateTime> last;
+  bool isOver = false;
+  for (auto next = std::numeric_limits<std::int64_t>::max(); !isOver;) {
+    const auto some = _db.All(
+        "SELECT reports.id, reported_at, coalesce(address, by_user_id, '') AS crowd FROM reports "
+        "LEFT JOIN accounts ON accounts.user_id = by_user_id "
+        "WHERE reports.id < ? ORDER BY reports.id DESC LIMIT ?",
+        next, AtOnce);
+    isOver = some.empty();
+    for (const DatabaseRow& row : some) {
+      if (!last) last = row.Date("reported_at");
+      isOver = reports.size() >= Least && row.Date("reported_at") < *last - Lately;
+      if (isOver) break;
+      next = row.Number("id");
+      if (++counts[row.Text("crowd")] <= MostOfOne) reports.push_back({next, row.Text("crowd")});
     }
   }
-  if (count == 0) return "Nobody was reported.\n";
-  if (leftOut == 0) return reports;
-  return reports + "Left out: " + std::to_string(leftOut) +
-         " more of people who have reported often, or of newcomers from one address.\n";
+  if (reports.empty()) return "Nobody was reported.\n";
+
+  // Whoever reports often is read last, from below.
+  std::ranges::reverse(reports);
+  std::ranges::stable_partition(
+      reports, [&](const Report& report) { return counts[report.Crowd] > MostOfOne; });
+  std::string text;
+  for (const Report& report : reports)
+    text += ToText(*_db.First("SELECT * FROM reports WHERE id = ?", report.Id));
+  int leftOut = 0;
+  for (const auto& [crowd, count] : counts) leftOut += std::max(count - MostOfOne, 0);
+  if (leftOut == 0) return text;
+  return text + "Left out: " + std::to_string(leftOut) +
+         " more of people who have reported often, or of newcomers from one address. The others of "
+         "theirs stand first.\n";
 }
 
 std::string HostDesk::GivePassword(const std::string& name) const {

@@ -4,24 +4,47 @@
 #include <cstdio>
 #include <exception>
 #include <filesystem>
+#include <regex>
+#include <string>
+#include <string_view>
+#include <vector>
 
 #include "app/core/util/StringExtensions.h"
 #include "city/City.h"
 #include "city/HostDesk.h"
 #include "city/OpenSeasonsOption.h"
+#include "city/TableCheck.h"
 #include "city/content/CityContent.h"
-#include "city/content/TableFile.h"
 #include "city/performers/CityPerformers.h"
 #include "city/server/CityServer.h"
 #include "city/store/Checkpoints.h"
 #include "city/store/CityFiles.h"
+#include "engine/http/Url.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/InProject.h"
 #include "engine/platform/UserSystem.h"
+#include "engine/text/Ascii.h"
 #include "engine/text/Terminal.h"
 
 namespace Zorvan {
 namespace {
+
+// As browsers and apps send it.
+bool IsHostName(std::string_view name) {
+  static const std::regex form("[a-z0-9_]([a-z0-9_.-]*[a-z0-9_])?", std::regex::icase);
+  return std::regex_match(name.begin(), name.end(), form);
+}
+
+// Guests would be refused by the name that they come with.
+std::string HostName(const CommandLine& line) {
+  const std::string name = line.Get("name");
+  const bool isAddress = name.find("://") != name.npos;
+  const std::string host = Url::Parse(isAddress ? name : "http://" + name).Host();
+  if (name.empty() || (Ascii::Lower(name) == host && IsHostName(name))) return name;
+  throw std::runtime_error("--name takes the name alone, as in \"--name " +
+                           (IsHostName(host) ? host : "city.example") +
+                           "\", and one with other letters than a to z in its form with \"xn--\"");
+}
 
 CityServerOptions ServerOptions(const CommandLine& line) {
   const int port = StringExtensions::ToInt32(line.Get("port", "8080"), -1);
@@ -33,19 +56,22 @@ CityServerOptions ServerOptions(const CommandLine& line) {
                    .Port = port,
                    .Certificate = line.Get("certificate"),
                    .Key = line.Get("key")},
-          .Name = line.Get("name")};
+          .Name = HostName(line)};
 }
 
 std::string DataFile(const CommandLine& line) {
   return CityFiles::DatabaseAt(line.Get("data", UserSystem::DataFolder() + "/zorvan/open-city"));
 }
 
+std::string AssetsOf(const CommandLine& line) { return line.Get("assets", InBundles()); }
+
 // Returns whether the host wanted nothing else.
 bool AnswerHost(const CommandLine& line) {
   if (line.Has("check")) {
-    const std::string folder = CityOptions().Folder;
-    CityContent::Load(folder);
-    CheckOwnTables(folder);
+    const City city({.OpenSeasons = SeasonsOf(line), .AssetBuilds = AssetsOf(line)});
+    const std::vector<std::string> mistakes = MistakesInTables(city);
+    for (const std::string& mistake : mistakes) Terminal::Tell(mistake);
+    if (!mistakes.empty()) throw std::runtime_error("Mend this, or the city leaves it out.");
     std::puts("The city can read all its tables.");
     return true;
   }
@@ -62,6 +88,8 @@ bool AnswerHost(const CommandLine& line) {
 void Serve(const CommandLine& line) {
   // Else each thread would keep the memory of its largest pictures for itself.
   mallopt(M_ARENA_MAX, 2);
+  // And all of them that of large uploads.
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
   // Blocked before the server's threads start, so that only this one takes them.
   sigset_t signals;
   sigemptyset(&signals);
@@ -73,7 +101,8 @@ void Serve(const CommandLine& line) {
   std::filesystem::create_directories(std::filesystem::absolute(data).parent_path());
   City city({.DatabasePath = data,
              .OpenSeasons = SeasonsOf(line),
-             .AssetBuilds = line.Get("assets", InBundles())});
+             .AssetBuilds = AssetsOf(line)});
+  for (const std::string& mistake : city.Content().Mistakes) city.Log().Note("Left out: " + mistake);
   const std::jthread checkpoints = BeginCheckpoints(data, city.Log());
   // Else a few large uploads would make one of them do it, and everybody wait for the disk.
   city.Edit([](Database& db) { db.Script("PRAGMA wal_autocheckpoint = 250000"); });
@@ -93,7 +122,7 @@ void Serve(const CommandLine& line) {
   const timespec pause{.tv_sec = 3};
   while (sigtimedwait(&signals, nullptr, &pause) < 0) {
     city.KeepRelay();
-    city.Log().TellWhatCameAgain();
+    for (OperatorLog* log : {&city.Log(), &city.ReportLog()}) log->TellWhatCameAgain();
   }
 }
 

@@ -49,7 +49,7 @@ void RunInWindow(const std::string& phoneFolder, const OneStart& start, const st
   device.Info.Language = UserSystem::Language();
   const CityAddress city(settings.APIUrl);
   device.Browser->Visit = [city](const std::string& url) {
-    return BrowserWindow(FetchPage)(city.Redirect(url));
+    return ShowInBrowserWindow(city.Redirect(url));
   };
   device.Browser->OpenOutside = [city](const std::string& url) {
     return SystemBrowser::Open(city.Redirect(url));

@@ -5,6 +5,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRangeTipController.h"
 #include "app/text/UserLanguage.h"
+#include "app/world/creatures/CrabAnimationEventReceiver.h"
 #include "app/world/creatures/KuidaoreController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/platform/Platform.h"
@@ -66,12 +67,21 @@ void ReadTheTip(Tour& tour, Visitor& mio, const std::string& picture) {
   tour.Tap("closeButton");
 }
 
+// It comes after a while, and fades in on its way up the wall.
+void AwaitCrab(Visitor& mio) {
+  const auto crab = [&] { return mio.GetApp().Scenes().FindFirst<CrabAnimationEventReceiver>(); };
+  mio.Until([&] { return crab() != nullptr; }, "the crab");
+  mio.Await([&] { return crab()->OnFinishedClimbUpObservable.First(nullptr); });
+}
+
 void Riverside(Tour& tour, Visitor& mio) {
   ShowFrom(tour, mio, {0, 0, 54.5f}, 0, "river-gate");
   GoThrough(tour, mio, {0, 0, 59}, 102);
   const SceneObject* drummer = mio.GetApp().Scenes().FindFirst<KuidaoreController>()->Owner();
   ShowFrom(tour, mio, drummer->Position() + Vector3{0.9f, 0, 2.6f}, 174, "drummer");
-  ShowFrom(tour, mio, {-2, 1, 98}, 244, "crab");
+  mio.StandAt({-2, 1, 98}, 244);
+  AwaitCrab(mio);
+  tour.Show("crab");
   mio.StandAt({8.5f, 0, 109}, 90);
   mio.WalkTo(mio.Player()->Owner(), {11.2f, 0, 109}, 0.3f, [&] { return mio.Find("okButton"); });
   tour.WaitFor("okButton");

@@ -46,7 +46,10 @@ void ReadTheBoard(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void PavilionGames(Tour& tour) {
-  Visitor& mio = tour.SignIn(Mio);
+  // A performer's LIVE switch wants room beside the clock.
+  VisitorProfile performer = Mio;
+  performer.IsPerformer = true;
+  Visitor& mio = tour.SignIn(performer);
   tour.Out().SetTime(DateTime(2026, 4, 4, 12, 0, 0));
   mio.GoTo(AtThePlatform);
   mio.WaitFor(Next);

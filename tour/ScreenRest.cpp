@@ -26,8 +26,10 @@ namespace {
 
 // Half a second at rest, or three seconds without. What somebody puts on comes some frames after the tap.
 constexpr int FramesBetweenLooks = 3, LooksAtRest = 10, MostLooks = 60;
-// What loads takes real time, which the frames would use up at once.
+// What loads takes real time, which the frames would use up at once: up to ten seconds, since many
+// chapters play side by side.
 constexpr std::chrono::milliseconds PauseWhileLoading(40);
+constexpr int MostPauses = 250;
 // A clock or a caret is no reason to wait.
 constexpr float SmallPart = 0.005f;
 
@@ -122,12 +124,15 @@ void AwaitRest(AppDriver& app) {
   const App::Scope scope(app.GetApp());
   AwaitCityAnswers(app);
   Moment before;
-  int rested = 0;
+  int rested = 0, pauses = 0;
   for (int looks = 0; looks < MostLooks && rested < LooksAtRest; ++looks) {
     app.Frames(FramesBetweenLooks);
     AwaitCityAnswers(app);
     Moment now;
-    if (now.IsLoading) std::this_thread::sleep_for(PauseWhileLoading);
+    if (now.IsLoading && ++pauses <= MostPauses) {
+      std::this_thread::sleep_for(PauseWhileLoading);
+      --looks;
+    }
     rested = IsAtRest(before, now) ? rested + 1 : 0;
     before = std::move(now);
   }

@@ -46,7 +46,8 @@ Task<> ShowThenGoToTitleAsync(OkCancelDialog::Argument argument) {
   argument.OKButtonText = Texts::ErrorReturnTitleText();
   co_await OkCancelDialog::OpenAsync(argument,
                                      {.DialogType = EDialogType::Question, .IsPriority = true});
-  MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
+  MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE, nullptr,
+                                                {.IsForced = true});
 }
 
 }  // namespace

@@ -113,7 +113,8 @@ class RemoteAssetManager : public IViewAssetProvider,
     }
     co_return asset ? asset : std::make_shared<T>();
   }
-  // Holds up the frame until it is there. An asset of another kind throws.
+  // At once, of what has been downloaded. Throws for what is still to come, which the other forms
+  // wait for while the app goes on, and for an asset of another kind.
   template <class T>
   std::shared_ptr<T> LoadAsset(const std::string& address) {
     return std::static_pointer_cast<T>(LoadNow(address, KindOf<T>()));
@@ -211,7 +212,6 @@ class RemoteAssetManager : public IViewAssetProvider,
               co_return co_await AssetLoader::Current().LoadAsync<T>(key);
             },
             [](const std::string& key) -> std::shared_ptr<void> {
-              AssetLoader::Current().FetchNow(key, SuffixesOf<T>());
               return AssetLoader::Current().Load<T>(key);
             }};
   }

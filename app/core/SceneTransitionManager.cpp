@@ -71,11 +71,6 @@ Task<> UnlessCanceled(Task<> task, CancelToken token) {
   canceled.TrySetResult();
 }
 
-Task<bool> MayLeaveAsync(CancelToken token) {
-  auto* scene = dynamic_cast<AsksWhenLeft*>(App::Current().Scenes().FindFirst<SceneMainBase>());
-  co_return !scene || co_await scene->MayLeaveAsync(token);
-}
-
 // The loading screen that the area's world has at present.
 Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
   if (!MasterDataManager::HasCurrent()) return nullptr;
@@ -88,7 +83,8 @@ Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
 }  // namespace
 
 struct SceneTransitionManager::Journey {
-  bool IsSent() const { return Options.IsForced || SceneName == TITLE_SCENE; }
+  bool IsSent() const { return Options.IsForced; }
+  bool GoesFirst() const { return IsSent() || SceneName == TITLE_SCENE; }
 
   std::string SceneName;
   SceneParamPtr Param;
@@ -132,12 +128,12 @@ void SceneTransitionManager::GoTo(std::string sceneName, SceneParamPtr param, Go
 bool SceneTransitionManager::MayBegin(const Journey& journey) const {
   if (!_journey) return true;
   // Whoever is on the way there may have signed out already.
-  if (_journey->SceneName == TITLE_SCENE) return false;
+  if (_journey->SceneName == TITLE_SCENE && _journey->IsReady) return false;
   // Whoever is sent there does not wait until they have answered whether they want to go.
   const bool isNewlySent = journey.IsSent() && !_journey->IsSent() && !_journey->IsReady;
   const bool isSame = journey.SceneName == _journey->SceneName && journey.Param == _journey->Param;
   const bool isLedOn = IsGoingToScene() && !_travelling->LeftScene;
-  return isNewlySent || (!isSame && (journey.IsSent() || isLedOn));
+  return isNewlySent || (!isSame && (journey.GoesFirst() || isLedOn));
 }
 
 bool SceneTransitionManager::GotoPreviousScene() {
@@ -183,7 +179,7 @@ Task<> SceneTransitionManager::TravelAsync(std::shared_ptr<Journey> journey) {
 
 Task<bool> SceneTransitionManager::PrepareAsync(Journey& journey) {
   const bool isChosen = !journey.IsSent() && !_travelling;
-  if (isChosen && !co_await OrFalse(MayLeaveAsync(journey.Wanted.Token()), LifeToken()))
+  if (isChosen && !co_await OrFalse(AsksWhenLeft::AskAsync(journey.Wanted.Token()), LifeToken()))
     co_return false;
   const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(journey.Param);
   const std::string where =

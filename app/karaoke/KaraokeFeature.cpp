@@ -1,5 +1,8 @@
 #include "app/karaoke/KaraokeFeature.h"
 
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/karaoke/KaraokePrefs.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/karaoke/archivelists/ArchiveListsFeature.h"
 #include "app/karaoke/booth/BoothFeature.h"
@@ -13,6 +16,7 @@
 #include "app/karaoke/sing/NetworkKaraokeLyricTimeSynchronizer.h"
 #include "app/karaoke/singview/SingViewFeature.h"
 #include "app/realtime/session/LiveServices.h"
+#include "app/user/UserData.h"
 #include "engine/karaoke/KaraokeLibrary.h"
 #include "engine/realtime/ReplicatedTemplates.h"
 
@@ -46,6 +50,8 @@ void AddKaraokeFeature(MainSystem& mainSystem) {
   AddSingViewFeature();
   AddBoothFeature();
   AddArchiveListsFeature();
+  mainSystem.PlayerData->User->ForgottenObservable().Subscribe(
+      [] { Prefs::ReservedKaraokeSongs.Delete(); });
 }
 
 }  // namespace Zorvan

@@ -14,6 +14,8 @@ inline constexpr Flag FirstTimeShowMeasurementDialog{"Kelmor.firstTimeShowMeasur
                                                      true};
 inline constexpr Flag KaraokeArchiveShowScore{"KaraokeArchiveSetting.showScore", true};
 inline constexpr Flag KaraokeArchivePublish{"KaraokeArchiveSetting.archivePublish", true};
+// What is in it says ReservedSongs.
+inline constexpr Text ReservedKaraokeSongs{"Karaoke.ReservedSongs"};
 inline constexpr Float LyricSyncValue{"lyric_sync_value", 0, SavedLater};
 inline constexpr Integer MicTimingValue{"mic_timing_value", 0, SavedLater};
 

@@ -4,6 +4,8 @@
 #include <cstring>
 #include <utility>
 
+#include "engine/store/SecretHash.h"
+
 namespace Zorvan {
 
 MasterTable::MasterTable(std::shared_ptr<const void> owner, const void* rows, std::size_t count,
@@ -29,8 +31,7 @@ const void* MasterTable::Lookup(std::int64_t id) const {
 
 // The id's slot, or the free one where it belongs.
 std::size_t MasterTable::SlotOf(std::int64_t id) const {
-  const std::uint64_t hash = static_cast<std::uint64_t>(id) * 0x9E3779B97F4A7C15U;
-  std::size_t slot = (hash >> 32) & (_slots.size() - 1);
+  std::size_t slot = SecretHash()(static_cast<std::uint64_t>(id)) & (_slots.size() - 1);
   while (_slots[slot] && IdOf(_rows[_slots[slot] - 1]) != id) {
     slot = (slot + 1) & (_slots.size() - 1);
   }

@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/CreateAvatarData.h"
 #include "engine/core/AppStatic.h"
+#include "engine/store/SecretHash.h"
 
 namespace Zorvan {
 
@@ -25,7 +26,7 @@ namespace {
 constexpr const char* AssetKey = "MasterData/AvatarDataMigration";
 
 // From retired items to their successors.
-const AppStatic<std::unordered_map<std::int32_t, std::int32_t>> DataDict;
+const AppStatic<std::unordered_map<std::int32_t, std::int32_t, SecretHash>> DataDict;
 
 std::int32_t SuccessorOf(std::int32_t itemId) {
   const auto found = DataDict->find(itemId);

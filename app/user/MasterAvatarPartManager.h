@@ -6,6 +6,7 @@
 
 #include "app/masterdata/tables/AvatarPartTables.h"
 #include "app/user/CreateAvatarData.h"
+#include "engine/store/SecretHash.h"
 
 namespace Zorvan {
 
@@ -23,7 +24,7 @@ class MasterAvatarPartManager {
   EnumAvatarPartCategory GetAvatarPartCategory(std::int32_t masterItemId) const;
 
  private:
-  std::unordered_map<std::int32_t, MasterAvatarPartData> _avatarPartDB;
+  std::unordered_map<std::int32_t, MasterAvatarPartData, SecretHash> _avatarPartDB;
 };
 
 }  // namespace Zorvan

@@ -2,11 +2,14 @@
 
 #include <sys/stat.h>
 
+#include <algorithm>
+#include <filesystem>
 #include <mutex>
 #include <stdexcept>
 
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/TableFile.h"
+#include "city/content/TableText.h"
 #include "city/store/CityDay.h"
 #include "city/talk/MainWords.h"
 #include "city/talk/Riddle.h"
@@ -46,21 +49,8 @@ std::int32_t AddAppTexts(AllMasterdata& tables) {
     list = text.List;
     changed = std::max(changed, ChangeTime(InProject("/" + std::string(list))));
   }
-  return changed;
-}
-
-// A notice's file has the Japanese post and, after it, perhaps the English one.
-List<Notice> ReadNotices(const std::string& path, const Calendar& calendar) {
-  List<Notice> notices = ReadTableFile<Notice>(path + ".txt", calendar);
-  for (Notice& notice : notices.Edit()) {
-    const std::string file = path + "/" + notice.File.Str();
-    const std::optional<std::string> posts = ReadFile(file);
-    if (!posts) throw std::runtime_error("Can't read " + file);
-    const std::size_t english = posts->find("<post lang=\"en\">");
-    notice.Body = posts->substr(0, english);
-    if (english != std::string::npos) notice.BodyEn = posts->substr(english);
-  }
-  return notices;
+  // Where the program was only copied to, they are as new as it is.
+  return changed ? changed : ChangeTime("/proc/self/exe");
 }
 
 // The answer to the same question. What is said without one is the same in the same language.
@@ -94,14 +84,14 @@ std::shared_ptr<const CityContent> CityContent::Load(
     const std::string& folder, const std::vector<std::string>& openSeasons) {
   const auto content = std::make_shared<CityContent>();
   const auto read = [&](auto& list, const char* name) {
-    using Row = typename std::remove_reference_t<decltype(list)>::value_type;
-    list = ReadTableFile<Row>(folder + "/content/" + name + ".txt", content->_calendar);
+    list = content->Read<typename std::remove_reference_t<decltype(list)>::value_type>(
+        folder + "/content/" + name + ".txt");
   };
   List<CalendarTerm> terms;
   read(terms, "calendar");
   content->_calendar = Calendar(std::move(terms), openSeasons);
   content->LoadMasterdata(folder + "/masterdata/");
-  content->Notices = ReadNotices(folder + "/content/notices", content->_calendar);
+  content->LoadNotices(folder + "/content/notices");
   read(content->Documents, "documents");
   read(content->BannedWords, "bannedWords");
   read(content->RetiredItems, "retiredItems");
@@ -113,6 +103,7 @@ std::shared_ptr<const CityContent> CityContent::Load(
   read(content->BadgeGoals, "badgeGoals");
   read(content->LotteryPrizes, "lotteryPrizes");
   read(content->NpcGifts, "npcGifts");
+  read(content->Performers, "performers");
   read(content->SongHouseSingers, "songHouseSingers");
   read(content->SongHouseRecordings, "songHouseRecordings");
   read(content->ForumProgrammes, "forumProgrammes");
@@ -126,13 +117,38 @@ std::shared_ptr<const CityContent> CityContent::Load(
   return content;
 }
 
+template <class T>
+List<T> CityContent::Read(const std::string& path) {
+  return ReadTableFile<T>(path, _calendar, &Mistakes);
+}
+
+bool CityContent::HasFile(const std::string& table, std::int64_t id, const std::string& file) {
+  if (std::filesystem::is_regular_file(file)) return true;
+  Mistakes.push_back(PlaceOfRow(table, std::to_string(id)) + ": there is no file " + file);
+  return false;
+}
+
+// A notice's file has the Japanese post and, after it, perhaps the English one.
+void CityContent::LoadNotices(const std::string& path) {
+  for (Notice notice : Read<Notice>(path + ".txt")) {
+    const std::string file = path + "/" + notice.File.Str();
+    if (!HasFile(path + ".txt", notice.Id, file)) continue;
+    const std::string posts = ReadFile(file).value_or("");
+    const std::size_t english = posts.find("<post lang=\"en\">");
+    notice.Body = posts.substr(0, english);
+    if (english != std::string::npos) notice.BodyEn = posts.substr(english);
+    Notices.Add(notice);
+  }
+}
+
 // What somebody knows alone comes first: who they are, and what they care for. What everybody knows
 // they say in their own words, if they have some.
 void CityContent::LoadTalkers(const std::string& folder) {
-  const auto common = ReadTableFile<KnownTopic>(folder + "talk/everybody.txt");
-  for (const Talker& talker : ReadTableFile<Talker>(folder + "talkers.txt")) {
-    const auto own =
-        ReadTableFile<KnownTopic>(folder + "talk/" + std::to_string(talker.Id) + ".txt");
+  const auto common = Read<KnownTopic>(folder + "talk/everybody.txt");
+  for (const Talker& talker : Read<Talker>(folder + "talkers.txt")) {
+    const std::string file = folder + "talk/" + std::to_string(talker.Id) + ".txt";
+    if (!HasFile(folder + "talkers.txt", talker.Id, file)) continue;
+    const auto own = Read<KnownTopic>(file);
     List<KnownTopic> topics;
     for (const KnownTopic& topic : own) {
       if (!FindSame(topic, common)) topics.Add(topic);
@@ -190,15 +206,15 @@ std::shared_ptr<const CityContent> CityContent::At(DateTime now) const {
 void CityContent::LoadRiddles(const std::string& folder) {
   std::map<std::int32_t, std::vector<std::vector<std::string>>> solutions;
   std::map<std::int32_t, SpeakerVoice> voices;
-  for (const RiddleWords& row : ReadTableFile<RiddleWords>(folder + "riddles.txt")) {
+  for (const RiddleWords& row : Read<RiddleWords>(folder + "riddles.txt")) {
     std::vector<std::string>& words = solutions[row.Id].emplace_back();
     for (const String& word : row.Words) words.push_back(word.Str());
     voices[row.Id] = {row.Voice, row.Speaker};
   }
   for (auto& [id, solution] : solutions) {
-    const auto topics =
-        ReadTableFile<RiddleTopic>(folder + "riddles/" + std::to_string(id) + ".txt");
-    _riddles[id] = std::make_shared<Riddle>(topics, std::move(solution), voices[id]);
+    const std::string file = folder + "riddles/" + std::to_string(id) + ".txt";
+    if (!HasFile(folder + "riddles.txt", id, file)) continue;
+    _riddles[id] = std::make_shared<Riddle>(Read<RiddleTopic>(file), std::move(solution), voices[id]);
   }
 }
 
@@ -218,7 +234,7 @@ void CityContent::LoadMasterdata(const std::string& folder) {
     const std::string path = folder + list.Key + ".txt";
     const std::int32_t changed = ChangeTime(path);
     if (!changed) continue;
-    ReadTableFile(path, type, list.In(&tables), _calendar);
+    ReadTableFile(path, type, list.In(&tables), _calendar, &Mistakes);
     _masterdataVersion = std::max({_masterdataVersion, changed, ChangeTime(OwnTableOf(path))});
   }
   if (!_masterdataVersion) throw std::runtime_error("No master data in " + folder);

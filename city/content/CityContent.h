@@ -10,6 +10,7 @@
 #include "app/api/ops/expo/VirtualCpsRecords.h"
 #include "app/api/ops/shop/ShopRecords.h"
 #include "city/content/Calendar.h"
+#include "city/performers/PerformerRow.h"
 #include "city/speech/Sentence.h"
 #include "engine/record/Record.h"
 
@@ -65,8 +66,9 @@ struct ShopRow {
 struct ShopPackageRow {
   RECORD(ShopPackageRow,
          (int32_t, Id, Required), (int32_t, ShopId, Required), (EnumShopTab, Tab), (String, Name),
-         (String, NameEn), (String, ResourceId), (List<int32_t>, Items), (int32_t, BasePrice),
-         (int32_t, Price), (int32_t, Stocks), (int32_t, UserLimit), (bool, BulkPurchase),
+         (String, NameEn), (String, ResourceId), (List<int32_t>, Items, Required),
+         (int32_t, BasePrice), (int32_t, Price, Required), (int32_t, Stocks), (int32_t, UserLimit),
+         (bool, BulkPurchase),
          (DateTime, OpenAt), (DateTime, CloseAt));
 };
 
@@ -74,7 +76,7 @@ struct ShopPackageRow {
 struct CurrencyPack {
   RECORD(CurrencyPack,
          (int32_t, Id, Required), (String, ProductId, Required), (String, ThumbnailAddress),
-         (int32_t, Price), (int32_t, Amount));
+         (int32_t, Price, Required), (int32_t, Amount, Required));
 };
 
 // What waits for newcomers in the present box.
@@ -88,7 +90,8 @@ struct WelcomePresent {
 TEXT_ENUM(EnumBadgeGoal, (FRIENDS, 1), (VISITS, 2), (PURCHASES, 3), (PRESENTS, 4), (FURNITURE, 5),
           (SLIPS, 6), (PHRASES, 7));
 struct BadgeGoal {
-  RECORD(BadgeGoal, (int32_t, ItemId, Required), (EnumBadgeGoal, Goal), (int32_t, Count, Required));
+  RECORD(BadgeGoal,
+         (int32_t, ItemId, Required), (EnumBadgeGoal, Goal, Required), (int32_t, Count, Required));
 };
 
 // What an NPC hands out when a row of its script names the group: each thing so many times.
@@ -108,7 +111,7 @@ struct LotteryPrize {
 struct SongHouseSinger {
   RECORD(SongHouseSinger,
          (int32_t, Id, Required), (String, Name, Required), (int32_t, Level, Required),
-         (List<int32_t>, Songs), (List<int32_t>, Outfit));
+         (List<int32_t>, Songs), (List<int32_t>, Outfit, Required));
 };
 
 // A performance that a regular has recorded, and what the others of the house give it every week.
@@ -167,6 +170,9 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   std::int64_t TermsVersion() const { return _span.From.ToUnixMilliseconds() / 1000; }
   std::string MasterdataJson(std::int32_t version) const;
 
+  // What is wrong in the tables and was left out, with file and line.
+  std::vector<std::string> Mistakes;
+
   List<Notice> Notices;
   List<Document> Documents;
   List<BannedWord> BannedWords;
@@ -179,6 +185,7 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   List<BadgeGoal> BadgeGoals;
   List<LotteryPrize> LotteryPrizes;
   List<NpcGift> NpcGifts;
+  List<PerformerRow> Performers;
   List<SongHouseSinger> SongHouseSingers;
   List<SongHouseRecording> SongHouseRecordings;
   List<ForumProgramme> ForumProgrammes;
@@ -193,7 +200,12 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
 
  private:
   struct Tables;
+  template <class T>
+  List<T> Read(const std::string& path);
+  // Without it the row with this id is left out.
+  bool HasFile(const std::string& table, std::int64_t id, const std::string& file);
   void LoadMasterdata(const std::string& folder);
+  void LoadNotices(const std::string& path);
   void LoadTalkers(const std::string& folder);
   void LoadRiddles(const std::string& folder);
 

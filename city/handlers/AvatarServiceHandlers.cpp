@@ -6,7 +6,7 @@
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
 #include "city/server/HttpServer.h"
-#include "city/server/WhoMakesRoom.h"
+#include "engine/core/WhoMakesRoom.h"
 #include "city/store/Token.h"
 #include "engine/graphics/Texture.h"
 #include "engine/http/HttpRequest.h"
@@ -118,6 +118,7 @@ bool IsAvatar(std::string_view archive) {
 }
 
 void RequirePolicy(Call& call, const PathValues& path) {
+  if (IsDiskNearlyFull(call)) throw HttpError(NoRoomOnDisk, "the disk is nearly full");
   if (!call.Db.First("SELECT 1 FROM avatar_uploads WHERE key = ? AND status = 'WAITING'",
                      path[0].second)) {
     throw HttpError(403, "no such policy");

@@ -1,4 +1,5 @@
 #include "app/api/ops/liver/LiverApi.h"
+#include "city/handlers/Deposits.h"
 #include "city/server/Handlers.h"
 #include "city/store/Performers.h"
 #include "city/store/Pictures.h"
@@ -31,6 +32,7 @@ template <class TResponse>
 TResponse SetBoard(Call& call, const char* kind, const std::string& picture) {
   using Code = decltype(TResponse::ResponseCode);
   if (!CallingPerformer(call)) return {Code::INVALID_LIVER};
+  if (IsDiskNearlyFull(call)) return {static_cast<Code>(NoRoomOnDisk)};
   if (picture.size() > LargestPicture || !IsPicture(call, picture)) return {Code::INVALID_IMAGE};
   call.Db.Run(
       "DELETE FROM pictures WHERE name = "

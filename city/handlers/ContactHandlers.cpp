@@ -1,4 +1,5 @@
 #include "app/api/ops/contact/ContactApi.h"
+#include "app/realtime/session/PlaceName.h"
 #include "city/City.h"
 #include "city/push/PushService.h"
 #include "city/relay/Relay.h"
@@ -191,9 +192,11 @@ Paging PageOf(const TRequest& request) {
 // Those who can be visited now come first: the notice of an invitation leads to this list.
 std::vector<DatabaseRow> Friends(Call& call, const ContactListRequest& request) {
   auto friends = Others(call, Relation::Friend, request.Order, PageOf(request));
+  const auto people = call.Town.Relay().PeopleByPlace();
   std::ranges::stable_partition(friends, [&](const DatabaseRow& other) {
     const std::string room = other.Text("open_room");
-    return !room.empty() && MayEnterRoom(call, room) && call.Town.Relay().IsSomebodyIn(room);
+    return !room.empty() && people.contains(PlaceName(PlaceKind::UserRoom, room).ToString()) &&
+           MayEnterRoom(call, room);
   });
   return friends;
 }

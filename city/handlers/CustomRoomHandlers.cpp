@@ -26,16 +26,32 @@ bool IsOwnPerformer(Call& call) {
   return call.Db.Number("SELECT liver_rank NOT NULL FROM accounts WHERE id = ?", call.AccountId);
 }
 
+// Visitors know a new version by nothing but this.
+void SetChanged(const Call& call, LiverCustomRoom& room) {
+  room.UpdatedAt = std::max(call.Now, room.UpdatedAt.ToUtc() + TimeSpan::FromSeconds(1));
+}
+
+// What has been given away leaves it for all, also for those who are there already.
+void DropLostObjects(Call& call, LiverCustomRoom& room, const std::string& owner) {
+  const auto lost = std::erase_if(room.Objects.Edit(), [&](const LiverCustomRoomObject& object) {
+    return !call.Db.First("SELECT 1 FROM items WHERE item_id = ? AND character_id = ?", object.ItemId,
+                          owner);
+  });
+  if (lost == 0) return;
+  SetChanged(call, room);
+  call.Db.Run("UPDATE custom_rooms SET content = ? WHERE room_id = ?", ToJson(room), room.Id);
+}
+
 // As it stands now: without the furniture that has been given away or retired, and with what gifts
 // carry.
 std::optional<LiverCustomRoom> FindRoom(Call& call, std::string_view roomId) {
   const auto row = call.Db.First("SELECT * FROM custom_rooms WHERE room_id = ?", roomId);
   if (!row) return std::nullopt;
   auto room = FromJson<LiverCustomRoom>(row->Text("content"));
+  DropLostObjects(call, room, row->Text("character_id"));
   for (LiverCustomRoomObject object : std::exchange(room.Objects.Edit(), {})) {
-    const auto item = call.Db.First("SELECT * FROM items WHERE item_id = ? AND character_id = ?",
-                                    object.ItemId, row->Text("character_id"));
-    if (!item || !IsInterior(call, object.MasterItemId)) continue;
+    if (!IsInterior(call, object.MasterItemId)) continue;
+    const auto item = call.Db.First("SELECT * FROM items WHERE item_id = ?", object.ItemId);
     object.GiftedItemInfo = GiftInfoOf(call, *item);
     room.Objects.Add(std::move(object));
   }
@@ -141,8 +157,7 @@ LiverCustomRoomUpdateResponse Update(Call& call, const LiverCustomRoomUpdateRequ
   LiverCustomRoom room = *FindRoom(call, request.LiverCustomRoomId);
   room.MasterLiverRoomCustomizeSettingId =
       request.MasterLiverRoomCustomizeSettingId.value_or(room.MasterLiverRoomCustomizeSettingId);
-  // Visitors know a new version by nothing but this.
-  room.UpdatedAt = std::max(call.Now, room.UpdatedAt.ToUtc() + TimeSpan::FromSeconds(1));
+  SetChanged(call, room);
   return Save<LiverCustomRoomUpdateResponse>(call, std::move(room), request);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <string>
 
@@ -25,12 +26,16 @@ inline void CountDeposit(Call& call, const std::string& kind, std::size_t bytes 
   }
 }
 
-// What is left then is for the small things without which nobody can do anything here.
+// Whatever is uploaded to stay asks this first.
 inline bool IsDiskNearlyFull(const Call& call) {
-  constexpr std::uintmax_t Reserve = 1 << 30;
-  const std::string& database = call.Town.Options().DatabasePath;
+  const CityOptions& options = call.Town.Options();
   std::error_code error;
-  return !database.empty() && std::filesystem::space(database, error).available < Reserve;
+  return !options.DatabasePath.empty() &&
+         std::filesystem::space(options.DatabasePath, error).available < options.DiskReserve;
 }
+
+// The response code where an operation has none of its own for it. An HTTP status would lead the user to the
+// title.
+inline constexpr std::int32_t NoRoomOnDisk = 507;
 
 }  // namespace Zorvan

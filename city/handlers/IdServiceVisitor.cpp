@@ -7,16 +7,16 @@ namespace Zorvan {
 
 namespace {
 
-std::optional<std::string> DeepLink(const HttpResponse& response) {
+std::optional<DeviceBrowser::Answer> DeepLink(const HttpResponse& response, const std::string& url) {
   const std::string* location = response.Headers.Find("Location");
-  return location ? std::optional(*location) : std::nullopt;
+  return location ? std::optional(DeviceBrowser::Answer{*location, url}) : std::nullopt;
 }
 
 }  // namespace
 
-std::optional<std::string> IdServiceVisitor::operator()(const std::string& url) const {
+std::optional<DeviceBrowser::Answer> IdServiceVisitor::operator()(const std::string& url) const {
   const HttpResponse page = _city.Handle({.Url = url});
-  if (auto link = DeepLink(page)) return link;
+  if (auto link = DeepLink(page, url)) return link;
   constexpr std::string_view mark = "action=\"";
   const auto action = page.Body.find(mark);
   if (action == std::string::npos) return std::nullopt;
@@ -26,16 +26,18 @@ std::optional<std::string> IdServiceVisitor::operator()(const std::string& url) 
   return Submit(url, "/id/signup");
 }
 
-std::optional<std::string> IdServiceVisitor::Submit(const std::string& url,
-                                                    const std::string& action) const {
+std::optional<DeviceBrowser::Answer> IdServiceVisitor::Submit(const std::string& url,
+                                                              const std::string& action) const {
   const Url page = Url::Parse(url);
-  return DeepLink(_city.Handle({.Method = "POST",
-                                .Url = page.Resolve(action).ToString(),
-                                .Headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
-                                .Body = JoinQuery({{"state", page.Parameter("state")},
-                                                   {"name", _name},
-                                                   {"password", _password},
-                                                   {"again", _password}})}));
+  const HttpResponse response =
+      _city.Handle({.Method = "POST",
+                    .Url = page.Resolve(action).ToString(),
+                    .Headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                    .Body = JoinQuery({{"state", page.Parameter("state")},
+                                       {"name", _name},
+                                       {"password", _password},
+                                       {"again", _password}})});
+  return DeepLink(response, url);
 }
 
 }  // namespace Zorvan

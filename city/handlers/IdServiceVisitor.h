@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/device/DeviceBrowser.h"
+
 namespace Zorvan {
 
 class City;
@@ -16,10 +18,10 @@ class IdServiceVisitor {
 
   // Signs in, or creates the account when the service doesn't know it. Returns the deep link that
   // leads back to the app; none when the page has no form to fill in.
-  std::optional<std::string> operator()(const std::string& url) const;
+  std::optional<DeviceBrowser::Answer> operator()(const std::string& url) const;
 
  private:
-  std::optional<std::string> Submit(const std::string& url, const std::string& action) const;
+  std::optional<DeviceBrowser::Answer> Submit(const std::string& url, const std::string& action) const;
 
   City& _city;
   std::string _name;

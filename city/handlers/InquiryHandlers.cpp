@@ -32,14 +32,15 @@ InquiryReportResponse Report(Call& call, const InquiryReportRequest& request) {
   const auto target = FindCharacter(call, id);
   if (!target || id == OwnCharacter(call)) return {NobodyToReport};
   if (!IsParagraph(request.ReportText, LongestReport)) throw HttpError(400, "not a report");
+  const auto self = FindCharacter(call, call.CharacterId);
+  const std::string userId = target->Text("user_id"), reporter = self->Text("user_id");
+  const std::string crowd = self->Text("crowd");
   // Thirty at once, and one more every ten minutes: nobody buries those of others.
   constexpr int Price = 10;
   if (!call.Town.Deposits().Take("report " + call.CharacterId, call.Now, Price) ||
-      !TakeDeposit(call, "report")) {
+      (crowd != reporter && !TakeDeposit(call, "report"))) {
     return {TooManyReports};
   }
-  const std::string userId = target->Text("user_id");
-  const std::string reporter = FindCharacter(call, call.CharacterId)->Text("user_id");
   std::string chat;
   for (const std::string& line : call.Town.Relay().LinesOf(userId, reporter)) chat += line + "\n";
   call.Db.Run(
@@ -47,7 +48,7 @@ InquiryReportResponse Report(Call& call, const InquiryReportRequest& request) {
       "VALUES (?, ?, ?, ?, ?, ?, ?)",
       call.Now, userId, target->Text("name"), reporter, request.ReportText.View(),
       PlaceOf(call, call.CharacterId), chat);
-  call.Town.Log().Note("Somebody was reported: see the table \"reports\"");
+  call.Town.ReportLog().Note("Somebody was reported by " + crowd + "; --reports shows it");
   return {};
 }
 

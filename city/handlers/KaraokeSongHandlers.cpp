@@ -248,9 +248,9 @@ KaraokeSongGetLyricsResponse GetLyrics(Call& call, const KaraokeSongGetLyricsReq
   const MasterKaraokeSong* song = SongOf(call, request.MasterKaraokeSongId);
   if (!song) return {.ResponseCode = KaraokeSongGetLyricsResponseCode::NOT_FOUND};
   if (!IsForSale(call, *song)) return {.ResponseCode = KaraokeSongGetLyricsResponseCode::EXPIRED};
-  KaraokeSongStartResponse files;
-  NameFiles(call, *song, files);
-  return {.TelopUrl = files.TelopUrl};
+  KaraokeSongGetLyricsResponse response;
+  NameFiles(call, *song, response);
+  return response;
 }
 
 KaraokeSongPopularityRankingResponse RankByPopularity(

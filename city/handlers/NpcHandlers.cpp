@@ -228,21 +228,32 @@ std::int32_t PickSlip(const std::vector<MasterNpcOmikujiRate>& slips) {
   return 0;
 }
 
-// While one person draws, the others wait; and of those who wait, who has drawn lets the others go
-// first.
+// Of those who wait, and of their crowds (see Accounts.h), who has drawn lets the others go first.
+std::string NextToDraw(Call& call, std::int32_t lotteryId) {
+  constexpr TimeSpan Memory = TimeSpan::FromMinutes(10);
+  return call.Db
+      .First(
+          "WITH crowds AS MATERIALIZED (SELECT coalesce(address, user_id) AS crowd, "
+          "max(drawn_at) AS at FROM draws JOIN characters USING (character_id) "
+          "JOIN accounts ON accounts.id = account_id WHERE lottery_id = ?1 AND drawn_at > ?4 "
+          "GROUP BY crowd) "
+          "SELECT waiting.character_id FROM (SELECT character_id FROM draw_queue "
+          "WHERE lottery_id = ?1 AND asked_at > ?3 UNION SELECT ?2) AS waiting "
+          "JOIN characters USING (character_id) JOIN accounts ON accounts.id = account_id ORDER BY "
+          "(SELECT at FROM crowds WHERE crowd = coalesce(address, user_id)), "
+          "(SELECT max(drawn_at) FROM draws WHERE lottery_id = ?1 "
+          "AND character_id = waiting.character_id), waiting.character_id <> ?2 LIMIT 1",
+          lotteryId, call.CharacterId, call.Now - PatienceForDraw, call.Now - Memory)
+      ->Text("character_id");
+}
+
+// While one person draws, the others wait.
 bool IsOwnTurn(Call& call, const MasterNpcOmikuji& lottery) {
   const TimeSpan turn = TimeSpan::FromSeconds(lottery.BlockDuration);
   return !call.Db.First(
              "SELECT 1 FROM draws WHERE lottery_id = ? AND character_id <> ? AND drawn_at > ?",
              lottery.Id, OwnCharacter(call), call.Now - turn) &&
-         !call.Db.First(
-             "SELECT 1 FROM draw_queue AS other WHERE lottery_id = ?1 AND character_id <> ?2 "
-             "AND asked_at > ?3 AND "
-             "(SELECT coalesce(max(drawn_at), 0) FROM draws WHERE lottery_id = ?1 "
-             "AND character_id = other.character_id) < "
-             "(SELECT coalesce(max(drawn_at), 0) FROM draws WHERE lottery_id = ?1 "
-             "AND character_id = ?2)",
-             lottery.Id, call.CharacterId, call.Now - PatienceForDraw);
+         NextToDraw(call, lottery.Id) == call.CharacterId;
 }
 
 NpcOmikujiLotteryResponse Draw(Call& call, const NpcOmikujiLotteryRequest& request) {

@@ -16,6 +16,7 @@ namespace {
 ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
   if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
+  if (IsDiskNearlyFull(call)) return {.ResponseCode = ContentUploadResponseCode::_14103};
   CountDeposit(call, "picture", bytes.size());
   if (!IsPicture(call, bytes)) return {.ResponseCode = ContentUploadResponseCode::_14101};
   // Uploads that were never given a use make room, but for the last: a new user's cover and icon

@@ -39,9 +39,26 @@ bool IsOpenToGuests(Call& call, std::string_view roomId) {
       .has_value();
 }
 
+// Guests see it as its host does: as it stood when it was opened. Meanwhile the host's other phone may
+// furnish it anew, or give away the bed on which somebody lies.
 std::optional<DatabaseRow> FindVisibleRoom(Call& call, std::string_view roomId) {
   if (!MayEnterRoom(call, roomId)) return std::nullopt;
-  return call.Db.First("SELECT * FROM rooms WHERE room_id = ?", roomId);
+  return IsOwnRoom(call, roomId)
+             ? FindOwnRoom(call, roomId)
+             : call.Db.First("SELECT * FROM open_rooms WHERE room_id = ?", roomId);
+}
+
+// The room has just been opened.
+void KeepForGuests(Call& call, std::string_view roomId) {
+  call.Db.Run("UPDATE open_rooms SET room_data = rooms.room_data, floor_style = rooms.floor_style, "
+              "wall_style = rooms.wall_style, light = rooms.light FROM rooms "
+              "WHERE rooms.room_id = open_rooms.room_id AND open_rooms.room_id = ?",
+              roomId);
+  call.Db.Run("INSERT INTO open_room_objects (id, room_id, item_id, type, x, y, z, turn_x, turn_y, "
+              "turn_z, direction, master_item_id, gift_info) SELECT id, room_id, item_id, type, x, y, z, "
+              "turn_x, turn_y, turn_z, direction, master_item_id, gift_info "
+              "FROM room_objects JOIN items USING (item_id) WHERE room_id = ?",
+              roomId);
 }
 
 // Floors and walls are bought, but for the first ones, to which an app falls back where others have
@@ -159,10 +176,13 @@ MyroomGetObjectListResponse ListObjects(Call& call, const MyroomGetObjectListReq
                            room->Int("wall_style")}};
   response.RoomObjects.Edit();
   const Paging page(request.Offset.value_or(0), request.Limit.value_or(0));
+  const char* const objects =
+      IsOwnRoom(call, request.CustomRoomId)
+          ? "SELECT room_objects.*, master_item_id, gift_info FROM room_objects "
+            "JOIN items USING (item_id) WHERE room_id = ? ORDER BY id LIMIT ? OFFSET ?"
+          : "SELECT * FROM open_room_objects WHERE room_id = ? ORDER BY id LIMIT ? OFFSET ?";
   for (const DatabaseRow& row :
-       call.Db.All("SELECT room_objects.*, master_item_id, gift_info FROM room_objects "
-                   "JOIN items USING (item_id) WHERE room_id = ? ORDER BY id LIMIT ? OFFSET ?",
-                   request.CustomRoomId, page.Limit, page.Offset)) {
+       call.Db.All(objects, request.CustomRoomId, page.Limit, page.Offset)) {
     response.RoomObjects.Add({
         .ObjectId = row.Number("id"),
         .CustomRoomId = request.CustomRoomId,
@@ -256,6 +276,7 @@ MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityR
         request.RoomId, call.CharacterId, request.RoomName.View(),
         static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
         call.Now, passwordHash, Uuid::Random().ToString());
+    KeepForGuests(call, request.RoomId);
   }
   ReviewGuests(call, request.RoomId);
   if (former && former->Text("room_id") != request.RoomId) {
@@ -303,6 +324,7 @@ MyroomInviteGuestsResponse Invite(Call& call, const MyroomInviteGuestsRequest& r
 MyroomGetJoinableListResponse ListJoinable(Call& call, const MyroomGetListRequest& request) {
   MyroomGetJoinableListResponse response;
   const Paging page(request.Offset, request.Limit);
+  const auto people = call.Town.Relay().PeopleByPlace();
   for (const DatabaseRow& room : call.Db.All(
            "SELECT open_rooms.*, characters.name AS owner FROM open_rooms "
            "JOIN characters USING (character_id) "
@@ -312,13 +334,14 @@ MyroomGetJoinableListResponse ListJoinable(Call& call, const MyroomGetListReques
            "ORDER BY seen_at DESC LIMIT ?4 OFFSET ?5",
            call.CharacterId, call.Now - HostSilence,
            static_cast<std::int32_t>(EnumMyroomVisibility::OPEN), page.Limit, page.Offset)) {
-    if (!call.Town.Relay().IsSomebodyIn(room.Text("room_id"))) continue;
+    const auto there = people.find(PlaceName(PlaceKind::UserRoom, room.Text("room_id")).ToString());
+    if (there == people.end()) continue;
     response.Rooms.Add({.OwnerId = room.Text("character_id"),
                         .OwnerName = room.Text("owner"),
                         .RoomId = room.Text("room_id"),
                         .RoomName = room.Text("name"),
                         .Visibility = static_cast<EnumMyroomVisibility>(room.Int("visibility")),
-                        .Participants = call.Town.Relay().PlayersInRoom(room.Text("room_id")),
+                        .Participants = there->second,
                         .Capacity = room.Int("capacity")});
   }
   return response;

@@ -11,6 +11,7 @@
 #include "city/server/Call.h"
 #include "city/server/HtmlPage.h"
 #include "city/server/HttpError.h"
+#include "city/server/MemoryFile.h"
 #include "city/store/Language.h"
 #include "city/store/Paging.h"
 #include "city/store/Rewards.h"
@@ -189,6 +190,27 @@ HttpResponse FollowRedirect(Call& call, const LinkRedirectUrlToRequest& request)
   return RedirectTo(target.starts_with('/') ? call.BaseUrl + target : target);
 }
 
+// After an update everybody fetches the tables at once, many of them slowly: all get them from one copy.
+class SentTables {
+ public:
+  HttpResponse Answer(Call& call) {
+    const std::pair version(call.Town.MasterdataVersion(), call.Content.TermsVersion());
+    if (!_json || _version != version) {
+      std::optional<FileSlice> json;
+      call.Aside([&] { json = MemoryFile(call.Content.MasterdataJson(version.first)); });
+      _json = std::move(json);
+      _version = version;
+    }
+    HttpResponse answer = Handlers::JsonAnswer({});
+    answer.File = _json;
+    return answer;
+  }
+
+ private:
+  std::pair<std::int32_t, std::int64_t> _version;
+  std::optional<FileSlice> _json;
+};
+
 SystemMasterdataGetVersionUpdateTextResponse UpdateTexts(Call& call) {
   const bool isEnglish = ReadsEnglish(call);
   const auto text = [&](const char* japanese, const char* english) {
@@ -215,11 +237,8 @@ void AddSystemHandlers(Handlers& handlers) {
   handlers.On(LinkApi::LinkRedirectUrlPublishPost, PublishRedirect);
   handlers.On(LinkApi::LinkRedirectUrlToGet, FollowRedirect);
 
-  handlers.On(SystemApi::SystemMasterdataGetPost, [](Call& call) {
-    std::string json;
-    call.Aside([&] { json = call.Content.MasterdataJson(call.Town.MasterdataVersion()); });
-    return HttpResponse::Answer(200, std::move(json), {{"Content-Type", "application/json"}});
-  });
+  handlers.On(SystemApi::SystemMasterdataGetPost,
+              [tables = std::make_shared<SentTables>()](Call& call) { return tables->Answer(call); });
   handlers.On(SystemApi::SystemMasterdataGetVersionUpdateTextPost, UpdateTexts);
   handlers.On(SystemApi::SystemTimeGetPost, [](Call& call) {
     return SystemTimeGetResponse{.RealTime = call.Now};

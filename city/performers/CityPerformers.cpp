@@ -18,7 +18,6 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
-#include "city/content/TableFile.h"
 #include "city/performers/PlayerTask.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
@@ -75,9 +74,7 @@ std::string ProfileOf(const PerformerRow& row) {
 
 CityPerformers::CityPerformers(City& city, std::string cityUrl, std::string program)
     : _city(city), _url(std::move(cityUrl)), _program(std::move(program)) {
-  for (const PerformerRow& row :
-       ReadTableFile<PerformerRow>(city.Options().Folder + "/content/performers.txt"))
-    _performers.push_back({.Row = row});
+  for (const PerformerRow& row : city.Content().Performers) _performers.push_back({.Row = row});
 }
 
 void CityPerformers::Begin() {

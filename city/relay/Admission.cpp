@@ -168,6 +168,7 @@ bool IsBanned(Call& call, const Admission& admission) {
 bool Vouch(Call& call, Admission& admission) {
   const auto row = FindCharacter(call, admission.Who.CharacterId);
   if (!row) return false;
+  admission.Crowd = row->Text("crowd");
   admission.IsGameMaster = row->Number("is_game_master") != 0;
   SystemAuthority marks = SystemAuthority::Default;
   if (row->Number("is_official")) marks = marks | SystemAuthority::Official;

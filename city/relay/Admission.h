@@ -57,6 +57,8 @@ struct Admission {
 
   RelayService Service = RelayService::Session;
   Messages::Identity Who;
+  // As whom the account counts where seats are few (see Accounts.h).
+  std::string Crowd;
   // Which of the account's phones has asked, as far as the city knows.
   std::string Phone;
   // Sessions, lobbies and channels of one realm are out of reach from any other, whatever names an

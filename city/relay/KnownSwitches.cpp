@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "city/server/WhoMakesRoom.h"
+#include "engine/core/WhoMakesRoom.h"
 
 namespace Zorvan {
 

@@ -2,6 +2,7 @@
 
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/session/PlaceName.h"
+#include "city/relay/CountedLink.h"
 #include "city/relay/WhoLeavesFor.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
@@ -23,6 +24,17 @@ constexpr double SecondsToCountAsThere = 60;
 constexpr std::size_t MostUntoldGifts = 100;
 // A first message is a ticket and a few names.
 constexpr std::size_t MostBytesOfStranger = 4096;
+// At each turn of the transport, which takes some milliseconds for it. The relay reads no more
+// before.
+constexpr std::size_t MostBytesToSend = 4 << 20;
+// Honest apps have sent a few KB by the time it goes on.
+constexpr std::size_t MostUnreadBytes = 16 << 20;
+
+// No order holds among these, and late ones are worth nothing.
+bool IsUnreliable(const Messages::ToRelay& message) {
+  return std::holds_alternative<Messages::Poses>(message) ||
+         std::holds_alternative<Messages::VoiceFrame>(message);
+}
 
 }  // namespace
 
@@ -31,14 +43,8 @@ class Relay::Listener : public ILinkListener {
   Listener(std::shared_ptr<Relay> relay, std::shared_ptr<RelayMember> member)
       : _relay(std::move(relay)), _member(std::move(member)) {}
 
-  void OnPacket(std::string_view packet) override {
-    const std::lock_guard lock(_relay->_mutex);
-    if (!_member->IsGone) _relay->Receive(*_member, packet);
-  }
-  void OnClosed() override {
-    const std::lock_guard lock(_relay->_mutex);
-    _relay->Drop(*_member);
-  }
+  void OnPacket(std::string_view packet) override { _relay->Hear(_member, packet); }
+  void OnClosed() override { _relay->Hear(_member, std::nullopt); }
 
  private:
   std::shared_ptr<Relay> _relay;
@@ -116,13 +122,18 @@ int Relay::PlayersInRoom(const std::string& roomId) const {
 }
 
 bool Relay::IsSomebodyIn(const std::string& roomId) const {
-  const auto isThere = [room = PlaceName(PlaceKind::UserRoom, roomId).ToString()](
-                           const Admission& one) { return one.Place == room; };
+  return PeopleByPlace().contains(PlaceName(PlaceKind::UserRoom, roomId).ToString());
+}
+
+std::map<std::string, int> Relay::PeopleByPlace() const {
   const std::lock_guard lock(_mutex);
-  return std::ranges::any_of(_tickets.Admissions(_now), isThere) ||
-         std::ranges::any_of(_members, [&](const auto& member) {
-           return member->Admitted && isThere(*member->Admitted);
-         });
+  std::map<std::string, int> people;
+  for (const Admission* ticket : _tickets.Admissions(_now)) people.try_emplace(ticket->Place);
+  for (const auto& member : _members) {
+    if (!member->Admitted) continue;
+    people[member->Admitted->Place] += member->Session && member->Session->Shows(*member);
+  }
+  return people;
 }
 
 std::set<std::string> Relay::PeopleSeenAt(const std::string& place) const {
@@ -173,7 +184,8 @@ std::string Relay::PlaceOf(const std::string& characterId, double seconds) const
 
 std::vector<Admission> Relay::Admissions() const {
   const std::lock_guard lock(_mutex);
-  std::vector<Admission> admissions = _tickets.Admissions(_now);
+  std::vector<Admission> admissions;
+  for (const Admission* ticket : _tickets.Admissions(_now)) admissions.push_back(*ticket);
   for (const auto& member : _members) {
     if (member->Admitted) admissions.push_back(*member->Admitted);
   }
@@ -212,9 +224,10 @@ void Relay::EndVisit(const Admission& admission, SessionShutdownReason reason, d
   }
 }
 
-bool Relay::Expects(std::uint32_t knock) {
+std::optional<std::string> Relay::WhoKnocks(std::uint32_t knock) {
   const std::lock_guard lock(_mutex);
-  return _tickets.IsOut(knock, _now);
+  const Admission* admission = _tickets.WhoKnocks(knock, _now);
+  return admission ? std::optional(admission->Crowd) : std::nullopt;
 }
 
 std::size_t Relay::ConnectionCount() const {
@@ -224,7 +237,8 @@ std::size_t Relay::ConnectionCount() const {
 
 std::shared_ptr<ILinkListener> Relay::Accept(std::shared_ptr<RelayLink> link) {
   const std::lock_guard lock(_mutex);
-  const auto member = std::make_shared<RelayMember>(std::move(link), _now);
+  const auto member = std::make_shared<RelayMember>(
+      std::make_shared<CountedLink>(std::move(link), _bytesToSend), _now);
   if (_members.size() >= MostConnections) {
     const auto leaver = WhoLeavesFor(member->Link->Address(), _members);
     Refuse(leaver ? *leaver : *member, SessionShutdownReason::MaxCcuReached);
@@ -235,6 +249,7 @@ std::shared_ptr<ILinkListener> Relay::Accept(std::shared_ptr<RelayLink> link) {
 
 void Relay::Advance(double seconds) {
   const std::lock_guard lock(_mutex);
+  ReadOn();
   _now += seconds;
   // Steps that add up to a tick may fall a hair short of it.
   if (_now + 1e-6 < _nextTick) return;
@@ -246,11 +261,40 @@ void Relay::Advance(double seconds) {
   std::erase_if(_departures, [this](const auto& departure) {
     return _now - departure.second > SecondsToCountAsThere;
   });
+  _unread.Refill(_now - _lastTick);
   _lastTick = _now;
   _lobbies.Tick(_now);
   ListGameMasters();
   if (_now > SecondsToComeBack) _chat.ForgetFormer();
   DropWhoseTimeIsUp();
+}
+
+void Relay::Hear(const std::shared_ptr<RelayMember>& member,
+                 std::optional<std::string_view> packet) {
+  const std::lock_guard lock(_mutex);
+  if (member->IsGone) return;
+  const bool mayRead = _bytesToSend < MostBytesToSend && _unread.MayRead(*member);
+  const auto message = mayRead || !packet ? std::nullopt : Messages::Decode(*packet);
+  if (mayRead || (message && IsUnreliable(*message))) return Read(*member, packet);
+  _unread.Add({member, packet ? std::optional(std::string(*packet)) : std::nullopt});
+  while (_unread.Bytes() > MostUnreadBytes)
+    Refuse(*WhoseMostIsUnread(_members), SessionShutdownReason::MaxCcuReached);
+}
+
+// The transport's next turn.
+void Relay::ReadOn() {
+  _bytesToSend = 0;
+  while (_bytesToSend < MostBytesToSend) {
+    const auto next = _unread.Take();
+    if (!next) return;
+    Read(*next->From, next->Bytes);
+  }
+}
+
+void Relay::Read(RelayMember& member, std::optional<std::string_view> packet) {
+  const std::size_t before = _bytesToSend;
+  packet ? Receive(member, *packet) : Drop(member);
+  _unread.Charge(member, _bytesToSend - before);
 }
 
 void Relay::Receive(RelayMember& member, std::string_view packet) {
@@ -268,8 +312,7 @@ void Relay::Receive(RelayMember& member, std::string_view packet) {
 }
 
 bool Relay::IsWithinRate(RelayMember& member, const Messages::ToRelay& message, std::size_t bytes) {
-  if (std::holds_alternative<Messages::Poses>(message) ||
-      std::holds_alternative<Messages::VoiceFrame>(message)) {
+  if (IsUnreliable(message)) {
     RefuseUnless(bytes <= RelayLimits::UnreliableBytes);
     return member.Account->UnreliableBytes.TryTake(bytes + RelayLimits::BytesOfDatagram);
   }
@@ -379,6 +422,7 @@ void Relay::Refuse(RelayMember& member, SessionShutdownReason reason) {
 void Relay::Drop(RelayMember& member) {
   if (std::exchange(member.IsGone, true)) return;
   member.Link->Close();
+  _unread.Forget(member);
   if (member.Session)
     _departures[{member.Admitted->Who.CharacterId, member.Admitted->Place}] = _now;
   _lobbies.Remove(member);
@@ -414,9 +458,8 @@ void Relay::On(RelayMember& member, Messages::EnterLobby& request) {
 
 void Relay::On(RelayMember& member, Messages::JoinSession& request) {
   Admit(member, request.Ticket, RelayService::Session);
-  if (RelayMember* former = _lobbies.Join(member, request)) {
-    Refuse(*former, SessionShutdownReason::AlreadyRunning);
-  }
+  const auto leaver = _lobbies.Join(member, request);
+  if (leaver.Member) Refuse(*leaver.Member, leaver.Reason);
 }
 
 void Relay::On(RelayMember& member, Messages::JoinVoice& request) {

@@ -4,11 +4,13 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "city/relay/ModeratorOrders.h"
+#include "city/relay/ReadingQueue.h"
 #include "city/relay/RelayChat.h"
 #include "city/relay/RelayLobbies.h"
 #include "city/relay/RelayTickets.h"
@@ -51,6 +53,9 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   int PlayersInRoom(const std::string& roomId) const;
   // Or on the way in. Closing the app does not close the room, and a guest finds nobody to join then.
   bool IsSomebodyIn(const std::string& roomId) const;
+  // For whoever asks about many: each place where somebody is, or on the way in, with the number whom one
+  // sees there.
+  std::map<std::string, int> PeopleByPlace() const;
   // The characters whom others meet in the sessions there, each once.
   std::set<std::string> PeopleSeenAt(const std::string& place) const;
   // What this user wrote where the reader is.
@@ -66,13 +71,17 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // The UDP port that apps are told; 0 while there is none.
   std::atomic<int> Port = 0;
 
-  bool Expects(std::uint32_t knock) override;
+  std::optional<std::string> WhoKnocks(std::uint32_t knock) override;
   std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override;
   void Advance(double seconds) override;
 
  private:
   class Listener;
 
+  // A packet, or the end of the connection.
+  void Hear(const std::shared_ptr<RelayMember>& member, std::optional<std::string_view> packet);
+  void ReadOn();
+  void Read(RelayMember& member, std::optional<std::string_view> packet);
   void Receive(RelayMember& member, std::string_view packet);
   bool IsWithinRate(RelayMember& member, const Messages::ToRelay& message, std::size_t bytes);
   void Dispatch(RelayMember& member, Messages::ToRelay& message);
@@ -96,6 +105,9 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
 
   mutable std::mutex _mutex;
   const ChatRules _rules;
+  // Since the transport last had its turn.
+  std::size_t _bytesToSend = 0;
+  ReadingQueue _unread;
   std::vector<std::shared_ptr<RelayMember>> _members;
   std::map<std::string, std::shared_ptr<RelayAccount>> _accounts;
   // By character and place, when they have left.

@@ -1,6 +1,6 @@
 #include "city/relay/RelayLobbies.h"
 
-#include "city/server/WhoMakesRoom.h"
+#include "engine/core/WhoMakesRoom.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/store/Hash.h"
 #include "engine/store/Random.h"
@@ -34,7 +34,7 @@ void RelayLobbies::Enter(RelayMember& member, const std::string& lobby) {
   member.Send(ListOf(key));
 }
 
-RelayMember* RelayLobbies::Join(RelayMember& member, Messages::JoinSession& request) {
+RelayLobbies::Leaver RelayLobbies::Join(RelayMember& member, Messages::JoinSession& request) {
   RefuseUnless(!member.Session && request.Name.size() <= RelayLimits::NameBytes &&
                request.Lobby.size() <= RelayLimits::NameBytes &&
                ToWire(request.Properties).size() <= RelayLimits::PropertyBytes);
@@ -44,15 +44,18 @@ RelayMember* RelayLobbies::Join(RelayMember& member, Messages::JoinSession& requ
   }
   const std::string& realm = member.Admitted->Realm;
   RelaySession* session = Match(member, request);
-  RelayMember* former = session ? session->FindUser(member.Admitted->Who.UserId) : nullptr;
-  if (session && !session->HasSeatFor(member) && !former) {
-    throw RelayRefusal(SessionShutdownReason::GameIsFull);
+  Leaver leaver;
+  if (RelayMember* former = session ? session->FindUser(member.Admitted->Who.UserId) : nullptr) {
+    leaver = {former, SessionShutdownReason::AlreadyRunning};
+  } else if (session && !session->HasSeatFor(member)) {
+    leaver = {session->WhoMakesRoomFor(member), SessionShutdownReason::GameIsFull};
+    if (!leaver.Member) throw RelayRefusal(leaver.Reason);
   }
   if (!session && !request.MayCreate) throw RelayRefusal(SessionShutdownReason::GameNotFound);
   if (!session) session = &Create(*member.Admitted, request);
-  session->Add(member);
+  session->Add(member, leaver.Member);
   _changedLobbies.emplace(realm, session->Lobby());
-  return former;
+  return leaver;
 }
 
 void RelayLobbies::Remove(RelayMember& member) {
@@ -61,7 +64,10 @@ void RelayLobbies::Remove(RelayMember& member) {
   if (!session) return;
   session->Remove(member);
   _changedLobbies.emplace(session->Realm(), session->Lobby());
-  if (session->Info().PlayerCount == 0) _sessions.erase({session->Realm(), session->Info().Name});
+  if (session->Info().PlayerCount > 0) return;
+  const Key key{session->Realm(), session->Info().Name};
+  if (!session->WhoLeftUnseen().empty()) _leftUnseen[key] = std::move(session->WhoLeftUnseen());
+  _sessions.erase(key);
 }
 
 void RelayLobbies::Declare(const std::string& place, const std::string& property,
@@ -78,6 +84,9 @@ void RelayLobbies::Tick(double now) {
   for (auto& [key, session] : _sessions) session.Tick(now);
   if (now < _nextReview) return;
   _nextReview = now + SecondsBetweenReviews;
+  std::erase_if(_leftUnseen, [now](const auto& entry) {
+    return now - entry.second.back().At > UnseenTime::Longest;
+  });
   BoundThings();
   TellWatchers();
 }
@@ -131,7 +140,7 @@ RelaySession* RelayLobbies::Match(const RelayMember& member, const Messages::Joi
     const bool fits = key.first == realm && session.Lobby() == request.Lobby &&
                       std::ranges::includes(session.Info().Properties, request.Properties);
     if (fits && session.FindUser(member.Admitted->Who.UserId)) return &session;
-    if (!fits || !session.HasSeatFor(member)) continue;
+    if (!fits || (!session.HasSeatFor(member) && !session.WhoMakesRoomFor(member))) continue;
     const std::pair<int, int> here{session.CountFriendsOf(member), session.Info().PlayerCount};
     if (best && here <= company) continue;
     best = &session;
@@ -147,9 +156,11 @@ RelaySession& RelayLobbies::Create(const Admission& founder, const Messages::Joi
       .Name = request.Name.empty() ? Sha256Hex(RandomBytes(16)).substr(0, 32) : request.Name,
       .MaxPlayers = players > 0 ? std::min(players, most) : most,
       .Properties = request.Properties};
-  return _sessions
-      .try_emplace({founder.Realm, info.Name}, founder.Realm, request.Lobby, info, _rules, _now)
-      .first->second;
+  const Key key{founder.Realm, info.Name};
+  RelaySession& session =
+      _sessions.try_emplace(key, founder.Realm, request.Lobby, info, _rules, _now).first->second;
+  if (auto left = _leftUnseen.extract(key)) session.WhoLeftUnseen() = std::move(left.mapped());
+  return session;
 }
 
 Messages::SessionList RelayLobbies::ListOf(const Key& lobby) const {

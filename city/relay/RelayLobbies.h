@@ -15,9 +15,13 @@ class RelayLobbies {
   explicit RelayLobbies(const ChatRules& rules) : _rules(rules) {}
 
   void Enter(RelayMember& member, const std::string& lobby);
-  // Tells the connection through which the same user is in that session already, for which the new
-  // one stands now.
-  RelayMember* Join(RelayMember& member, Messages::JoinSession& request);
+  // Whose place in a session somebody else has now, and why.
+  struct Leaver {
+    RelayMember* Member = nullptr;
+    SessionShutdownReason Reason = SessionShutdownReason::Ok;
+  };
+  // It may be another connection of the same user, for which the new one stands now.
+  Leaver Join(RelayMember& member, Messages::JoinSession& request);
   void Remove(RelayMember& member);
   void Declare(const std::string& place, const std::string& property, const SessionProperty& value);
   void Tick(double now);
@@ -37,6 +41,8 @@ class RelayLobbies {
   double _now = 0;
   double _nextReview = 0;
   std::map<Key, RelaySession> _sessions;
+  // Of those that have ended within the last minute.
+  std::map<Key, std::vector<RelaySession::LeftUnseen>> _leftUnseen;
   std::multimap<Key, RelayMember*> _watchers;
   std::set<Key> _changedLobbies;
   // By place.

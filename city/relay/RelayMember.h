@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+#include <deque>
 #include <memory>
 #include <optional>
 #include <set>
@@ -59,6 +61,9 @@ struct RelayMember {
   bool IsMutedHere = false;
   // When the relay ends this connection, and why.
   std::optional<std::pair<double, SessionShutdownReason>> Departure;
+  // See ReadingQueue.
+  std::deque<std::optional<std::string>> Unread = {};
+  std::size_t UnreadBytes = 0;
   // Shared with the user's other connections from the ticket on.
   std::shared_ptr<RelayAccount> Account = std::make_shared<RelayAccount>();
 };

@@ -3,7 +3,7 @@
 #include "app/realtime/avatars/AvatarSlots.h"
 #include "app/realtime/avatars/InteractableStateArgs.h"
 #include "city/relay/ChatRules.h"
-#include "city/server/WhoMakesRoom.h"
+#include "engine/core/WhoMakesRoom.h"
 #include "engine/realtime/KeptSlots.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/store/Hash.h"
@@ -67,6 +67,20 @@ bool RelaySession::IsAt(std::string_view place) const {
   return !_players.empty() && _players.begin()->second.Member->Admitted->Place == place;
 }
 
+RelayMember* RelaySession::WhoMakesRoomFor(const RelayMember& joiner) const {
+  std::vector<const Player*> unseen;
+  for (const auto& [id, player] : _players) {
+    if (!player.Member->Admitted->HasOwnSeat && player.Unseen.At(_now) >= UnseenTime::Longest)
+      unseen.push_back(&player);
+  }
+  const auto crowdOf = [](const Player* player) { return player->Member->Admitted->Crowd; };
+  const std::string& own = joiner.Admitted->Crowd;
+  const std::string crowd =
+      WhoMakesRoom(unseen, own, 0, crowdOf, [](auto) { return 1; }).value_or(own);
+  const auto leaver = std::ranges::find(unseen, crowd, crowdOf);
+  return leaver == unseen.end() ? nullptr : (*leaver)->Member;
+}
+
 RelayMember* RelaySession::FindUser(std::string_view userId) const {
   for (const auto& [id, player] : _players) {
     if (player.Member->Admitted->Who.UserId == userId) return player.Member;
@@ -82,10 +96,11 @@ int RelaySession::CountFriendsOf(const RelayMember& joiner) const {
   }));
 }
 
-void RelaySession::Add(RelayMember& member) {
+void RelaySession::Add(RelayMember& member, const RelayMember* leaver) {
+  const UnseenTime unseen = BeginUnseen(member, leaver);
   member.Session = this;
   member.Player = ++_lastPlayer;
-  _players[member.Player] = {&member, _now};
+  _players[member.Player] = {&member, _now, unseen};
   ++_info.PlayerCount;
   ChooseMaster(member.Player);
   Messages::Welcome welcome{member.Player, _info, {}, _master};
@@ -104,12 +119,37 @@ void RelaySession::Add(RelayMember& member) {
 void RelaySession::Remove(RelayMember& member) {
   Messages::VoiceEnded ended;
   On(member, ended);
+  const double unseen = _players.at(member.Player).Unseen.At(_now);
+  if (unseen > 0) _leftUnseen.push_back({member.Admitted->Crowd, unseen, _now});
   _players.erase(member.Player);
   --_info.PlayerCount;
   member.Session = nullptr;
   ChooseMaster();
   ReleaseObjectsOf(member.Player);
   SendToAll(Messages::PlayerLeft{member.Player});
+}
+
+UnseenTime RelaySession::BeginUnseen(const RelayMember& member, const RelayMember* leaver) {
+  const std::string& crowd = member.Admitted->Crowd;
+  if (leaver && leaver->Admitted->Crowd == crowd) {
+    UnseenTime unseen = std::exchange(_players.at(leaver->Player).Unseen, UnseenTime(_now));
+    unseen.Show(false, _now);
+    return unseen;
+  }
+  std::erase_if(_leftUnseen,
+                [this](const LeftUnseen& left) { return _now - left.At > UnseenTime::Longest; });
+  const auto left = std::ranges::find(_leftUnseen, crowd, &LeftUnseen::Crowd);
+  if (left == _leftUnseen.end()) return UnseenTime(_now);
+  const UnseenTime unseen(_now, left->Seconds);
+  _leftUnseen.erase(left);
+  return unseen;
+}
+
+void RelaySession::FollowBody(PlayerRef player) {
+  const bool hasBody = std::ranges::any_of(_objects, [player](const auto& entry) {
+    return entry.second.Rules->IsBody && entry.second.Spawned.Authority == player;
+  });
+  _players.at(player).Unseen.Show(hasBody, _now);
 }
 
 void RelaySession::JoinVoice(RelayMember& member) {
@@ -174,7 +214,7 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
   }
   const bool isGuest = rules.IsBody && !from.Admitted->IsGameMaster;
   if (!MaySpawn(from, rules, description) || !IsWithinPart(from, rules, description.IsShared) ||
-      (isGuest && !from.Account->Bodies.TryTake(1)) ||
+      (isGuest && !from.Account->TryTakeBody(_realm, _players.size())) ||
       (IsThing(rules) && !MakeRoom(from.Admitted->Who.UserId, SizeOf(description)))) {
     return from.Send(Messages::SpawnAnswer{spawn.Request});
   }
@@ -185,9 +225,13 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
                   from.Admitted->Who.UserId,
                   std::move(times),
                   bytes};
+  _hasMoved = true;
   from.Send(Messages::SpawnAnswer{spawn.Request, id, true});
   SendToAll(_objects[id].Spawned, from.Player);
-  if (rules.IsBody) TellSwitches(from.Player, id);
+  if (rules.IsBody) {
+    FollowBody(from.Player);
+    TellSwitches(from.Player, id);
+  }
 }
 
 void RelaySession::On(RelayMember& from, Messages::Despawn& despawn) {
@@ -195,6 +239,8 @@ void RelaySession::On(RelayMember& from, Messages::Despawn& despawn) {
   if (!object) return;
   if (!IsOfPlace(*object->Rules) && FindHeld(from, despawn.Object)) {
     _objects.erase(despawn.Object);
+    _hasMoved = true;
+    FollowBody(from.Player);
     SendToAll(despawn);
   } else {
     // The sender may have taken it away already.
@@ -401,7 +447,10 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
     const bool isTheirs = thing == object->Granted || IsMaster(from);
     object->Granted = isTheirs && !SeatOf(state.Object, thing).AnotherUsesIt ? thing : 0;
   }
-  if (object->Rules->OnWritten) object->Rules->OnWritten(slots);
+  if (object->Rules->OnWritten) {
+    object->Rules->OnWritten(slots);
+    _hasMoved = true;
+  }
   return true;
 }
 
@@ -450,6 +499,7 @@ bool RelaySession::Shows(const RelayMember& member) const {
 }
 
 void RelaySession::ReleaseObjectsOf(PlayerRef player) {
+  _hasMoved = true;
   for (auto entry = _objects.begin(); entry != _objects.end();) {
     Messages::Spawned& object = entry->second.Spawned;
     std::erase_if(entry->second.Waiting, [&](const Asker& one) { return one.Player == player; });
@@ -574,11 +624,14 @@ std::int32_t RelaySession::ThingUsedBy(const KeptObject& object) {
 }
 
 void RelaySession::CheckMaster() {
-  const bool isAwaited = std::ranges::any_of(_objects, [](const auto& entry) {
-    const auto& awaitsMaster = entry.second.Rules->AwaitsMaster;
-    return awaitsMaster && awaitsMaster();
-  });
-  _duties.AwaitProgress(isAwaited, _now);
+  if (std::exchange(_hasMoved, false)) {
+    _masterAwaitedFrom = INFINITY;
+    for (const auto& [id, object] : _objects) {
+      if (object.Rules->AwaitsMasterFrom)
+        _masterAwaitedFrom = std::min(_masterAwaitedFrom, object.Rules->AwaitsMasterFrom());
+    }
+  }
+  _duties.AwaitProgress(_now >= _masterAwaitedFrom, _now);
   if (!IsAwake(_master) || !_duties.AreNeglected(_now)) return;
   _players.at(_master).IdleAt = _now;
   Appoint(FindHeir());

@@ -10,6 +10,7 @@
 #include "city/relay/MasterDuties.h"
 #include "city/relay/RelayMember.h"
 #include "city/relay/TemplateRules.h"
+#include "city/relay/UnseenTime.h"
 
 namespace Zorvan {
 
@@ -27,6 +28,14 @@ class RelaySession {
                double now);
   RelaySession(const RelaySession&) = delete;
 
+  // Whoever goes without a body leaves the time to the next of their crowd, or two accounts would
+  // keep a seat by taking turns. It outlives the session, which ends when all go at once.
+  struct LeftUnseen {
+    std::string Crowd;
+    double Seconds, At;
+  };
+  std::vector<LeftUnseen>& WhoLeftUnseen() { return _leftUnseen; }
+
   const std::string& Realm() const { return _realm; }
   const std::string& Lobby() const { return _lobby; }
   const SessionInfo& Info() const { return _info; }
@@ -35,6 +44,9 @@ class RelaySession {
   bool HasSeatFor(const RelayMember& joiner) const {
     return _info.PlayerCount < _info.MaxPlayers || joiner.Admitted->HasOwnSeat;
   }
+  // Whoever has had no body for long makes room in a full place; none if all are seen, or have just
+  // come.
+  RelayMember* WhoMakesRoomFor(const RelayMember& joiner) const;
   RelayMember* FindUser(std::string_view userId) const;
   int CountFriendsOf(const RelayMember& joiner) const;
   bool IsMaster(const RelayMember& member) const { return member.Player == _master; }
@@ -45,7 +57,8 @@ class RelaySession {
   // Whether the others meet this member: not while it loads, nor if it hides.
   bool Shows(const RelayMember& member) const;
 
-  void Add(RelayMember& member);
+  // It may be in the place of another one, who goes now.
+  void Add(RelayMember& member, const RelayMember* leaver = nullptr);
   void Remove(RelayMember& member);
   void JoinVoice(RelayMember& member);
   // The city vouches for something new.
@@ -82,6 +95,7 @@ class RelaySession {
   struct Player {
     RelayMember* Member;
     double LastSign;
+    UnseenTime Unseen;
     bool IsAway = false;
     // When they last left the others waiting as the master.
     double IdleAt = 0;
@@ -130,6 +144,8 @@ class RelaySession {
   static bool MayCallOthers(const RelayMember& from, const KeptObject& object);
   // With a body that the others see, unless the player may hide.
   bool IsThere(const Player& player) const;
+  UnseenTime BeginUnseen(const RelayMember& member, const RelayMember* leaver);
+  void FollowBody(PlayerRef player);
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
   // Of calls to the whole session.
@@ -169,10 +185,14 @@ class RelaySession {
   MasterDuties _duties;
   KnownSwitches _switches;
   std::map<PlayerRef, Player> _players;
+  std::vector<LeftUnseen> _leftUnseen;
   std::map<ReplicatedObjectId, KeptObject> _objects;
   std::vector<Messages::State> _poses;
   // Somebody's thing has, since the last tick.
   bool _hasGrown = false;
+  // Something that may decide from when on the master has to go on with a thing of the place.
+  bool _hasMoved = false;
+  double _masterAwaitedFrom = INFINITY;
   PlayerRef _lastPlayer = 0;
   ReplicatedObjectId _lastObject = 0;
 };

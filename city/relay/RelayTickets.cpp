@@ -25,7 +25,7 @@ std::string RelayTickets::Issue(Admission admission, double now) {
   std::string ticket = Sha256Hex(RandomBytes(32));
   const std::string hash = Sha256Hex(ticket);
   _tickets.push_back({hash, KnockOf(hash), now, std::move(admission)});
-  _knocks[KnockOf(hash)] = now;
+  _knocks[KnockOf(hash)] = &_tickets.back();
   return ticket;
 }
 
@@ -42,10 +42,10 @@ Admission RelayTickets::Redeem(const std::string& ticket, RelayService service, 
   return used.Admitted;
 }
 
-std::vector<Admission> RelayTickets::Admissions(double now) const {
-  std::vector<Admission> admissions;
+std::vector<const Admission*> RelayTickets::Admissions(double now) const {
+  std::vector<const Admission*> admissions;
   for (const Ticket& ticket : _tickets) {
-    if (now - ticket.IssuedAt <= LifeSeconds) admissions.push_back(ticket.Admitted);
+    if (now - ticket.IssuedAt <= LifeSeconds) admissions.push_back(&ticket.Admitted);
   }
   return admissions;
 }
@@ -63,9 +63,10 @@ void RelayTickets::Revoke(const Admission& admission) {
   }
 }
 
-bool RelayTickets::IsOut(std::uint32_t knock, double now) const {
+const Admission* RelayTickets::WhoKnocks(std::uint32_t knock, double now) const {
   const auto issued = _knocks.find(knock);
-  return issued != _knocks.end() && now - issued->second <= LifeSeconds;
+  const bool isOut = issued != _knocks.end() && now - issued->second->IssuedAt <= LifeSeconds;
+  return isOut ? &issued->second->Admitted : nullptr;
 }
 
 void RelayTickets::DropExpired(double now) {

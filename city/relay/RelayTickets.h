@@ -17,12 +17,13 @@ class RelayTickets {
   // Throws RelayRefusal for one that is unknown, used, too old or for another service.
   Admission Redeem(const std::string& ticket, RelayService service, double now);
   // Those that the tickets stand for. What the city thinks of them by now holds, not what it
-  // thought when it gave the ticket. One that has run out stands for nobody.
-  std::vector<Admission> Admissions(double now) const;
+  // thought when it gave the ticket. One that has run out stands for nobody. They hold until the tickets
+  // change: there may be thousands, too many to copy for each question.
+  std::vector<const Admission*> Admissions(double now) const;
   void Renew(const Admission& admission);
   void Revoke(const Admission& admission);
-  // Whether somebody who knocks like this can have a ticket.
-  bool IsOut(std::uint32_t knock, double now) const;
+  // Who knocks like this; none if nobody can have a ticket for it.
+  const Admission* WhoKnocks(std::uint32_t knock, double now) const;
 
  private:
   struct Ticket {
@@ -38,8 +39,8 @@ class RelayTickets {
 
   // Oldest first.
   std::list<Ticket> _tickets;
-  // When the tickets of these knocks were issued: strangers knock as often as they like.
-  std::unordered_map<std::uint32_t, double> _knocks;
+  // Strangers knock as often as they like.
+  std::unordered_map<std::uint32_t, const Ticket*> _knocks;
 };
 
 }  // namespace Zorvan

@@ -30,7 +30,7 @@ TemplateRules SongRoom::RulesOf(const std::shared_ptr<SongRoom>& room,
       .MayCall = [=](const RelayMember& caller) { return room->MayCall(caller, templateKey); },
       .OnWritten = [=](const Slots& slots) { room->FollowTurn(templateKey, slots); }};
   if (templateKey == KaraokeKeys::Reservations)
-    rules.AwaitsMaster = [=] { return room->Rules().NeedsMaster(); };
+    rules.AwaitsMasterFrom = [=] { return room->AwaitsMasterFrom(); };
   return rules;
 }
 
@@ -38,8 +38,18 @@ KaraokeRoomRules SongRoom::Rules() const {
   return KaraokeRoomRules(
       _session.SlotsOf(KaraokeKeys::Reservations),
       [this](std::string_view characterId) { return _session.HasBody(characterId); },
-      _session.Now() - _turnHeardAt > KaraokeKeys::SilentTurnSeconds ||
-          _session.Now() - _turnBeganAt > KaraokeKeys::LongestTurn);
+      _session.Now() > TurnEndsAt());
+}
+
+double SongRoom::TurnEndsAt() const {
+  return std::min(_turnHeardAt + KaraokeKeys::SilentTurnSeconds,
+                  _turnBeganAt + KaraokeKeys::LongestTurn);
+}
+
+double SongRoom::AwaitsMasterFrom() const {
+  const KaraokeRoomRules rules = Rules();
+  if (rules.NeedsMaster()) return _session.Now();
+  return rules.PlayingSong() != 0 ? TurnEndsAt() : INFINITY;
 }
 
 KaraokeRoomRules::Member SongRoom::AsSinger(const RelayMember& member) const {

@@ -22,6 +22,9 @@ class SongRoom {
   KaraokeRoomRules Rules() const;
   KaraokeRoomRules::Member AsSinger(const RelayMember& member) const;
   bool MayCall(const RelayMember& caller, std::string_view templateKey);
+  double AwaitsMasterFrom() const;
+  // When the turn is over, whatever its singer does.
+  double TurnEndsAt() const;
   void FollowTurn(std::string_view templateKey, const TemplateRules::Slots& written);
 
   const RelaySession& _session;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -41,8 +42,9 @@ struct TemplateRules {
   std::vector<std::string_view> ConfirmedCalls;
   // Hears of all that is kept of it.
   std::function<void(const Slots& slots)> OnWritten;
-  // Whether it is the session's master who has to go on with it now.
-  std::function<bool()> AwaitsMaster;
+  // From when on the session's master has to go on with it, while nothing in the session changes;
+  // INFINITY for never.
+  std::function<double()> AwaitsMasterFrom;
 
   // Somebody's body. A member has one.
   bool IsBody = false;

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "city/relay/RelayMember.h"
-#include "city/server/WhoMakesRoom.h"
+#include "engine/core/WhoMakesRoom.h"
 
 namespace Zorvan {
 
@@ -37,6 +37,12 @@ Member WhoLeavesFor(const std::string& address, const std::vector<Member>& membe
   const bool hasMore =
       greediest != there.end() && (crowded != address || connections[UserOf(*greediest)] > 1);
   return hasMore ? *greediest : nullptr;
+}
+
+Member WhoseMostIsUnread(const std::vector<Member>& members) {
+  const auto greediest = LargestOfGreediest(
+      members, AddressOf, [](const Member& member) { return member->UnreadBytes; });
+  return greediest == members.end() ? nullptr : *greediest;
 }
 
 }  // namespace Zorvan

@@ -13,5 +13,8 @@ struct RelayMember;
 // account.
 std::shared_ptr<RelayMember> WhoLeavesFor(const std::string& address,
                                           const std::vector<std::shared_ptr<RelayMember>>& members);
+// The same where it is what waits to be read that has no room; none if nothing waits.
+std::shared_ptr<RelayMember> WhoseMostIsUnread(
+    const std::vector<std::shared_ptr<RelayMember>>& members);
 
 }  // namespace Zorvan

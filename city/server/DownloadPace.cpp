@@ -29,7 +29,8 @@ DownloadPace::Line DownloadPace::Line::Of(int socket) {
   socklen_t size = sizeof info;
   getsockopt(socket, IPPROTO_TCP, TCP_INFO, &info, &size);
   return {info.tcpi_rtt * microsecond, info.tcpi_min_rtt * microsecond,
-          static_cast<double>(info.tcpi_delivery_rate), info.tcpi_bytes_acked, info.tcpi_unacked > 0};
+          static_cast<double>(info.tcpi_delivery_rate), info.tcpi_bytes_acked, info.tcpi_bytes_received,
+          info.tcpi_unacked > 0};
 }
 
 double DownloadPace::Next(const Line& line) {

@@ -18,6 +18,8 @@ class DownloadPace {
     double Bytes = 0;
     // What has arrived since it began.
     std::uint64_t Taken = 0;
+    // What has come from there.
+    std::uint64_t Heard = 0;
     // Something has been sent, and nobody knows yet whether it has arrived.
     bool IsUnderWay = false;
   };

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <ranges>
 
-#include "city/server/WhoMakesRoom.h"
+#include "engine/core/WhoMakesRoom.h"
 
 namespace Zorvan {
 
@@ -33,7 +33,7 @@ int HttpConnections::SocketOf(MHD_Connection* connection) {
 }
 
 void HttpConnections::Add(MHD_Connection* connection, Clock::time_point deadline) {
-  One& one = _all[connection] = {SocketOf(connection), deadline, AddressOf(connection)};
+  One& one = _all[connection] = {connection, SocketOf(connection), deadline, AddressOf(connection)};
   setsockopt(one.File, IPPROTO_TCP, TCP_NOTSENT_LOWAT, &MostUnsent, sizeof MostUnsent);
   one.RoundTrip = DownloadPace::Line::Of(one.File).LeastRoundTrip;
   ++_openOnes;
@@ -57,8 +57,16 @@ std::size_t HttpConnections::OpenOnesOf(const std::string& address) const {
 }
 
 void HttpConnections::End(One& one) {
-  if (!std::exchange(one.IsEnded, true)) CountLess(one.Address);
+  if (!std::exchange(one.IsEnded, true)) {
+    CountLess(one.Address);
+    _newlyEnded.push_back(one.Connection);
+  }
   shutdown(one.File, SHUT_RDWR);
+}
+
+std::vector<MHD_Connection*> HttpConnections::NewlyEndedOnes() {
+  std::ranges::sort(_newlyEnded);
+  return std::exchange(_newlyEnded, {});
 }
 
 void HttpConnections::EndIdleOnes(std::size_t most) {
@@ -106,7 +114,7 @@ std::vector<HttpConnections::One*> HttpConnections::DawdlersOfGreediest(
   std::vector<One*> dawdlers;
   if (!address && !account) return dawdlers;
   for (One& one : all) {
-    if (one.Deadline != Never && sizeOf(one) > 0 && isOfAddress(one) &&
+    if (!one.IsAtWork && sizeOf(one) > 0 && isOfAddress(one) &&
         (!account || accountOf(one) == *account)) {
       dawdlers.push_back(&one);
     }
@@ -120,10 +128,13 @@ std::vector<HttpConnections::One*> HttpConnections::SilentOnesOf(
   const Clock::time_point now = Clock::now();
   std::vector<One*> silent;
   for (One& one : _all | std::views::values) {
-    if (one.Address != address || !one.IsSending || sizeOf(one) == 0) continue;
+    if (one.Address != address || one.Deadline == Never || sizeOf(one) == 0) continue;
     const auto line = DownloadPace::Line::Of(one.File);
-    if (std::exchange(one.Taken, line.Taken) != line.Taken) one.TakenAt = now;
-    if (now - one.TakenAt > (line.IsUnderWay ? LongestLoss : LongestSilence)) silent.push_back(&one);
+    const std::uint64_t moved = line.Taken + line.Heard;
+    if (std::exchange(one.Moved, moved) != moved) one.MovedAt = now;
+    // Nobody knows what a client has sent that was lost.
+    const bool mayBeLost = line.IsUnderWay || !one.IsSending;
+    if (now - one.MovedAt > (mayBeLost ? LongestLoss : LongestSilence)) silent.push_back(&one);
   }
   return silent;
 }

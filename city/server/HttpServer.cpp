@@ -31,7 +31,7 @@ constexpr int SlowWorkers = 2;
 // Those that SpeechService lets work or wait, and one who tells the others that it is busy.
 constexpr int SpeechWorkers = 7;
 // So many are ended together, which costs a look at all of them, and may still be closing.
-constexpr std::size_t ConnectionsEndedAtOnce = 64;
+constexpr std::size_t ConnectionsEndedAtOnce = 256;
 constexpr std::size_t RoomForHeaders = 32 << 10;
 // Always finds room.
 constexpr std::size_t SmallBody = 16 << 10, SmallAnswer = 16 << 10;
@@ -186,17 +186,31 @@ class HttpServer::Daemon {
       return;
     }
     _connections.EndIdleOnes(ConnectionsEndedAtOnce);
-    // The library closes none that sleeps.
-    std::erase_if(_sleepers, [this](const auto& sleeper) {
-      const bool isEnded = _connections.Of(sleeper.second).IsEnded;
-      if (isEnded) MHD_resume_connection(sleeper.second);
-      return isEnded;
+    WakeEndedOnes();
+  }
+
+  // The library closes none that sleeps.
+  void WakeEndedOnes() {
+    const std::vector<MHD_Connection*> all = _connections.NewlyEndedOnes();
+    if (all.empty()) return;
+    const auto isEnded = [&all](MHD_Connection* connection) {
+      return std::ranges::binary_search(all, connection);
+    };
+    std::erase_if(_sleepers, [&](const auto& sleeper) {
+      if (!isEnded(sleeper.second)) return false;
+      MHD_resume_connection(sleeper.second);
+      return true;
     });
+    for (Queue& queue : _queues) {
+      const auto ended = queue.Waiting.TakeBack(
+          [&](const HttpExchange* exchange) { return isEnded(exchange->Connection); });
+      for (const HttpExchange* exchange : ended) MHD_resume_connection(exchange->Connection);
+    }
   }
 
   bool Sleep(MHD_Connection* connection, SteadyClock::time_point until) {
     const std::lock_guard lock(_mutex);
-    if (_isStopping || _connections.Of(connection).IsEnded) return false;
+    if (!MaySleep(connection)) return false;
     MHD_suspend_connection(connection);
     WakeAt(until, connection);
     return true;
@@ -219,6 +233,7 @@ class HttpServer::Daemon {
     Attempt([&] {
       const std::lock_guard lock(self._mutex);
       const auto* exchange = static_cast<const HttpExchange*>(std::exchange(*state, nullptr));
+      self._announced.Return(exchange);
       self._bodies.Return(exchange);
       self._answers.Return(exchange);
       HttpConnections::One& one = self._connections.Of(connection);
@@ -243,19 +258,32 @@ class HttpServer::Daemon {
 
   MHD_Result GoOn(HttpExchange& exchange, const char* method, const char* piece,
                   std::size_t& pieceSize) {
+    if (!TakeBack(exchange)) return MHD_NO;
     switch (exchange.Now) {
       case Phase::Begun:
         return Begin(exchange, method);
       case Phase::Announced:
         return Admit(exchange);
       case Phase::Admitted:
-        return pieceSize ? Receive(exchange, {piece, std::exchange(pieceSize, 0)})
-                         : HandOver(exchange);
+        return pieceSize ? Receive(exchange, piece, pieceSize) : HandOver(exchange);
       case Phase::Answered:
         BeginSending(exchange);
         return exchange.Send();
     }
     return MHD_NO;
+  }
+
+  // No worker has it now. False when its connection has made room for others.
+  bool TakeBack(const HttpExchange& exchange) {
+    const std::lock_guard lock(_mutex);
+    HttpConnections::One& one = _connections.Of(exchange.Connection);
+    one.IsAtWork = false;
+    return !one.IsEnded;
+  }
+
+  // Else nobody would wake it. For the holder of the lock.
+  bool MaySleep(MHD_Connection* connection) {
+    return !_isStopping && !_connections.Of(connection).IsEnded;
   }
 
   bool IsUnwelcome(const HttpExchange& exchange) {
@@ -297,35 +325,56 @@ class HttpServer::Daemon {
     return exchange.Send();
   }
 
-  // A large body waits until there is room for all of it, so that those that have begun can end.
+  // Behind one address a large body waits until all of it fits in beside the others, so that those that
+  // have begun can end. To everybody else it counts as far as it has come.
   MHD_Result Admit(HttpExchange& exchange) {
     const std::lock_guard lock(_mutex);
-    if (_bodies.IsWithinPart(exchange.From.Address, exchange.BodySize) &&
-        TakeRoom(_bodies, exchange, exchange.BodySize)) {
+    if (HasPartOf(_announced, exchange.From.Address, exchange.BodySize)) {
+      _announced.Take(&exchange, exchange.From.Address, exchange.BodySize);
       exchange.Now = Phase::Admitted;
       // Growing bit by bit it would be copied again and again, and all sockets wait for this
       // thread.
       if (!exchange.Request.Body) exchange.Request.Body.emplace();
       exchange.Request.Body->reserve(exchange.BodySize);
-      _connections.Of(exchange.Connection).Deadline = After(TimeForBody * _options.DeadlineSeconds);
+      HttpConnections::One& one = _connections.Of(exchange.Connection);
+      one.Deadline = After(TimeForBody * _options.DeadlineSeconds);
+      one.MovedAt = SteadyClock::now();
       return MHD_YES;
     }
-    if (_isStopping) return MHD_NO;
+    return WaitForRoom(exchange);
+  }
+
+  MHD_Result WaitForRoom(const HttpExchange& exchange) {
+    if (!MaySleep(exchange.Connection)) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
     WakeAt(After(SecondsUntilRoomIsTriedAgain), exchange.Connection);
     return MHD_YES;
   }
 
-  bool TakeRoom(AddressShares& room, const HttpExchange& exchange, std::size_t size) {
-    room.Return(&exchange);
-    if (room.IsFullWith(size)) MakeRoom(room, exchange, size);
-    if (room.IsFullWith(size)) return false;
-    room.Take(&exchange, exchange.From.Address, size);
-    return true;
-  }
-
   static auto RoomIn(const AddressShares& room) {
     return [&room](const HttpConnections::One& one) { return room.Of(one.Current.get()); };
+  }
+
+  // Whether an address may take so much more. Who only keeps what they have gives way to the others
+  // there.
+  bool HasPartOf(AddressShares& room, const std::string& address, std::size_t size) {
+    if (room.IsWithinPart(address, size)) return true;
+    for (HttpConnections::One* one : _connections.SilentOnesOf(address, RoomIn(room))) {
+      room.Return(one->Current.get());
+      _connections.End(*one);
+    }
+    WakeEndedOnes();
+    return room.IsWithinPart(address, size);
+  }
+
+  // In all, with what the exchange has taken before.
+  bool TakeRoom(AddressShares& room, const HttpExchange& exchange, std::size_t size) {
+    const std::size_t before = room.Of(&exchange);
+    room.Return(&exchange);
+    if (room.IsFullWith(size)) MakeRoom(room, exchange, size);
+    const bool hasRoom = !room.IsFullWith(size);
+    room.Take(&exchange, exchange.From.Address, hasRoom ? size : before);
+    return hasRoom;
   }
 
   void MakeRoom(AddressShares& room, const HttpExchange& newcomer, std::size_t size) {
@@ -333,17 +382,20 @@ class HttpServer::Daemon {
          _connections.DawdlersOfGreediest(newcomer.From, size, RoomIn(room))) {
       room.Return(one->Current.get());
       _connections.End(*one);
-      if (!room.IsFullWith(size)) return;
+      if (!room.IsFullWith(size)) break;
     }
+    WakeEndedOnes();
   }
 
-  MHD_Result Receive(HttpExchange& exchange, std::string_view piece) {
+  MHD_Result Receive(HttpExchange& exchange, const char* piece, std::size_t& pieceSize) {
     std::optional<std::string>& body = exchange.Request.Body;
     if (!body) body.emplace();
-    if (body->size() + piece.size() > exchange.BodySize) return MHD_NO;
-    body->append(piece);
+    const std::size_t size = body->size() + pieceSize;
+    if (size > exchange.BodySize) return MHD_NO;
     const std::lock_guard lock(_mutex);
-    _connections.Of(exchange.Connection).Deadline += Seconds(piece.size() / LeastBytesASecond);
+    if (exchange.BodySize > SmallBody && !TakeRoom(_bodies, exchange, size)) return WaitForRoom(exchange);
+    _connections.Of(exchange.Connection).Deadline += Seconds(pieceSize / LeastBytesASecond);
+    body->append(piece, std::exchange(pieceSize, 0));
     return MHD_YES;
   }
 
@@ -356,7 +408,7 @@ class HttpServer::Daemon {
   MHD_Result Enqueue(HttpExchange& exchange, Effort effort) {
     Queue& queue = QueueOf(effort);
     const std::lock_guard lock(_mutex);
-    if (_isStopping) return MHD_NO;
+    if (!MaySleep(exchange.Connection)) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
     queue.Waiting.Add(exchange.From, &exchange);
     queue.HasWork.notify_one();
@@ -375,7 +427,7 @@ class HttpServer::Daemon {
     HttpConnections::One& one = _connections.Of(exchange.Connection);
     one.Deadline = After(TimeForAnswer * _options.DeadlineSeconds + more);
     one.IsSending = true;
-    one.TakenAt = SteadyClock::now();
+    one.MovedAt = SteadyClock::now();
   }
 
   Queue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
@@ -397,6 +449,7 @@ class HttpServer::Daemon {
     std::unique_lock lock(_mutex);
     std::optional<HttpExchange*> next;
     queue.HasWork.wait(lock, [&] { return _isStopping || (next = queue.Waiting.Take()); });
+    if (next) _connections.Of((*next)->Connection).IsAtWork = true;
     return next;
   }
 
@@ -451,19 +504,13 @@ class HttpServer::Daemon {
 
   // Whoever reads none of the large answers must not fill the memory.
   bool TakeRoomForAnswer(const HttpExchange& exchange, std::size_t size) {
-    const std::string& address = exchange.From.Address;
-    if (CanWait(exchange) && !_answers.IsWithinPart(address, size)) {
-      for (HttpConnections::One* one : _connections.SilentOnesOf(address, RoomIn(_answers))) {
-        _answers.Return(one->Current.get());
-        _connections.End(*one);
-      }
-      if (!_answers.IsWithinPart(address, size)) return false;
-    }
-    return TakeRoom(_answers, exchange, size);
+    return (!CanWait(exchange) || HasPartOf(_answers, exchange.From.Address, size)) &&
+           TakeRoom(_answers, exchange, size);
   }
 
   // For the holder of the lock.
   void WakeAt(SteadyClock::time_point time, MHD_Connection* connection) {
+    _connections.Of(connection).IsAtWork = false;
     if (_sleepers.emplace(time, connection) == _sleepers.begin()) _hasSleeper.notify_one();
   }
 
@@ -502,8 +549,10 @@ class HttpServer::Daemon {
   // For all that follows.
   std::mutex _mutex;
   HttpConnections _connections;
-  // Large bodies until theirs are answered, and answers until they are fetched.
-  AddressShares _bodies{_options.RoomForBodies}, _answers{_options.RoomForAnswers};
+  // Large bodies until they are answered, as they were announced and as they have come; and answers
+  // until they are fetched.
+  AddressShares _announced{_options.RoomForBodies}, _bodies{_options.RoomForBodies},
+      _answers{_options.RoomForAnswers};
   std::array<Queue, 4> _queues;
   // Those whose connections wait for a time, not for a worker.
   std::multimap<SteadyClock::time_point, MHD_Connection*> _sleepers;

@@ -36,6 +36,10 @@ void OperatorLog::TellWhatCameAgain() {
   for (auto& [thing, entry] : _entries) {
     if (entry.Times > entry.TimesTold && Clock::now() >= entry.Next) Tell(thing, entry);
   }
+  // What is over makes room, also in a city that stays open for years.
+  std::erase_if(_entries, [](const auto& one) {
+    return one.second.Times == one.second.TimesTold && Clock::now() > one.second.Next + LongestPause;
+  });
 }
 
 void OperatorLog::Tell(const std::string& thing, Entry& entry) {

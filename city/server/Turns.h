@@ -8,6 +8,7 @@
 #include <optional>
 #include <string>
 #include <utility>
+#include <vector>
 
 namespace Zorvan {
 
@@ -78,6 +79,26 @@ class Turns {
     account->second.Waiting.pop_front();
     if (account->second.Waiting.empty()) address.Accounts.erase(account);
     return one;
+  }
+
+  // Those that are to wait no longer.
+  template <class F>
+  std::vector<T> TakeBack(F isOver) {
+    std::vector<T> over;
+    for (auto& [name, address] : _addresses) {
+      for (auto& [account, waiting] : address.Accounts) {
+        std::erase_if(waiting.Waiting, [&](const T& one) {
+          if (!isOver(one)) return false;
+          over.push_back(one);
+          return true;
+        });
+      }
+      std::erase_if(address.Accounts, [](const auto& entry) { return entry.second.Waiting.empty(); });
+    }
+    std::erase_if(_addresses, [](const auto& entry) {
+      return entry.second.Accounts.empty() && entry.second.Working == 0;
+    });
+    return over;
   }
 
   void Finish(const Caller& caller, double seconds) {

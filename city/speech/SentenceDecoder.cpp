@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <random>
 #include <sstream>
 #include <stdexcept>
 
@@ -123,6 +124,16 @@ bool IsSaid(const std::vector<WordSounds>& sentence, const std::vector<std::stri
   });
 }
 
+// A second of what a microphone hears when nobody speaks. With less of it, some noisy rooms would still
+// pass for speech.
+std::vector<std::int16_t> EmptyRoom() {
+  std::minstd_rand random;
+  std::uniform_int_distribution<std::int16_t> hiss(-3000, 3000);
+  std::vector<std::int16_t> sound(SentenceDecoder::Rate);
+  std::ranges::generate(sound, [&] { return hiss(random); });
+  return sound;
+}
+
 }  // namespace
 
 SentenceDecoder::SentenceDecoder() {
@@ -134,6 +145,8 @@ SentenceDecoder::SentenceDecoder() {
   _decoder = config ? ps_init(config) : nullptr;
   cmd_ln_free_r(config);
   if (!_decoder) throw std::runtime_error(std::string("no speech model at ") + SpeechModel::Sounds);
+  // It judges all by what it has heard before: a silent recording, heard first, would be a question.
+  Find(EmptyRoom(), {});
 }
 
 SentenceDecoder::~SentenceDecoder() {

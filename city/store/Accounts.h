@@ -10,7 +10,8 @@ class Database;
 class DatabaseRow;
 
 // An account costs nothing, so somebody may have many. Until one has been here on so many days
-// `accounts.address` tells where it was made, and all from there count together where things are few.
+// `accounts.address` tells where it was made, and all from there count together where things are few:
+// each account counts as `coalesce(address, user_id)`, its crowd.
 inline constexpr int DaysOfNewcomer = 3;
 
 // Ten digits that no account has: people read a user id off a screen and type it into fields that

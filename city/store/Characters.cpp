@@ -35,6 +35,7 @@ const std::string& OwnCharacter(const Call& call) {
 std::optional<DatabaseRow> FindCharacter(Call& call, std::string_view characterId) {
   return call.Db.First(
       "SELECT characters.*, user_id, last_seen, is_game_master, liver_rank, "
+      "coalesce(address, user_id) AS crowd, "
       "EXISTS (SELECT 1 FROM sessions WHERE sessions.account_id = accounts.id) AS is_signed_in "
       "FROM characters "
       "JOIN accounts ON accounts.id = account_id WHERE characters.character_id = ?",

@@ -3,7 +3,7 @@
 #include <ranges>
 
 #include "city/server/Call.h"
-#include "city/server/WhoMakesRoom.h"
+#include "engine/core/WhoMakesRoom.h"
 
 namespace Zorvan {
 

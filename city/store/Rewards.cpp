@@ -54,25 +54,26 @@ void LeaveBadges(Call& call) {
   }
 }
 
+// As their lots come up. Each crowd (see Accounts.h) has one, and its others follow when everybody's have
+// been drawn.
+std::vector<DatabaseRow> EntrantsOf(Call& call, std::int32_t lotteryId) {
+  return call.Db.All(
+      "SELECT accounts.character_id FROM lottery_entries JOIN accounts ON accounts.id = account_id "
+      "WHERE lottery_id = ? AND drawn_at <= ? AND accounts.character_id NOT NULL ORDER BY "
+      "row_number() OVER (PARTITION BY coalesce(address, user_id) ORDER BY random()), random()",
+      lotteryId, call.Now);
+}
+
 // Whoever has won is out of the next prize's draw, and nobody wins what is of no use to them.
-void Draw(Call& call, const LotteryPrize& prize) {
+void Draw(Call& call, const LotteryPrize& prize, std::vector<DatabaseRow>& entrants) {
   const bool isOfUseOnce = IsOfUseOnce(call, prize.ItemId);
-  std::int32_t left = prize.Winners;
-  for (const DatabaseRow& entrant : call.Db.All(
-           "SELECT account_id, accounts.character_id FROM lottery_entries "
-           "JOIN accounts ON accounts.id = account_id "
-           "WHERE lottery_id = ? AND drawn_at <= ? AND accounts.character_id NOT NULL "
-           "ORDER BY random()",
-           prize.LotteryId, call.Now)) {
-    if (left == 0) return;
-    const std::string character = entrant.Text("character_id");
-    if (isOfUseOnce && Owns(call, character, prize.ItemId)) continue;
-    --left;
-    call.Db.Run("DELETE FROM lottery_entries WHERE lottery_id = ? AND account_id = ?",
-                prize.LotteryId, entrant.Number("account_id"));
-    call.Db.Run("DELETE FROM flags WHERE account_id = ? AND label = ?",
-                entrant.Number("account_id"),
-                std::string(LotteryFlag) + std::to_string(prize.LotteryId));
+  for (std::int32_t left = prize.Winners; left > 0; --left) {
+    const auto winner = std::ranges::find_if(entrants, [&](const DatabaseRow& entrant) {
+      return !isOfUseOnce || !Owns(call, entrant.Text("character_id"), prize.ItemId);
+    });
+    if (winner == entrants.end()) return;
+    const std::string character = winner->Text("character_id");
+    entrants.erase(winner);
     LeavePresent(call, {.To = character,
                         .MasterItemId = prize.ItemId,
                         .Title = prize.Title,
@@ -83,8 +84,9 @@ void Draw(Call& call, const LotteryPrize& prize) {
 }
 
 void EndLottery(Call& call, std::int32_t lotteryId) {
+  std::vector<DatabaseRow> entrants = EntrantsOf(call, lotteryId);
   for (const LotteryPrize& prize : call.Content.LotteryPrizes) {
-    if (prize.LotteryId == lotteryId) Draw(call, prize);
+    if (prize.LotteryId == lotteryId) Draw(call, prize, entrants);
   }
   call.Db.Run(
       "DELETE FROM flags WHERE label = ?2 || ?1 AND account_id IN "

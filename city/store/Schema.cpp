@@ -625,6 +625,22 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     // Whether the performer's fans know of it.
     "ALTER TABLE streams ADD COLUMN is_told INTEGER NOT NULL DEFAULT 1",
     WhoeverLeavesMuch,
+    // What guests see of an open room, as it stood when it was opened.
+    "ALTER TABLE open_rooms ADD COLUMN room_data INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE open_rooms ADD COLUMN floor_style INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE open_rooms ADD COLUMN wall_style INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE open_rooms ADD COLUMN light INTEGER NOT NULL DEFAULT 0;"
+    "CREATE TABLE open_room_objects (id INTEGER NOT NULL, "
+    "room_id TEXT NOT NULL REFERENCES open_rooms ON DELETE CASCADE, item_id TEXT NOT NULL, "
+    "type INTEGER NOT NULL, x REAL NOT NULL, y REAL NOT NULL, z REAL NOT NULL, "
+    "turn_x INTEGER NOT NULL, turn_y INTEGER NOT NULL, turn_z INTEGER NOT NULL, "
+    "direction INTEGER NOT NULL, master_item_id INTEGER NOT NULL, gift_info TEXT, "
+    "PRIMARY KEY (room_id, id));"
+    "UPDATE open_rooms SET room_data = rooms.room_data, floor_style = rooms.floor_style, "
+    "wall_style = rooms.wall_style, light = rooms.light FROM rooms "
+    "WHERE rooms.room_id = open_rooms.room_id;"
+    "INSERT INTO open_room_objects SELECT room_objects.*, master_item_id, gift_info "
+    "FROM room_objects JOIN items USING (item_id) WHERE room_id IN (SELECT room_id FROM open_rooms)",
 };
 
 }  // namespace
@@ -652,6 +668,10 @@ void Migrate(Database& db) {
   }
   db.Script(("PRAGMA user_version = " + std::to_string(std::size(Migrations))).c_str());
   transaction.Commit();
+}
+
+bool IsMigrated(Database& db) {
+  return db.Number("PRAGMA user_version") == std::ssize(Migrations);
 }
 
 }  // namespace Zorvan

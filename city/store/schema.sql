@@ -464,6 +464,23 @@ CREATE TABLE npc_questions (
   PRIMARY KEY (character_id, npc_id)
 );
 
+CREATE TABLE open_room_objects (
+  id INTEGER NOT NULL,
+  room_id TEXT NOT NULL REFERENCES open_rooms ON DELETE CASCADE,
+  item_id TEXT NOT NULL,
+  type INTEGER NOT NULL,
+  x REAL NOT NULL,
+  y REAL NOT NULL,
+  z REAL NOT NULL,
+  turn_x INTEGER NOT NULL,
+  turn_y INTEGER NOT NULL,
+  turn_z INTEGER NOT NULL,
+  direction INTEGER NOT NULL,
+  master_item_id INTEGER NOT NULL,
+  gift_info TEXT,
+  PRIMARY KEY (room_id, id)
+);
+
 CREATE TABLE open_rooms (
   room_id TEXT PRIMARY KEY,
   character_id TEXT NOT NULL UNIQUE REFERENCES characters (character_id) ON DELETE CASCADE,
@@ -473,7 +490,11 @@ CREATE TABLE open_rooms (
   valid_from INTEGER NOT NULL,
   seen_at INTEGER NOT NULL,
   password_hash TEXT NOT NULL DEFAULT '',
-  opening TEXT NOT NULL DEFAULT ''
+  opening TEXT NOT NULL DEFAULT '',
+  room_data INTEGER NOT NULL DEFAULT 0,
+  floor_style INTEGER NOT NULL DEFAULT 0,
+  wall_style INTEGER NOT NULL DEFAULT 0,
+  light INTEGER NOT NULL DEFAULT 0
 );
 
 CREATE TABLE opening (

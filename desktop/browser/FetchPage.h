@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-// Over the network, for the browser window; returns with the answer, redirects included.
+// Over the network, as a browser would, redirects included. For the start, when no window is open yet:
+// it waits for the answer.
 HttpResponse FetchPage(HttpRequest request);
 
 }  // namespace Zorvan

@@ -8,6 +8,9 @@ namespace {
 
 using Kind = WebPage::Kind;
 
+// A page is made at once. What lies behind is left out.
+constexpr std::size_t LongestPage = 1 << 20, MostParts = 500;
+
 std::string Unescape(std::string_view html) {
   constexpr std::pair<std::string_view, char> entities[] = {
       {"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&amp;", '&'}};
@@ -40,7 +43,8 @@ class Reader {
   WebPage Read(std::string_view html) {
     const std::size_t body = html.find("<body");
     if (body != std::string_view::npos) html.remove_prefix(body);
-    while (!html.empty()) {
+    html = html.substr(0, LongestPage);
+    while (!html.empty() && _page.Parts.size() < MostParts) {
       const std::size_t open = std::min(html.find('<'), html.size());
       _text += Unescape(html.substr(0, open));
       html.remove_prefix(open);
@@ -49,6 +53,7 @@ class Reader {
       html.remove_prefix(std::min(close + 1, html.size()));
     }
     Flush(Kind::Text);
+    if (!html.empty()) _page.Parts.push_back({.Text = "…"});
     return std::move(_page);
   }
 

@@ -1,5 +1,6 @@
 #include "desktop/browser/WebPageScreen.h"
 
+#include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
 #include "engine/http/Url.h"
 #include "engine/input/Input.h"
@@ -29,30 +30,39 @@ constexpr const char* NoAnswer =
 void WebPageScreen::OnCreate() {
   _closeButton->OnClick.AddListener([this] { Leave(std::nullopt); });
   _lock->SetActive(false);
-  AddText(TextRole::Body)->SetPlainText(Loading);
 }
 
 void WebPageScreen::OnEachFrame() {
   if (Input::Current().WentDown(Key::Escape)) return Leave(std::nullopt);
-  // Whoever presses something does not wait for one more.
-  const bool isPressed = Input::Current().FingersDown() > 0;
-  if (std::exchange(_isSeen, true) && !isPressed && !_pictures.empty()) LoadPicture();
+  if (std::exchange(_isSeen, true) && !_pictures.empty() && !_picture.IsPending()) {
+    (_picture = LoadPictureAsync(LifeToken())).Forget();
+  }
 }
 
-void WebPageScreen::Leave(std::optional<std::string> link) {
+void WebPageScreen::Leave(std::optional<DeviceBrowser::Answer> answer) {
   _pictures.clear();
-  OnLeave(std::move(link));
+  OnLeave(std::move(answer));
 }
 
-void WebPageScreen::Load(HttpRequest request, int redirects) {
-  const HttpResponse response = Fetch(request);
-  const std::string* location = response.Headers.Find("Location");
-  if (location && redirects < MostRedirects) {
+// What is pressed twice is sent once.
+void WebPageScreen::Load(HttpRequest request) {
+  if (_loading.IsPending()) return;
+  _addressText->SetPlainText(Loading);
+  (_loading = LoadAsync(std::move(request), LifeToken())).Forget();
+}
+
+Task<> WebPageScreen::LoadAsync(HttpRequest request, CancelToken token) {
+  HttpResponse response = co_await Fetch(request, token);
+  for (int redirects = 0; redirects < MostRedirects; ++redirects) {
+    const std::string* location = response.Headers.Find("Location");
+    if (!location) break;
     const Url target = Url::Parse(request.Url).Resolve(*location);
     const bool isPage = target.Scheme == "http" || target.Scheme == "https";
-    return isPage ? Load({.Url = target.ToString()}, redirects + 1) : Leave(*location);
+    if (!isPage) co_return Leave(DeviceBrowser::Answer{*location, request.Url});
+    request = {.Url = target.ToString()};
+    response = co_await Fetch(request, token);
   }
-  if (!response.IsSuccess() && !_fields.empty()) return KeepForm();
+  if (!response.IsSuccess() && !_fields.empty()) co_return KeepForm();
   _url = request.Url;
   Show(response.IsSuccess() ? WebPage::Parse(response.Body)
                             : WebPage{.Parts = {{.Type = WebPage::Kind::Heading, .Text = NoPage},
@@ -60,21 +70,27 @@ void WebPageScreen::Load(HttpRequest request, int redirects) {
                                                 {.Type = WebPage::Kind::Link, .Text = Again}}});
 }
 
+void WebPageScreen::ShowAddress() {
+  const Url url = Url::Parse(_url);
+  _addressText->SetPlainText(url.Host());
+  _lock->SetActive(url.Scheme == "https");
+}
+
 // What was typed can be sent again.
 void WebPageScreen::KeepForm() {
+  ShowAddress();
   if (!_failure) _failure = AddText(TextRole::Body);
   _failure->SetPlainText(NoAnswer);
   _failure->Owner()->SetSiblingIndex(0);
 }
 
 void WebPageScreen::Show(const WebPage& page) {
-  const Url url = Url::Parse(_url);
-  _addressText->SetPlainText(url.Host());
-  _lock->SetActive(url.Scheme == "https");
+  ShowAddress();
   _action = page.Action;
   _inputs.clear();
   _fields.clear();
   _pictures.clear();
+  _picture = {};
   _isSeen = false;
   _content->DestroyChildren();
   for (const WebPage::Part& part : page.Parts) Add(part);
@@ -149,7 +165,7 @@ void WebPageScreen::GoOn(const InputField* from) {
   next == _fields.end() ? Submit() : (*next)->Activate();
 }
 
-// Only the page's own: each is waited for, and a stranger's page may name anything.
+// Only the page's own: a stranger's page may name anything.
 void WebPageScreen::AddPicture(const std::string& address) {
   const Url page = Url::Parse(_url), url = page.Resolve(address);
   const bool isOwn = url.Scheme == page.Scheme && url.Authority == page.Authority;
@@ -159,11 +175,13 @@ void WebPageScreen::AddPicture(const std::string& address) {
   _pictures.push_back({object, url.ToString()});
 }
 
-void WebPageScreen::LoadPicture() {
+Task<> WebPageScreen::LoadPictureAsync(CancelToken token) {
   const Picture next = _pictures.front();
   _pictures.erase(_pictures.begin());
-  auto picture = Texture::Decode(Fetch({.Url = next.Url}).Body);
-  if (!IsUsable(picture)) return;
+  const HttpResponse response = co_await Fetch({.Url = next.Url}, token);
+  auto picture = co_await OnWorker([file = response.Body] { return Texture::Decode(file); });
+  // Another page may be there by now.
+  if (!next.Object || !IsUsable(picture)) co_return;
   SceneObject* object = next.Object;
   object->SetActive(true);
   object->Add<LayoutElement>()->PreferredHeight = PageWidth * picture->Height() / picture->Width();

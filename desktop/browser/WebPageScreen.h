@@ -7,6 +7,8 @@
 
 #include "desktop/browser/WebPage.h"
 #include "engine/assets/Element.h"
+#include "engine/core/Task.h"
+#include "engine/device/DeviceBrowser.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/http/HttpResponse.h"
 #include "engine/ui/Button.h"
@@ -20,9 +22,10 @@ namespace Zorvan {
 // a link leads back to the app.
 class WebPageScreen : public Component {
  public:
-  std::function<HttpResponse(const HttpRequest&)> Fetch;
+  // Redirects included. The window goes on meanwhile, and can be closed.
+  std::function<Task<HttpResponse>(HttpRequest, CancelToken)> Fetch;
   // With the link that leads to the app; none when the page was closed.
-  std::function<void(std::optional<std::string> link)> OnLeave;
+  std::function<void(std::optional<DeviceBrowser::Answer> answer)> OnLeave;
 
   void Open(const std::string& url) { Load({.Url = url}); }
 
@@ -31,13 +34,15 @@ class WebPageScreen : public Component {
   void OnEachFrame() override;
 
  private:
-  void Leave(std::optional<std::string> link);
-  void Load(HttpRequest request, int redirects = 0);
+  void Leave(std::optional<DeviceBrowser::Answer> answer);
+  void Load(HttpRequest request);
+  Task<> LoadAsync(HttpRequest request, CancelToken token);
+  void ShowAddress();
   void KeepForm();
   void Show(const WebPage& page);
   void Add(const WebPage::Part& part);
   void AddPicture(const std::string& address);
-  void LoadPicture();
+  Task<> LoadPictureAsync(CancelToken token);
   Text* AddText(TextRole role);
   InputField* AddField(const WebPage::Part& part);
   // From one field to the next that is empty; from the last it sends the form.
@@ -49,14 +54,16 @@ class WebPageScreen : public Component {
   ELEMENT(Button, _closeButton);
   ELEMENT(SceneObject, _content);
 
+  Task<> _loading;
   std::string _url;
   std::string _action;
   struct Picture {
     Ref<SceneObject> Object;
     std::string Url;
   };
-  // They come once the words have been seen.
+  // They come once the words have been seen, one after the other.
   std::vector<Picture> _pictures;
+  Task<> _picture;
   bool _isSeen = false;
   Ref<Text> _failure;
   std::vector<Ref<InputField>> _fields;

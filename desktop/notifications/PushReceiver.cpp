@@ -1,10 +1,19 @@
 #include "desktop/notifications/PushReceiver.h"
 
+#include <ranges>
+
 #include "city/push/PushRecords.h"
 #include "city/store/Token.h"
 #include "engine/json/Json.h"
 
 namespace Zorvan {
+
+namespace {
+
+// As many as the city keeps for a device.
+constexpr int MostAtOnce = 20;
+
+}  // namespace
 
 PushReceiver::PushReceiver(DevicePush& push, HttpClient& http, const std::string& cityUrl)
     : _push(push),
@@ -13,8 +22,7 @@ PushReceiver::PushReceiver(DevicePush& push, HttpClient& http, const std::string
                .Url = cityUrl + PushPath,
                .Headers = {{"Content-Type", "text/plain"}},
                .Body = NewToken(),
-               .TimeoutSeconds = 20,
-               .FollowsRedirects = false} {
+               .TimeoutSeconds = 20} {
   push.Token = PushTokenOf(*_request.Body);
 }
 
@@ -37,7 +45,7 @@ void PushReceiver::Deliver(const HttpResponse& response) const {
   } catch (const JsonError&) {
     return;
   }
-  for (const PushNotice& notice : collection.Notices) {
+  for (const PushNotice& notice : collection.Notices | std::views::take(MostAtOnce)) {
     PushMessage message;
     if (!notice.Title.empty()) message.Visible = {notice.Title.Str(), notice.Body.Str()};
     for (const PushValue& value : notice.Data) message.Data[value.Key.Str()] = value.Value.Str();

@@ -69,8 +69,7 @@ void StoreOrders::Send(const std::string& path, const Buyer& buyer) {
                       .Headers = {{"Content-Type", "application/json"},
                                   {"Authorization", "Bearer " + buyer.Token}},
                       .Body = ToJson(order),
-                      .TimeoutSeconds = 20,
-                      .FollowsRedirects = false},
+                      .TimeoutSeconds = 20},
                      [this, path, id = order.OrderId.Str()](const HttpResponse& response) {
                        const bool isRefused = response.Status == 403 || response.Status == 404;
                        if (response.Status != 204 && !isRefused) return;

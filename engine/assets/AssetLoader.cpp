@@ -21,6 +21,10 @@ namespace {
 
 // Of a catalogue's bundles, whatever it announces: they must not fill the disk.
 constexpr std::int64_t MostBytes = std::int64_t{4} << 30;
+// Far more than we have. Some questions go through all of them.
+constexpr std::size_t MostAssets = 100'000;
+// Files that differ only in their suffix. Whoever names one of them looks at all.
+constexpr std::size_t MostAlike = 64;
 
 // A key that is a file's whole key stands for that file alone.
 std::set<std::string> CatalogFilesOfAll(const AssetLoader& loader,
@@ -78,15 +82,25 @@ Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken tok
   request.Url = url;
   HttpResponse response = co_await SendHttp(std::move(request), token);
   if (!response.IsSuccess()) throw AssetError("no catalogue at " + url + ": " + response.Error);
+  auto loaded = co_await OnWorker(
+      [url, json = std::move(response.Body)] { return Open(json, url); });
+  std::string id = loaded->Content.Id;
+  _catalogs.push_back(std::move(loaded));
+  co_return id;
+}
+
+std::unique_ptr<AssetLoader::Loaded> AssetLoader::Open(const std::string& catalog,
+                                                       const std::string& url) {
   auto loaded = std::make_unique<Loaded>();
-  loaded->Content =
-      co_await OnWorker([json = std::move(response.Body)] { return FromJson<Catalog>(json); });
+  loaded->Content = FromJson<Catalog>(catalog);
   std::int64_t rest = MostBytes;
   for (const CatalogBundle& bundle : loaded->Content.Bundles) {
     if (bundle.Size < 0 || bundle.Size > rest)
       throw AssetError("the catalogue at " + url + " announces too much");
     rest -= bundle.Size;
   }
+  if (loaded->Content.Assets.size() > MostAssets)
+    throw AssetError("the catalogue at " + url + " has too many files");
   const auto bundles = static_cast<std::int32_t>(loaded->Content.Bundles.size());
   for (const CatalogAsset& asset : loaded->Content.Assets) {
     const bool isSound = !asset.Bundles.empty() &&
@@ -94,11 +108,12 @@ Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken tok
                                      [&](std::int32_t i) { return i >= 0 && i < bundles; });
     if (!isSound) throw AssetError("the catalogue at " + url + " names a bundle that it lacks");
     loaded->ByKey.emplace(asset.Key, &asset);
+    for (const String& label : asset.Labels) loaded->ByLabel[label].push_back(&asset);
+    if (loaded->Files.Add(asset.Key) > MostAlike)
+      throw AssetError("the catalogue at " + url + " has too many files of one name");
   }
   loaded->BaseUrl = url.substr(0, url.rfind('/') + 1);
-  std::string id = loaded->Content.Id;
-  _catalogs.push_back(std::move(loaded));
-  co_return id;
+  return loaded;
 }
 
 void AssetLoader::ForgetCatalogs() {
@@ -128,10 +143,9 @@ std::set<std::string> AssetLoader::AllKeys() const {
 std::vector<std::string> AssetLoader::KeysWithLabel(std::string_view label) const {
   std::vector<std::string> keys;
   for (const auto& catalog : _catalogs) {
-    for (const CatalogAsset& asset : catalog->Content.Assets) {
-      const auto& labels = asset.Labels;
-      if (std::find(labels.begin(), labels.end(), label) != labels.end()) keys.push_back(asset.Key);
-    }
+    const auto labelled = catalog->ByLabel.find(label);
+    if (labelled == catalog->ByLabel.end()) continue;
+    for (const CatalogAsset* asset : labelled->second) keys.push_back(asset->Key);
   }
   return keys;
 }
@@ -145,7 +159,6 @@ std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view file) const
 }
 
 std::vector<BundleSource> AssetLoader::BundlesOf(const std::vector<std::string>& keys) const {
-  const std::set<std::string_view> asked(keys.begin(), keys.end());
   const std::set<std::string> files = CatalogFilesOfAll(*this, keys);
   std::vector<BundleSource> bundles;
   for (const auto& catalog : _catalogs) {
@@ -155,11 +168,11 @@ std::vector<BundleSource> AssetLoader::BundlesOf(const std::vector<std::string>&
         needed.insert(found->second->Bundles.begin(), found->second->Bundles.end());
       }
     }
-    for (const CatalogAsset& asset : catalog->Content.Assets) {
-      const bool isAsked =
-          std::any_of(asset.Labels.begin(), asset.Labels.end(),
-                      [&](const String& label) { return asked.contains(label.Str()); });
-      if (isAsked) needed.insert(asset.Bundles.begin(), asset.Bundles.end());
+    for (const std::string& key : keys) {
+      const auto labelled = catalog->ByLabel.find(key);
+      if (labelled == catalog->ByLabel.end()) continue;
+      for (const CatalogAsset* asset : labelled->second)
+        needed.insert(asset->Bundles.begin(), asset->Bundles.end());
     }
     for (const std::int32_t index : needed) {
       const CatalogBundle& bundle = catalog->Content.Bundles[index];

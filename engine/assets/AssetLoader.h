@@ -14,6 +14,8 @@
 #include "engine/assets/AssetError.h"
 #include "engine/assets/BundleCache.h"
 #include "engine/assets/Catalog.h"
+#include "engine/assets/FilesByKey.h"
+#include "engine/core/FrameShare.h"
 #include "engine/core/Task.h"
 #include "engine/json/Json.h"
 
@@ -106,9 +108,8 @@ class AssetLoader {
   std::vector<std::string> KeysWithLabel(std::string_view label) const;
 
   // Downloads what is missing of a file and of all that it names, and has the models among them
-  // read. The second form holds up the frame meanwhile.
+  // read.
   Task<> FetchAsync(std::string key, std::string_view suffixes, CancelToken token = {});
-  void FetchNow(const std::string& key, std::string_view suffixes);
 
   template <class T>
   Task<std::shared_ptr<T>> LoadAsync(std::string key, CancelToken token = {}) {
@@ -116,7 +117,8 @@ class AssetLoader {
     token.ThrowIfCanceled();
     co_return Load<T>(key);
   }
-  // At once; the asset's bundle must be on the device.
+  // At once; throws an AssetError unless the asset's bundle is on the device. Nothing here waits for
+  // the network: whoever sends the bytes could hold up the app.
   template <class T>
   std::shared_ptr<T> Load(const std::string& key) {
     return std::static_pointer_cast<T>(Load(key, typeid(T*), SuffixesOf<T>(), Decode<T>));
@@ -161,21 +163,31 @@ class AssetLoader {
   std::vector<BundleSource> BundlesOf(const std::vector<std::string>& keys) const;
   std::vector<BundleSource> MissingOf(std::vector<BundleSource> bundles);
   // Those that are not known yet, and become so.
-  std::vector<std::string> FilesNamedBy(const std::vector<std::string>& files,
-                                        std::set<std::string>& known);
+  Task<std::vector<std::string>> FilesNamedByAsync(std::vector<std::string> files,
+                                                   std::shared_ptr<std::set<std::string>> known,
+                                                   CancelToken token);
 
   struct Loaded {
     Catalog Content;
     std::string BaseUrl;
     std::map<std::string, const CatalogAsset*, std::less<>> ByKey;
+    std::map<std::string, std::vector<const CatalogAsset*>, std::less<>> ByLabel;
+    FilesByKey Files;
   };
+  static std::unique_ptr<Loaded> Open(const std::string& catalog, const std::string& url);
+  std::vector<std::string> OwnFilesOf(std::string_view key) const;
 
   std::vector<std::unique_ptr<Loaded>> _catalogs;
   BundleCache _bundles;
   std::map<std::string, LocalFile, std::less<>> _added;
+  FilesByKey _addedFiles;
+  // By their folder, which is read once.
+  mutable std::map<std::string, FilesByKey> _ownFolders;
   std::map<std::string, LocalFile, std::less<>> _ownFiles;
   std::map<std::pair<std::string, std::type_index>, std::weak_ptr<void>> _held;
   std::size_t _nested = 0;
+  // For all that is fetched at the same time.
+  FrameShare _fetching;
 };
 
 // "@key" in a template; an empty text is none, and so is what can't be read.

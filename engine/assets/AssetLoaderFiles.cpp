@@ -28,36 +28,6 @@ std::string_view WithoutFragment(std::string_view key) {
   return key.substr(0, key.find('#'));
 }
 
-// The key may have the file's suffix, another or none.
-bool IsFileOf(std::string_view file, std::string_view key) {
-  const std::string_view stem = WithoutSuffix(file);
-  return file == key || stem == key || stem == WithoutSuffix(key);
-}
-
-template <class TMap>
-std::vector<std::string> FilesIn(const TMap& files, std::string_view key) {
-  std::vector<std::string> found;
-  const std::string_view stem = WithoutSuffix(key);
-  for (auto file = files.lower_bound(stem); file != files.end(); ++file) {
-    if (!file->first.starts_with(stem)) break;
-    if (IsFileOf(file->first, key)) found.push_back(file->first);
-  }
-  return found;
-}
-
-std::vector<std::string> OwnFilesOf(std::string_view key) {
-  std::vector<std::string> found;
-  if (key.find("..") != key.npos || key.starts_with('/')) return found;
-  const std::string folder(key.substr(0, key.rfind('/') + 1));
-  std::error_code error;
-  for (const auto& entry : fs::directory_iterator(AssetFolder() + "/" + folder, error)) {
-    const std::string file = folder + entry.path().filename().string();
-    if (IsFileOf(file, key) && entry.is_regular_file(error)) found.push_back(file);
-  }
-  std::ranges::sort(found);
-  return found;
-}
-
 bool HasSuffix(std::string_view file, std::string_view suffix) {
   return Ascii::Lower(file.substr(WithoutSuffix(file).size())) == suffix;
 }
@@ -102,6 +72,7 @@ struct Readings {
 
 void AssetLoader::AddFile(const std::string& key, std::string bytes) {
   _added[key] = {.Bytes = std::move(bytes)};
+  _addedFiles.Add(key);
   _held.clear();
   PicturesAhead::Current().Clear();
 }
@@ -109,7 +80,9 @@ void AssetLoader::AddFile(const std::string& key, std::string bytes) {
 void AssetLoader::AddFolder(const std::string& folder) {
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
-    _added[entry.path().lexically_relative(folder).generic_string()] = {.Path = entry.path()};
+    const std::string key = entry.path().lexically_relative(folder).generic_string();
+    _added[key] = {.Path = entry.path()};
+    _addedFiles.Add(key);
   }
   _held.clear();
   PicturesAhead::Current().Clear();
@@ -118,16 +91,34 @@ void AssetLoader::AddFolder(const std::string& folder) {
 std::vector<std::string> AssetLoader::CatalogFilesOf(std::string_view key) const {
   std::vector<std::string> files;
   for (const auto& catalog : _catalogs) {
-    for (std::string& file : FilesIn(catalog->ByKey, WithoutFragment(key))) files.push_back(file);
+    std::ranges::move(catalog->Files.Find(WithoutFragment(key)), std::back_inserter(files));
   }
   return files;
+}
+
+std::vector<std::string> AssetLoader::OwnFilesOf(std::string_view key) const {
+  // By one name only: whoever thinks of others would have a folder kept again under each.
+  const bool isUsual = fs::path(key).lexically_normal().native() == key;
+  if (!isUsual || key.find("..") != key.npos || key.starts_with('/')) return {};
+  const std::string folder(key.substr(0, key.rfind('/') + 1));
+  const std::string path = AssetFolder() + "/" + folder;
+  std::error_code error;
+  if (!_ownFolders.contains(path) && !fs::is_directory(path, error)) return {};
+  const auto [files, isNew] = _ownFolders.try_emplace(path);
+  if (isNew) {
+    for (const auto& entry : fs::directory_iterator(path, error)) {
+      if (entry.is_regular_file(error))
+        files->second.Add(folder + entry.path().filename().string());
+    }
+  }
+  return files->second.Find(key);
 }
 
 std::optional<std::string> AssetLoader::Resolve(std::string_view key,
                                                 std::string_view suffixes) const {
   key = WithoutFragment(key);
   if (key.empty()) return std::nullopt;
-  if (auto added = Choose(FilesIn(_added, key), key, suffixes)) return added;
+  if (auto added = Choose(_addedFiles.Find(key), key, suffixes)) return added;
   if (auto downloaded = Choose(CatalogFilesOf(key), key, suffixes)) return downloaded;
   return Choose(OwnFilesOf(key), key, suffixes);
 }
@@ -158,38 +149,42 @@ std::string_view AssetLoader::Read(const std::string& key, std::string_view suff
   return *local.Bytes;
 }
 
-std::vector<std::string> AssetLoader::FilesNamedBy(const std::vector<std::string>& files,
-                                                   std::set<std::string>& known) {
+Task<std::vector<std::string>> AssetLoader::FilesNamedByAsync(
+    std::vector<std::string> files, std::shared_ptr<std::set<std::string>> known,
+    CancelToken token) {
   std::vector<std::string> named;
   std::set<std::string> keys;
   for (const std::string& file : files) {
     if (!AssetReferences::CanHaveAny(file)) continue;
+    if (!_fetching.IsLeft()) co_await NextFrame(token);
     for (const std::string& key : AssetReferences::Of(Read(file), file)) {
       if (!keys.insert(key).second) continue;
       // Which file of that name is meant shows only when it is loaded.
       const std::string_view name = WithoutFragment(key);
-      for (const auto& some : {FilesIn(_added, name), CatalogFilesOf(name), OwnFilesOf(name)}) {
+      for (const auto& some : {_addedFiles.Find(name), CatalogFilesOf(name), OwnFilesOf(name)}) {
         for (const std::string& one : some) {
-          if (known.insert(one).second) named.push_back(one);
+          if (known->insert(one).second) named.push_back(one);
         }
       }
     }
   }
-  return named;
+  co_return named;
 }
 
 Task<> AssetLoader::FetchAsync(std::string key, std::string_view suffixes, CancelToken token) {
   token.ThrowIfCanceled();
   const std::optional<std::string> first = Resolve(key, suffixes);
   if (!first) co_return;
-  std::set<std::string> known{*first};
+  const auto known = std::make_shared<std::set<std::string>>(std::set{*first});
   bool hasModel = false;
-  for (std::vector<std::string> files{*first}; !files.empty(); files = FilesNamedBy(files, known)) {
+  for (std::vector<std::string> files{*first}; !files.empty();
+       files = co_await FilesNamedByAsync(files, known, token)) {
     co_await DownloadAsync(files, nullptr, token);
     hasModel |= std::ranges::any_of(files, AssetReferences::IsModel);
     Readings readings;
     PicturesAhead& ahead = PicturesAhead::Current();
     for (const std::string& file : files) {
+      if (!_fetching.IsLeft()) co_await NextFrame(token);
       if (AssetReferences::IsModel(file)) {
         readings.Models.push_back(SharedModel::BeginReading(Read(file), file));
       } else if (PicturesAhead::IsPicture(file) && !Held(file, typeid(Texture*)) &&
@@ -202,15 +197,6 @@ Task<> AssetLoader::FetchAsync(std::string key, std::string_view suffixes, Cance
     // Always for a frame at least: what happens must not depend on what another app has read.
     if (readings.Models.empty() && readings.Pictures.empty()) continue;
     co_await WaitUntil([readings] { return readings.AreOver(); }, token);
-  }
-}
-
-void AssetLoader::FetchNow(const std::string& key, std::string_view suffixes) {
-  const std::optional<std::string> first = Resolve(key, suffixes);
-  if (!first) return;
-  std::set<std::string> known{*first};
-  for (std::vector<std::string> files{*first}; !files.empty(); files = FilesNamedBy(files, known)) {
-    for (const auto& [bundle, url] : MissingOf(BundlesOf(files))) _bundles.DownloadNow(bundle, url);
   }
 }
 

@@ -8,6 +8,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::string_view Mark = "ZVBUNDL1";
+// The smallest takes eight bytes, and much more in the list.
+constexpr std::size_t MostFiles = 100'000;
 
 void AppendNumber(std::string& bytes, std::uint32_t number) {
   for (int shift = 0; shift < 32; shift += 8) bytes += static_cast<char>(number >> shift);
@@ -57,6 +59,7 @@ std::optional<Bundle> Bundle::Read(std::shared_ptr<const void> holder, std::stri
   while (!bytes.empty()) {
     std::string_view key, content;
     if (!TakePiece(bytes, key) || !TakePiece(bytes, content)) return std::nullopt;
+    if (bundle->_files.size() >= MostFiles) return std::nullopt;
     bundle->_files.emplace(key, content);
   }
   return bundle;

@@ -11,7 +11,6 @@
 #include "engine/core/Cancel.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
-#include "engine/http/SendAndWait.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/Hash.h"
@@ -146,21 +145,6 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
   std::filesystem::rename(files.FullPath(part), files.FullPath(PathOf(hash)));
   _checked.insert(hash);
   if (progress) progress(bundle.Size);
-}
-
-void BundleCache::DownloadNow(const CatalogBundle& bundle, const std::string& url) {
-  HttpRequest request;
-  request.Url = url;
-  const HttpResponse response = SendAndWait(Platform::Current().Http(), std::move(request));
-  if (!response.IsSuccess()) throw DownloadError("download of " + url + " failed: " + response.Error);
-  if (static_cast<std::int64_t>(response.Body.size()) != bundle.Size ||
-      Sha256Hex(response.Body) != bundle.Hash.Str()) {
-    throw DownloadError("download of " + url + " is damaged");
-  }
-  FileStore& files = Platform::Current().Cache();
-  files.CreateFolder("bundles");
-  files.Write(PathOf(bundle.Hash), response.Body);
-  _checked.insert(bundle.Hash);
 }
 
 const Bundle* BundleCache::Open(const CatalogBundle& bundle) {

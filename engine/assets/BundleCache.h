@@ -29,8 +29,6 @@ class BundleCache {
   Task<> CheckAsync(std::vector<BundleSource> bundles);
   // Goes on where an earlier download broke off. Throws when the host does not deliver.
   Task<> DownloadAsync(CatalogBundle bundle, std::string url, Progress progress, CancelToken token);
-  // Holds up the frame meanwhile.
-  void DownloadNow(const CatalogBundle& bundle, const std::string& url);
   // None when it has not been downloaded.
   const Bundle* Open(const CatalogBundle& bundle);
 

@@ -69,7 +69,9 @@ Component* AddPart(SceneObject& object) {
   }
 }
 
-// Reads like a reference to the part.
+// Reads like a reference to the part. Whoever uses a missing one fails, and by that one use all
+// active components in the loaded scenes that lack a part are destroyed, not only this one
+// (LostParts.h). So a part that may go before its component is an OPTIONAL_ELEMENT.
 template <class T>
 class Element : public ElementBase {
  public:

@@ -1,11 +1,18 @@
 #include "engine/assets/TemplateNode.h"
 
+#include <algorithm>
+
+#include "engine/core/UnfoldedBytes.h"
+
 namespace Zorvan {
 
 namespace {
 
 // Whoever walks the tree calls itself for each level.
 constexpr std::size_t MostDepth = 64;
+// While a list grows it is there twice.
+constexpr std::size_t LineBytes = 2 * sizeof(TemplateNode);
+constexpr std::size_t WordBytes = 2 * 3 * sizeof(std::string);
 
 // Words are parted by blanks; double quotes keep blanks in them, and \n is a line break.
 std::vector<std::string> SplitWords(std::string_view line, int number) {
@@ -35,9 +42,10 @@ std::vector<std::string> SplitWords(std::string_view line, int number) {
 
 }  // namespace
 
-TemplateNode TemplateNode::Parse(std::string_view text) {
+TemplateNode TemplateNode::Parse(std::string_view text) try {
   TemplateNode root;
   std::vector<std::pair<std::size_t, std::vector<std::size_t>>> open;  // indent, path of indices
+  UnfoldedBytes unfolded;
   int number = 0;
   while (!text.empty()) {
     const std::size_t end = text.find('\n');
@@ -48,6 +56,9 @@ TemplateNode TemplateNode::Parse(std::string_view text) {
     const std::size_t indent = line.find_first_not_of(' ');
     if (indent == std::string_view::npos || line[indent] == '#') continue;
 
+    const auto mostWords = static_cast<std::size_t>(std::ranges::count(line.substr(indent), ' ')) + 1;
+    unfolded.Take(1, LineBytes + 2 * line.size());
+    unfolded.Take(mostWords, WordBytes);
     const std::vector<std::string> words = SplitWords(line.substr(indent), number);
     TemplateNode node;
     node.Kind = words[0];
@@ -74,6 +85,8 @@ TemplateNode TemplateNode::Parse(std::string_view text) {
     open.emplace_back(indent, std::move(path));
   }
   return root;
+} catch (const std::length_error& error) {
+  throw TemplateError(error.what());
 }
 
 TemplateError TemplateNode::Error(const std::string& what) const {

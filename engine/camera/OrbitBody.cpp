@@ -39,7 +39,9 @@ OrbitBody::Orbit OrbitBody::RingAt(float y) const {
 
 void OrbitBody::Apply(CameraShot& shot) {
   if (!shot.Follow) return;
-  const Vector3 feet = shot.Follow->Position();
+  // Whoever lies is seen above the chest, and their feet are elsewhere.
+  const Vector3 ground = shot.Follow->Position();
+  const Vector3 feet = shot.LookAt ? shot.LookAt->Position().WithY(ground.Y) : ground;
   _groundHeight = Math::Lerp(_groundHeight, feet.Y, shot.CatchUp(HeightDampSeconds));
   const Vector3 lag{0, std::clamp(_groundHeight - feet.Y, -0.5f, 0.5f), 0};
 

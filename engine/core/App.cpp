@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/AppStatic.h"
+#include "engine/core/FrameShare.h"
 #include "engine/core/Guard.h"
 #include "engine/core/LostParts.h"
 #include "engine/core/MainQueue.h"
@@ -21,7 +22,8 @@ namespace {
 
 thread_local App* CurrentApp = nullptr;
 
-// After a long frame physics gives up catching up.
+// After a long frame physics gives up catching up, and also where its steps themselves take long: each
+// would make the next frame longer still.
 constexpr int MostPhysicsSteps = 16;
 
 }  // namespace
@@ -118,9 +120,9 @@ void App::RunFrame() {
   const Scope scope(*this);
   _clock.BeginFrame();
   RunPhase(FramePhase::Input);
-  for (int steps = _clock.TakePhysicsSteps(MostPhysicsSteps); steps > 0; --steps) {
+  FrameShare physics;
+  for (int steps = _clock.TakePhysicsSteps(MostPhysicsSteps); steps > 0 && physics.IsLeft(); --steps)
     RunPhase(FramePhase::PhysicsStep);
-  }
   for (int phase = static_cast<int>(FramePhase::NetworkState);
        phase < static_cast<int>(FramePhase::Count); ++phase) {
     RunPhase(static_cast<FramePhase>(phase));

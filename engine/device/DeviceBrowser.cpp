@@ -20,15 +20,15 @@ void DeviceBrowser::Leave(const std::string& url) {
   _post([this, url] {
     _life.Leave();
     if (StaysOnPage) return;
-    std::optional<std::string> link;
-    const AtEnd back([&] { Return(link); });
-    if (Visit) link = Visit(url);
+    std::optional<Answer> answer;
+    const AtEnd back([&] { answer ? Return(answer->Link, answer->Page) : Return(); });
+    if (Visit) answer = Visit(url);
   });
 }
 
-void DeviceBrowser::Return(const std::optional<std::string>& link) {
+void DeviceBrowser::Return(const std::optional<std::string>& link, const std::string& page) {
   // The link is there before the app's next frame, so that whoever waits for the return finds it.
-  if (link) _links.Activate(*link);
+  if (link) _links.Activate(*link, page);
   _life.Return();
 }
 

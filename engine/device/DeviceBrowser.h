@@ -16,15 +16,19 @@ class DeviceLinks {
  public:
   // The most recent link of this run, the one that launched the app included; empty without one.
   const std::string& Last() const { return _last; }
+  // The address of the page in the tab that led there; empty for a link from anywhere else.
+  const std::string& LastPage() const { return _lastPage; }
   std::function<void(const std::string& url)> OnLink;
 
-  void Activate(const std::string& url) {
+  void Activate(const std::string& url, const std::string& page = {}) {
     _last = url;
+    _lastPage = page;
     if (OnLink) OnLink(url);
   }
 
  private:
   std::string _last;
+  std::string _lastPage;
 };
 
 // The system browser and the browser tab over the app. Both send the app to the background; the
@@ -47,11 +51,16 @@ class DeviceBrowser {
 
   // The real system browser, where there is one. What it does not take is visited like a tab.
   std::function<bool(const std::string& url)> OpenOutside;
+  struct Answer {
+    std::string Link;
+    // Where it stood: a page can lead on to those of others.
+    std::string Page;
+  };
   // Plays the user on a page: returns the deep link that leads back, or none for closing the page.
-  std::function<std::optional<std::string>(const std::string& url)> Visit;
+  std::function<std::optional<Answer>(const std::string& url)> Visit;
   // The user stays on the page until Return.
   bool StaysOnPage = false;
-  void Return(const std::optional<std::string>& link = std::nullopt);
+  void Return(const std::optional<std::string>& link = std::nullopt, const std::string& page = {});
 
  private:
   void Leave(const std::string& url);

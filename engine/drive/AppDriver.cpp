@@ -55,12 +55,15 @@ class LastPress {
     return _button && _button->Owner()->IsActive() && !_button->IsEnabled() &&
            App::Current().Time().UnscaledTime() < _actsBy;
   }
-  // Whether a press of something else would still count as its double click.
+  // Whether it would still count as the second one of a double click, which is for what was there
+  // before, and which a switch ignores.
   bool Takes(const SceneObject* taker, Vector2 place) const {
     constexpr float Pixels = 20;
     const bool isSame = taker && _button && taker == _button->Owner();
-    return !isSame && (place - _place).Length() < Pixels &&
-           App::Current().Time().UnscaledTime() - _time < EventSystem::DoubleClickSeconds;
+    const bool isMeant = isSame && !SecondPress::WouldTakeBack(*taker);
+    return !isMeant && (place - _place).Length() < Pixels &&
+           App::Current().Time().UnscaledTime() - _time <
+               EventSystem::DoubleClickSeconds + AppDriver::FrameTime;
   }
 
  private:
@@ -248,7 +251,7 @@ void AppDriver::WaitUntilReady(std::string_view name, const std::function<SceneO
     } else if (lastPress->HasYetToAct()) {
       hindrance = "what was tapped before has yet to act";
     } else if (lastPress->Takes(TakerOf(control), MiddleOf(control))) {
-      hindrance = "it would be a double click on what was there before";
+      hindrance = "it would be a double click";
     } else if (!standing.Holds(control, MiddleOf(control))) {
       hindrance = "it does not stand still";
     }

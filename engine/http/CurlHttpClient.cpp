@@ -43,7 +43,9 @@ class Transfer {
   void SetHeaders();
   bool BeginOnce();
   std::int64_t Status() const;
-  bool ReadHeaders();
+  bool ReadHeaderLine(std::string_view line);
+  bool IsPackedOnce() const;
+  void ReadHeaders();
   // The library calls it from C, where an exception would end the app.
   bool ReadBody(std::string_view bytes) noexcept;
 
@@ -61,6 +63,8 @@ void Transfer::SetUp() {
   curl_easy_setopt(_easy, CURLOPT_PRIVATE, this);
   curl_easy_setopt(_easy, CURLOPT_ERRORBUFFER, _error);
   curl_easy_setopt(_easy, CURLOPT_NOSIGNAL, 1L);
+  // The end of a request doesn't wait for its host's address, which its owner may keep back.
+  curl_easy_setopt(_easy, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(_easy, CURLOPT_URL, _request.Url.c_str());
   curl_easy_setopt(_easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(_easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -88,9 +92,9 @@ void Transfer::SetUp() {
   curl_easy_setopt(_easy, CURLOPT_HEADERDATA, this);
   curl_easy_setopt(
       _easy, CURLOPT_HEADERFUNCTION,
-      +[](char*, std::size_t size, std::size_t count, void* self) {
-        std::size_t& bytes = static_cast<Transfer*>(self)->_headerBytes;
-        return (bytes += size * count) <= MostHeaderBytes ? size * count : 0;
+      +[](char* data, std::size_t size, std::size_t count, void* self) {
+        const bool isRead = static_cast<Transfer*>(self)->ReadHeaderLine({data, size * count});
+        return isRead ? size * count : 0;
       });
   curl_easy_setopt(_easy, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(
@@ -140,28 +144,46 @@ std::int64_t Transfer::Status() const {
   return status;
 }
 
+bool Transfer::ReadHeaderLine(std::string_view line) {
+  _headerBytes += line.size();
+  const bool isEnd = line.starts_with('\r') || line.starts_with('\n');
+  return _headerBytes <= MostHeaderBytes && (!isEnd || IsPackedOnce());
+}
+
+// The library unpacks whatever is packed within, and never comes back from what unfolds without an end
+// to nothing. It would also unpack what is packed for the way, and nobody would know of it.
+bool Transfer::IsPackedOnce() const {
+  std::ptrdiff_t layers = 0;
+  curl_header* header = nullptr;
+  while ((header = curl_easy_nextheader(_easy, CURLH_HEADER, -1, header))) {
+    const std::string_view value = header->value;
+    if (Ascii::IsSame(header->name, "Transfer-Encoding") && !Ascii::IsSame(value, "chunked")) {
+      return false;
+    }
+    if (Ascii::IsSame(header->name, "Content-Encoding")) layers += 1 + std::ranges::count(value, ',');
+  }
+  return layers <= 1;
+}
+
 // Those of the last answer, as the library has understood them: from the lines alone others might read
-// something else. False when it would unpack the body and nobody would know of it.
-bool Transfer::ReadHeaders() {
+// something else.
+void Transfer::ReadHeaders() {
   curl_header* header = nullptr;
   while ((header = curl_easy_nextheader(_easy, CURLH_HEADER, -1, header))) {
     std::string value = header->value;
     std::ranges::replace(value, '\r', ' ');
-    if (Ascii::IsSame(header->name, "Transfer-Encoding") && !Ascii::IsSame(value, "chunked")) {
-      return false;
-    }
     try {
       _headers.Set(header->name, value);
     } catch (const std::invalid_argument&) {
       // No caller could ask for it.
     }
   }
-  return true;
 }
 
 bool Transfer::BeginOnce() {
-  return std::exchange(_hasBegun, true) ||
-         (ReadHeaders() && _download.Begin(Status(), _headers));
+  if (std::exchange(_hasBegun, true)) return true;
+  ReadHeaders();
+  return _download.Begin(Status(), _headers);
 }
 
 bool Transfer::ReadBody(std::string_view bytes) noexcept try {

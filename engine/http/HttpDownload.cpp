@@ -9,9 +9,15 @@ namespace Zorvan {
 
 namespace {
 
-// A whole film, in memory or on the disk, whatever anybody has announced. What is packed unfolds to a
-// thousand times its size, and films never are.
-constexpr std::int64_t LargestAnswer = 1 << 30, MostUnfolded = 64 << 20;
+// A whole film, in memory or on the disk, whatever anybody has announced. No call is answered with one,
+// and they never come packed, which unfolds to a thousand times its size.
+constexpr std::int64_t LargestFilm = 1 << 30, LargestOther = 64 << 20;
+
+// For all that are on their way into memory: a film and many pictures.
+const std::shared_ptr<Stock>& Room() {
+  static const auto room = std::make_shared<Stock>(LargestFilm + 4 * LargestOther);
+  return room;
+}
 
 // "bytes 100-199/200" gives 100; "bytes */200" gives nothing.
 std::int64_t RangeStart(const std::string& contentRange) {
@@ -35,7 +41,8 @@ std::int64_t RangeTotal(const std::string& contentRange) {
 
 }  // namespace
 
-HttpDownload::HttpDownload(HttpRequest& request) : _path(request.DownloadPath) {
+HttpDownload::HttpDownload(HttpRequest& request)
+    : _path(request.DownloadPath), _isCall(!request.FollowsRedirects), _room(Room()) {
   if (_path.empty() || !request.ResumeDownload) return;
   std::error_code error;
   const auto size = std::filesystem::file_size(_path, error);
@@ -48,7 +55,7 @@ bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
   _offset = 0;
   _received = 0;
   _body.clear();
-  _most = headers.Has("Content-Encoding") ? MostUnfolded : LargestAnswer;
+  _most = _isCall || headers.Has("Content-Encoding") ? LargestOther : LargestFilm;
   if (!IsIntoFile(status)) return true;
 
   const bool isRest = status == 206 && _resumeAt > 0;
@@ -69,6 +76,8 @@ bool HttpDownload::Write(std::string_view bytes) {
   _received += static_cast<std::int64_t>(bytes.size());
   if (_received > _most) return Fail("The answer is too large.");
   if (!_file.is_open()) {
+    const auto size = static_cast<std::size_t>(_received);
+    if (_room.Take(size) < size) return Fail("There are too many large answers.");
     _body.append(bytes);
     return true;
   }
@@ -94,6 +103,10 @@ HttpResponse HttpDownload::Finish(std::int64_t status, HttpHeaders headers) {
     return HttpResponse::Answer(206, {}, std::move(headers));
   }
   auto response = HttpResponse::Answer(status, std::move(_body), std::move(headers));
+  if (status / 100 == 3 && response.Headers.Has("Location")) {
+    response.Result = HttpResult::ProtocolError;
+    response.Error = "HTTP status " + std::to_string(status) + " leads elsewhere";
+  }
   if (!_error.empty()) {
     response.Result = HttpResult::DataProcessingError;
     response.Error = _error;

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Share.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/http/HttpResponse.h"
 
@@ -35,6 +36,8 @@ class HttpDownload {
   bool Fail(std::string error);
 
   std::string _path;
+  bool _isCall;
+  Share _room;
   std::int64_t _resumeAt = 0;
   std::int64_t _offset = 0;
   std::int64_t _received = 0;

@@ -21,7 +21,7 @@ struct HttpRequest {
   // download leaves there what has come; ResumeDownload goes on from the end of the file.
   std::string DownloadPath = {};
   bool ResumeDownload = false;
-  // Off for a browser, which wants to see where it is sent.
+  // Off for a browser, which wants to see where it is sent. What carries something is never sent on.
   bool FollowsRedirects = true;
 };
 

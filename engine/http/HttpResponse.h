@@ -13,7 +13,7 @@ namespace Zorvan {
 enum class HttpResult {
   Success,              // an exchange that ended with a status below 400
   ConnectionError,      // no complete exchange, a timeout included
-  ProtocolError,        // a status of 400 or more
+  ProtocolError,        // a status of 400 or more, or a redirect that was not followed
   DataProcessingError,  // the answer came but could not be decoded or stored
 };
 

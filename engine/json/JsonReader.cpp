@@ -4,6 +4,7 @@
 #include <charconv>
 #include <limits>
 
+#include "engine/core/UnfoldedBytes.h"
 #include "engine/json/Json.h"
 #include "engine/json/TextArena.h"
 #include "engine/text/Ascii.h"
@@ -19,6 +20,16 @@ using SourceObject = simdjson::ondemand::object;
 std::string_view Trimmed(std::string_view token) {
   while (!token.empty() && static_cast<unsigned char>(token.back()) <= ' ') token.remove_suffix(1);
   return token;
+}
+
+// What the system keeps for each piece of memory.
+constexpr std::size_t PieceBytes = 32;
+
+// Nothing but a record is larger than a piece.
+std::size_t SizeOf(const FieldType& type) {
+  if (type.Kind != FieldKind::Record) return PieceBytes;
+  const std::vector<RecordInfo::Field>& fields = type.Record().Fields();
+  return fields.empty() ? 1 : fields.back().Info->Offset + SizeOf(*fields.back().Info->Type);
 }
 
 class Reader {
@@ -139,6 +150,8 @@ class Reader {
       case FieldKind::Enum: As<std::int32_t>(target) = Enum(json, type.Enum()); break;
       case FieldKind::Record: Record(json.get_object().value(), type.Record(), target); break;
       case FieldKind::Box:
+        _unfolded.Take(1, SizeOf(*type.Element) + PieceBytes);
+        [[fallthrough]];
       case FieldKind::Optional: Value(json, *type.Element, type.Access->Add(target)); break;
       case FieldKind::List: List(json.get_array().value(), type, target); break;
       case FieldKind::File: throw JsonError("a file can't travel in JSON");
@@ -148,7 +161,10 @@ class Reader {
         map.Edit();
         for (auto member : json.get_object()) {
           std::string key(member.unescaped_key().value());
-          map.Add({std::move(key), std::string(member.value().get_string().value())});
+          std::string text(member.value().get_string().value());
+          // The list has grown by doubling.
+          _unfolded.Take(1, 2 * sizeof(TextMap::value_type) + key.size() + text.size());
+          map.Add({std::move(key), std::move(text)});
         }
         break;
       }
@@ -157,7 +173,9 @@ class Reader {
 
   void List(simdjson::ondemand::array array, const FieldType& type, void* target) {
     type.Access->Reset(target);
-    type.Access->Open(target, array.count_elements().value());
+    const std::size_t count = array.count_elements().value();
+    _unfolded.Take(count, SizeOf(*type.Element));
+    type.Access->Open(target, count);
     for (auto element : array) {
       Element(std::move(element), *type.Element, type.Access->Add(target));
     }
@@ -229,7 +247,11 @@ class Reader {
 
   // Where texts are kept together, one without escapes stays where it was received.
   String Text(SourceValue& json) {
-    if (!_texts) return String(json.get_string().value());
+    if (!_texts) {
+      const std::string_view text = json.get_string().value();
+      _unfolded.Take(1, text.size() + PieceBytes);
+      return String(text);
+    }
     std::string_view token = Trimmed(json.raw_json_token());
     if (token.size() < 2 || token.front() != '"') throw JsonError("not a text");
     token = token.substr(1, token.size() - 2);
@@ -245,6 +267,7 @@ class Reader {
   std::shared_ptr<simdjson::padded_string> _source;
   const char* _end;
   TextArena* _texts = nullptr;
+  UnfoldedBytes _unfolded;
 };
 
 }  // namespace
@@ -260,6 +283,8 @@ void ReadJson(std::string_view json, const RecordInfo& info, void* record) {
       throw JsonError("text behind the end");
     }
   } catch (const simdjson::simdjson_error& error) {
+    throw JsonError(error.what());
+  } catch (const std::length_error& error) {
     throw JsonError(error.what());
   }
 }

@@ -9,27 +9,33 @@
 #include <numeric>
 #include <stdexcept>
 
+#include "engine/core/UnfoldedBytes.h"
+
 namespace Zorvan {
 
 namespace {
 
 constexpr std::size_t MostDepth = 64;
 
-JsonValue ValueOf(simdjson::dom::element element) {
+JsonValue ValueOf(simdjson::dom::element element, UnfoldedBytes& unfolded) {
   if (element.is_bool()) return bool(element);
   if (element.is_number()) return double(element);
   if (element.is_string()) return std::string(std::string_view(element));
   if (element.is_array()) {
     JsonValue::List items;
-    items.reserve(simdjson::dom::array(element).size());
-    for (const auto item : simdjson::dom::array(element)) items.push_back(ValueOf(item));
+    const std::size_t count = simdjson::dom::array(element).size();
+    unfolded.Take(count, sizeof(JsonValue));
+    items.reserve(count);
+    for (const auto item : simdjson::dom::array(element)) items.push_back(ValueOf(item, unfolded));
     return items;
   }
   if (!element.is_object()) return {};
   JsonValue::Object members;
-  members.reserve(simdjson::dom::object(element).size());
+  const std::size_t count = simdjson::dom::object(element).size();
+  unfolded.Take(count, sizeof(JsonValue::Object::value_type));
+  members.reserve(count);
   for (const auto [name, value] : simdjson::dom::object(element)) {
-    members.emplace_back(name, ValueOf(value));
+    members.emplace_back(name, ValueOf(value, unfolded));
   }
   return members;
 }
@@ -87,14 +93,20 @@ const JsonValue* JsonValue::Named::Find(std::string_view name) const {
   return place != ByName.end() && Members[*place].first == name ? &Members[*place].second : nullptr;
 }
 
-JsonValue JsonValue::Parse(std::string_view text) {
+JsonValue JsonValue::Parse(std::string_view text) try {
+  // A copy, and the parser's notes.
+  constexpr std::size_t bytesOfCharacter = 14;
+  UnfoldedBytes unfolded;
+  unfolded.Take(text.size(), bytesOfCharacter);
   simdjson::dom::parser parser;
   simdjson::dom::element root;
   const simdjson::padded_string padded(text);
   auto error = parser.allocate(text.size(), MostDepth);
   if (!error) error = parser.parse(padded).get(root);
   if (error) throw std::invalid_argument(simdjson::error_message(error));
-  return ValueOf(root);
+  return ValueOf(root, unfolded);
+} catch (const std::length_error& error) {
+  throw std::invalid_argument(error.what());
 }
 
 std::string JsonValue::Write() const {

@@ -4,13 +4,13 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/assets/AssetError.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/Tasks.h"
 #include "engine/json/Json.h"
 #include "engine/karaoke/JSRexText.h"
+#include "engine/karaoke/SongFiles.h"
 #include "engine/karaoke/SongPlayer.h"
 #include "engine/karaoke/SongPlayerGuide.h"
 #include "engine/platform/Platform.h"
@@ -28,10 +28,20 @@ constexpr float GuideLevel = 0.5f;
 
 Task<std::string> Download(std::string url, CancelToken token, CancelToken playerLife) {
   const CancelSource life = CancelSource::Linked({token, playerLife});
-  HttpResponse response = co_await SendHttp({.Url = url}, life.Token());
+  std::string bytes = co_await SongFiles::Current().LoadAsync({.Url = url}, life.Token());
   life.Token().ThrowIfCanceled();
-  if (!response.IsSuccess()) throw DownloadError("a song's file can't be had: " + url);
-  co_return std::move(response.Body);
+  co_return bytes;
+}
+
+// Where somebody has to sign in to a network first, a page of theirs may have come in its place.
+template <class F>
+auto ReadOrForget(const std::string& url, F read) {
+  try {
+    return read();
+  } catch (const std::runtime_error&) {
+    SongFiles::Current().Forget({.Url = url});
+    throw;
+  }
 }
 
 }  // namespace
@@ -70,7 +80,7 @@ Task<std::string> JSKaraokePlayer::InitTelop(CancelToken token) {
   _telopObject = SceneObject::Create("Telop", Owner());
   std::string telop = co_await Download(contentInfo.TelopUrl, token, LifeToken());
   if (!_telopObject) throw Canceled();
-  _sheet = FromJson<SongSheet>(telop);
+  _sheet = ReadOrForget(contentInfo.TelopUrl, [&] { return FromJson<SongSheet>(telop); });
   RexText = _telopObject->Add<JSRexText>();
   RexText->Show(_sheet, this);
   co_return telop;
@@ -85,7 +95,8 @@ Task<> JSKaraokePlayer::InitGrader(std::string telop, CancelToken token) {
 
 Task<> JSKaraokePlayer::LoadAccompaniment(CancelToken token) {
   std::string music = co_await Download(contentInfo.MusicUrl, token, LifeToken());
-  const auto clip = OpenAudio(std::move(music), "accompaniment");
+  const auto clip = ReadOrForget(contentInfo.MusicUrl,
+                                 [&] { return OpenAudio(std::move(music), "accompaniment"); });
   sharePlayData = clip;
   _song = std::make_shared<SongPlayer>(clip);
   _song->SetKey(_key);

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <chrono>
 #include <list>
+#include <map>
 #include <mutex>
 #include <optional>
+#include <tuple>
 
 #include "engine/assets/AssetError.h"
 #include "engine/assets/LoadedBytes.h"
@@ -36,19 +38,18 @@ class Library {
   // somebody comes for it.
   SharedModel::Reading Find(std::string_view file, const std::string& key, Reader& reader,
                             std::chrono::seconds ahead = {}) {
-    const std::size_t hash = std::hash<std::string_view>()(file);
+    const Name name(std::hash<std::string_view>()(file), file.size(), key);
     const std::lock_guard lock(_mutex);
-    auto known = std::ranges::find_if(_files, [&](const File& one) {
-      return one.Hash == hash && one.Size == file.size() && one.Key == key;
-    });
-    if (known != _files.end() && HasSpaceNow(known->Model)) {
-      _files.erase(known);
-      known = _files.end();
+    auto known = _places.find(name);
+    if (known != _places.end() && HasSpaceNow(known->second->Model)) {
+      Erase(known->second);
+      known = _places.end();
     }
-    if (known == _files.end()) {
-      _files.push_front({hash, file.size(), key, Begin(file, key, reader)});
+    if (known == _places.end()) {
+      _files.push_front({name, Begin(file, key, reader)});
+      _places[name] = _files.begin();
     } else {
-      _files.splice(_files.begin(), _files, known);
+      _files.splice(_files.begin(), _files, known->second);
     }
     _files.front().KeptUntil = Clock::now() + ahead;
     const SharedModel::Reading found = _files.front().Model;
@@ -63,9 +64,10 @@ class Library {
   // So that the last places open again at once.
   static constexpr std::size_t MostIdleBytes = 96 << 20;
 
+  // A hash, a size and a key.
+  using Name = std::tuple<std::size_t, std::size_t, std::string>;
   struct File {
-    std::size_t Hash, Size;
-    std::string Key;
+    Name Id;
     SharedModel::Reading Model;
     Clock::time_point KeptUntil;
   };
@@ -101,7 +103,7 @@ class Library {
     if (file.Model.get().use_count() > 1) return std::nullopt;
     return file.Model.get()->Bytes;
   } catch (const std::exception&) {
-    return file.Size;  // it can't be read, which is worth knowing too
+    return std::get<1>(file.Id);  // it can't be read, which is worth knowing too
   }
 
   // Those in use move to the front, so the last of the others were left the longest ago.
@@ -114,7 +116,7 @@ class Library {
       if (const auto size = IdleBytes(*file, now)) {
         bytes += *size;
         if (bytes > MostIdleBytes) {
-          _files.erase(file);
+          Erase(file);
         } else {
           idle.splice(idle.end(), _files, file);
         }
@@ -124,8 +126,14 @@ class Library {
     _files.splice(_files.end(), idle);
   }
 
+  void Erase(std::list<File>::iterator file) {
+    _places.erase(file->Id);
+    _files.erase(file);
+  }
+
   std::mutex _mutex;
   std::list<File> _files;
+  std::map<Name, std::list<File>::iterator> _places;
 };
 
 std::shared_ptr<const CollisionMesh> CollisionMeshOf(const MeshData& mesh) {

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <limits>
 
 #include "engine/assets/AssetError.h"
 #include "engine/navigation/NavMeshFile.h"
@@ -18,6 +19,12 @@ namespace {
 constexpr int MostPolygons = 2048;
 // How far from the mesh somebody still counts as being on it.
 constexpr float Reach = 5;
+// From further away, distances are too coarse to tell which side of the mesh is nearer.
+constexpr float Farthest = 1e5f;
+
+float Nearer(float coordinate) {
+  return std::clamp(coordinate, -Farthest, Farthest);
+}
 
 }  // namespace
 
@@ -52,8 +59,15 @@ struct NavMesh::Search {
     from.buildBvTree = true;
     unsigned char* data = nullptr;
     int size = 0;
-    if (!dtCreateNavMeshData(&from, &data, &size) ||
-        dtStatusFailed(Mesh.init(data, size, DT_TILE_FREE_DATA)) ||
+    // The library looks wherever a tile could lie between here and there. Another size than this would
+    // give it millions of places to look at when somebody is far away.
+    dtNavMeshParams tiles{.orig = {},
+                          .tileWidth = std::numeric_limits<float>::infinity(),
+                          .tileHeight = std::numeric_limits<float>::infinity(),
+                          .maxTiles = 1,
+                          .maxPolys = from.polyCount};
+    if (!dtCreateNavMeshData(&from, &data, &size) || dtStatusFailed(Mesh.init(&tiles)) ||
+        dtStatusFailed(Mesh.addTile(data, size, DT_TILE_FREE_DATA, 0, nullptr)) ||
         dtStatusFailed(Query.init(&Mesh, 8192))) {
       throw AssetError("it is no sound navigation mesh");
     }
@@ -144,12 +158,14 @@ NavPath NavMesh::FindPath(Vector3 from, Vector3 to, int areaMask) const {
   Search& search = *_search;
   search.Open(areaMask);
   const Search::Spot start = search.Nearest(from, Reach);
+  if (!start.Polygon) return {};
+  to = {Nearer(to.X), Nearer(to.Y), Nearer(to.Z)};
   Search::Spot goal = search.Nearest(to, Reach);
   const bool isGoalOnMesh = goal.Polygon != 0;
   if (!isGoalOnMesh) goal = search.Nearest(to, Vector3::Distance(from, to) + Reach);
   dtPolyRef polygons[MostPolygons];
   int count = 0;
-  if (start.Polygon && goal.Polygon) {
+  if (goal.Polygon) {
     search.Query.findPath(start.Polygon, goal.Polygon, &start.Point.X, &goal.Point.X,
                           &search.Filter, polygons, &count, MostPolygons);
   }

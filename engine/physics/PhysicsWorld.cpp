@@ -11,6 +11,10 @@ namespace Zorvan {
 
 namespace {
 
+// Of what touches. A full place has a few thousand, and whoever fills one with more would hold up every
+// frame.
+constexpr std::size_t MostPairs = 50'000;
+
 SceneObject* BodyOf(const Collider& collider) {
   const Rigidbody* body = collider.GetInParents<Rigidbody>();
   return body ? body->Owner() : collider.Owner();
@@ -103,6 +107,7 @@ PhysicsWorld::Pairs PhysicsWorld::FindPairs() {
       const Entry& b = _entries[j];
       if (a.Body == b.Body || (!b.Listeners.empty() && j < i)) continue;
       if (!a.Own->IsTrigger && !b.Own->IsTrigger) continue;
+      if (pairs.size() == MostPairs) break;
       const PairKey key = std::minmax(a.Own->_order, b.Own->_order);
       const Pair* known = a.HasMoved || b.HasMoved ? nullptr : FindIn(_pairs, key);
       pairs.push_back({key, a.Own, b.Own, known ? known->Overlaps : a.Shape.Overlaps(b.Shape)});

@@ -79,6 +79,7 @@ void RelayConnection::SendWaiting() {
 }
 
 std::optional<Messages::FromRelay> RelayConnection::Next() {
+  if (!_reading.IsLeft()) return std::nullopt;
   const std::lock_guard lock(_inbox->Mutex);
   if (_inbox->Waiting.empty()) return std::nullopt;
   const std::string packet = std::move(_inbox->Waiting.front());

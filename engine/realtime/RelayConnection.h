@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "engine/core/FrameShare.h"
 #include "engine/realtime/protocol/Messages.h"
 #include "engine/realtime/transport/RelayLink.h"
 
@@ -29,6 +30,8 @@ class RelayConnection {
   // In each frame: what may go by now.
   void SendWaiting();
   bool IsHeldUp() const { return !_waiting.empty(); }
+  // In their order. None when there is none, or when this frame has read for long enough: the next
+  // one goes on, however much comes.
   std::optional<Messages::FromRelay> Next();
   // Runs on the transport's thread.
   void SetVoiceSink(VoiceSink sink);
@@ -46,6 +49,8 @@ class RelayConnection {
   // Of the app that has made it.
   SendingPace& _pace;
   std::deque<std::string> _waiting;
+  // Some messages are quickly sent and take long to carry out, such as a body that comes.
+  FrameShare _reading;
 };
 
 }  // namespace Zorvan

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/render/MeshData.h"
+#include "engine/store/SecretHash.h"
 
 namespace Zorvan {
 
@@ -28,7 +29,7 @@ class LightProbes {
 
   const Probe* Below(int x, int y, int z) const;
 
-  std::unordered_map<std::uint64_t, Probe> _probes;
+  std::unordered_map<std::uint64_t, Probe, SecretHash> _probes;
 };
 
 }  // namespace Zorvan

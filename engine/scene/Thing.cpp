@@ -1,5 +1,7 @@
 #include "engine/scene/Thing.h"
 
+#include <set>
+
 #include "engine/assets/AssetLoader.h"
 #include "engine/core/App.h"
 #include "engine/core/Guard.h"
@@ -26,13 +28,15 @@ void ReadFile(const std::string& key, F work) {
   }
 }
 
-// Once, however many are made of the thing.
-void ReportUnknownKinds(const TemplateNode& node, const std::string& key) {
+// Each once, however many there are and however many are made of the thing.
+void ReportUnknownKinds(const TemplateNode& node, const std::string& key,
+                        std::set<std::string>& told) {
+  constexpr std::size_t mostTold = 20;
   for (const TemplateNode& line : node.Children) {
     const std::string& kind = line.Kind == "set" ? line.Name : line.Kind;
     if (IsObject(line)) {
-      ReportUnknownKinds(line, key);
-    } else if (!ComponentKinds::Find(kind)) {
+      ReportUnknownKinds(line, key, told);
+    } else if (!ComponentKinds::Find(kind) && told.size() < mostTold && told.insert(kind).second) {
       RunGuarded([&] {
         ReadFile(key, [&] { throw line.Error("unknown kind \"" + kind + "\""); });
       });
@@ -43,8 +47,15 @@ void ReportUnknownKinds(const TemplateNode& node, const std::string& key) {
 TemplateNode LinesOf(std::string_view text, const std::string& key) {
   TemplateNode lines;
   ReadFile(key, [&] { lines = TemplateNode::Parse(text); });
-  ReportUnknownKinds(lines, key);
+  std::set<std::string> told;
+  ReportUnknownKinds(lines, key, told);
   return lines;
+}
+
+std::size_t BytesOf(const TemplateNode& node) {
+  std::size_t bytes = sizeof node + node.Values.size() * sizeof node.Values[0];
+  for (const TemplateNode& line : node.Children) bytes += BytesOf(line);
+  return bytes;
 }
 
 // Its hooks may make others below it, and a hostile file leads back to itself that way.
@@ -128,6 +139,9 @@ void Thing::Read(std::string_view text, const std::string& key) {
   _key = key;
   _name = SceneManager::NameOfKey(key);
   _lines = LinesOf(text, key);
+  // One file can be read under any number of names.
+  const std::size_t bytes = BytesOf(_lines);
+  if (_bytes.Take(bytes) < bytes) throw NoSpaceError(bytes);
   try {
     LoadParts(_lines);
   } catch (const EndlessAsset&) {

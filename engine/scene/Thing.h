@@ -13,6 +13,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/assets/LoadedBytes.h"
 #include "engine/assets/TemplateNode.h"
 #include "engine/core/Task.h"
 #include "engine/math/Quaternion.h"
@@ -60,6 +61,7 @@ class Thing {
   std::string _key;
   std::string _name;
   TemplateNode _lines;
+  Share _bytes{*LoadedBytes};
   std::shared_ptr<Model> _rootModel;
   // The file itself is this model, and the lines are its set-up.
   std::shared_ptr<Model> _ownModel;

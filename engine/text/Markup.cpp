@@ -14,6 +14,8 @@ constexpr std::size_t MaxTagLength = 512;
 // What one glyph and one cluster may cost, whoever wrote the text.
 constexpr float MaxTaggedSize = 256;
 constexpr int MaxJoinedCharacters = 24;
+// Each byte takes a hundred until it is drawn.
+constexpr std::size_t LongestShown = 64 << 10;
 
 std::string_view Unquoted(std::string_view value) {
   const bool isQuoted = value.size() >= 2 && (value.front() == '"' || value.front() == '\'') &&
@@ -95,13 +97,18 @@ class Reader {
     _now.Italic = style.Italic;
     _now.Underline = style.Underline;
     _markup.Attributes.push_back(_now);
-    _markup.Characters.reserve(text.size());
-    _markup.Items.reserve(text.size());
+    const std::size_t length = std::min(text.size(), LongestShown);
+    _markup.Characters.reserve(length);
+    _markup.Items.reserve(length);
   }
 
   Markup Read() {
-    while (_at < _text.size()) {
+    while (_at < _text.size() && _at < LongestShown) {
       if (_text[_at] != '<' || !_style.RichText || !ReadTag()) ReadCharacter();
+    }
+    if (_at < _text.size()) {
+      Add({.Character = U'…'});
+      _markup.Characters.push_back({.Byte = std::uint32_t(_at)});
     }
     for (auto& link : _openLinks) CloseLink(link);
     Attributes();

@@ -1,6 +1,7 @@
 #include "engine/ui/ButtonOver.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/TakesBack.h"
 
 namespace Zorvan {
 
@@ -9,6 +10,8 @@ Button* ButtonOver(SceneObject* object) {
   auto* ground = object->Get<Graphic>();
   if (!ground) ground = object->Add<Graphic>();
   ground->RaycastTarget = true;
+  // A double click on a row may not put back what it has picked.
+  object->GetOrAdd<TakesBack>();
   return object->GetOrAdd<Button>();
 }
 

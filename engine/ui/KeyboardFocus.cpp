@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
+#include "engine/core/App.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
@@ -12,6 +14,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollIntoView.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/SecondPress.h"
 #include "engine/ui/TakesTaps.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
@@ -287,6 +290,10 @@ void KeyboardFocus::Move(int step) {
 }
 
 void KeyboardFocus::Press() {
+  const double before = std::exchange(_pressTime, App::Current().Time().UnscaledTime());
+  const bool isSecond =
+      !_openers.empty() && _openers.back() == _focused && SecondPress::IsSoonAfter(before);
+  if (isSecond && SecondPress::WouldTakeBack(*_focused.Object)) return;
   std::erase_if(_openers, [](const Stop& opener) { return !opener.Object || opener.IsOpen(); });
   _openers.push_back(_focused);
   PointerEvent event;

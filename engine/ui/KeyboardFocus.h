@@ -41,6 +41,7 @@ class KeyboardFocus {
   Stop _focused;
   // Each was pressed and lies below what that opened: there the keys go on when it has closed.
   std::vector<Stop> _openers;
+  double _pressTime = 0;
   Ref<SceneObject> _frame;
 };
 

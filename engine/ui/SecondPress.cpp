@@ -5,6 +5,8 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/TakesBack.h"
+#include "engine/ui/Toggle.h"
 
 namespace Zorvan {
 
@@ -43,6 +45,10 @@ bool LiesAt(Vector2 place, const SceneObject& object) {
 }  // namespace
 
 bool SecondPress::IsStray(const PointerEvent& press) {
+  if (IsTakenBack(press)) {
+    _time = press.PressTime;
+    return true;
+  }
   constexpr bool Meant = false, Stray = true;
   struct Case {
     bool (SecondPress::*Holds)(const PointerEvent&) const;
@@ -69,7 +75,10 @@ bool SecondPress::IsStray(const PointerEvent& press) {
   // the city answers.
   const bool comesBack = !IsApart(press) && _taker && _taker->IsActive() &&
                          (TakesNothing(press.Over) || IsLetThrough(press));
-  if (!comesBack) Remember(press);
+  if (!comesBack) {
+    Remember(press);
+    _wasStray = isStray;
+  }
   _time = press.PressTime;
   return isStray;
 }
@@ -89,8 +98,23 @@ void SecondPress::Remember(const PointerEvent& press) {
 bool SecondPress::IsApart(const PointerEvent& press) const {
   // A mouse stays where it is, a finger comes back somewhere beside.
   const float near = press.Finger == Input::MouseFinger ? 1 : 3;
-  return press.PressTime - _time >= EventSystem::DoubleClickSeconds ||
+  return !IsSoonAfter(_time) ||
          (press.Position - _place).Length() >= near * EventSystem::Current().DragWay();
+}
+
+bool SecondPress::IsSoonAfter(double time) {
+  // A press is known by its frame, and may have come as long before as that took.
+  const Clock& clock = App::Current().Time();
+  return clock.UnscaledTime() - time - clock.UnscaledDelta() < EventSystem::DoubleClickSeconds;
+}
+
+bool SecondPress::WouldTakeBack(const SceneObject& taker) {
+  return taker.Get<Toggle>() || taker.Get<TakesBack>();
+}
+
+bool SecondPress::IsTakenBack(const PointerEvent& press) const {
+  const SceneObject* taker = TakerAt(press.Over);
+  return taker && taker == _taker && !_wasStray && !IsApart(press) && WouldTakeBack(*taker);
 }
 
 bool SecondPress::HasClosed(const PointerEvent&) const {

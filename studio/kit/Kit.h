@@ -109,9 +109,9 @@ class Kit {
   std::span<Point> Surface(int columns, int rows, const std::function<Vector3(float, float)>& at,
                            Paint paint, const Picture& picture = {});
   // Cards with the normals of a ball, so that a crown is shaded as one soft shape. They bend at the
-  // lowest height, as over the rim of a pot.
+  // lowest height, as over the rim of a pot. A few have to be even, or a side would be bare.
   void Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int cards, const Picture&,
-               float lowest = -100);
+               float lowest = -100, bool isEven = false);
 
   // Short for an unseen box and an unseen post.
   void Block(Vector3 foot, Vector3 size);

@@ -25,6 +25,12 @@ Vector3 AnyDirection(Dice& roll) {
   return Toward(roll(0, 360), std::sqrt(1 - y * y)) + Vector3{0, y, 0};
 }
 
+// A golden angle on each time, from the top down.
+Vector3 EvenDirection(int number, int count) {
+  const float y = 1 - (2 * number + 1.f) / count;
+  return Toward(number * 137.5f, std::sqrt(1 - y * y)) + Vector3{0, y, 0};
+}
+
 }  // namespace
 
 void Kit::Quad(Vector3 corner, Vector3 right, Vector3 up, Paint paint, const Picture& picture) {
@@ -174,13 +180,13 @@ std::span<Point> Kit::Surface(int columns, int rows, const std::function<Vector3
 }
 
 void Kit::Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int cards,
-                  const Picture& picture, float lowest) {
+                  const Picture& picture, float lowest, bool isEven) {
   const auto leaves = Of(Finish::CutOut);
   const auto swaying = Swaying(std::min(1.f, radii.Length() * Here().Scale / 2));
   const float size = radii.Length() * 1.7f / std::sqrt(1.f * cards);
   for (int card = 0; card < cards; ++card) {
-    const Vector3 out = AnyDirection(Roll);
-    const Vector3 facing = (out + AnyDirection(Roll) * .8f).Normalized();
+    const Vector3 random = AnyDirection(Roll), out = isEven ? EvenDirection(card, cards) : random;
+    const Vector3 facing = (out + AnyDirection(Roll) * (isEven ? .3f : .8f)).Normalized();
     const Vector3 right = Vector3::Cross(facing, AnyDirection(Roll)).Normalized() * size;
     const Vector3 up = Vector3::Cross(right, facing);
     const Paint paint = dark.Mixed(light, std::clamp(out.Y * .5f + Roll(.3f, .8f), 0.f, 1.f));

@@ -95,8 +95,8 @@ TEST_F(AccountTest, IdServiceSignsInWithACodeForOneUse) {
   const std::string page = client.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
   const IdServiceVisitor visitor(City.Town, "hana", "flower");
   // A new account is signed in at once.
-  EXPECT_TRUE(visitor(page)->starts_with("kelmor://auth/signin?"));
-  const auto link = Url::Parse(visitor(page).value());
+  EXPECT_TRUE(visitor(page)->Link.starts_with("kelmor://auth/signin?"));
+  const auto link = Url::Parse(visitor(page).value().Link);
   EXPECT_EQ(IdServiceVisitor(City.Town, "hana", "guess")(page), std::nullopt);
 
   auto forged = IdLogin(link);
@@ -107,11 +107,11 @@ TEST_F(AccountTest, IdServiceSignsInWithACodeForOneUse) {
   EXPECT_EQ(client.Ask(UserApi::UserLoginPost, IdLogin(link)).ResponseCode,
             UserLoginResponseCode::_1005);
 
-  const auto late = Url::Parse(visitor(page).value());
+  const auto late = Url::Parse(visitor(page).value().Link);
   City.Now = City.Now + TimeSpan::FromMinutes(11);
   EXPECT_EQ(client.Ask(UserApi::UserLoginPost, IdLogin(late)).ResponseCode,
             UserLoginResponseCode::_1005);
-  const auto again = client.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(visitor(page).value())));
+  const auto again = client.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(visitor(page).value().Link)));
   EXPECT_EQ(again.UserId, login.UserId);
 }
 
@@ -120,7 +120,7 @@ TEST_F(AccountTest, TheIdOfADeletedAccountIsGoneAndItsNameIsFree) {
   const std::string page = client.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
   const IdServiceVisitor visitor(City.Town, "hana", "flower"), namesake(City.Town, "hana", "rose");
   const auto signIn = [&](const IdServiceVisitor& who) {
-    return client.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(who(page).value())));
+    return client.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(who(page).value().Link)));
   };
   const auto login = signIn(visitor);
   EXPECT_EQ(namesake(page), std::nullopt);
@@ -137,7 +137,7 @@ TEST_F(AccountTest, GuestKeepsTheAccountWhenLinkingTheIdService) {
   const IdServiceVisitor visitor(City.Town, "hana", "flower");
   using Code = UserIdaasRegisterResponseCode;
   const auto linkTo = [&](TestCity::Client& client, const IdServiceVisitor& id) {
-    const auto link = Url::Parse(id(page).value());
+    const auto link = Url::Parse(id(page).value().Link);
     return client
         .Ask(UserApi::UserIdaasRegisterPost,
              {EnumAccountType::LINE, link.Parameter("code"), link.Parameter("state")})
@@ -149,7 +149,7 @@ TEST_F(AccountTest, GuestKeepsTheAccountWhenLinkingTheIdService) {
   auto other = City.NewClient().SignUp("b");
   EXPECT_EQ(linkTo(other, visitor), Code::_1102);
   EXPECT_TRUE(guest.Ask(UserApi::UserLoginPost, TestCity::Client::GuestLogin("a", "secret")).IsIdaasUser);
-  const auto login = guest.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(visitor(page).value())));
+  const auto login = guest.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(visitor(page).value().Link)));
   EXPECT_EQ(login.UserId.Str(), guest.UserId);
   EXPECT_TRUE(guest.Ask(UserApi::UserLogoutPost).IsIdaasUser);
 }

@@ -1,17 +1,26 @@
 #include "city/content/CityContent.h"
 
+#include <gmock/gmock.h>
+
 #include <cmath>
+#include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <set>
+#include <sstream>
 
 #include "app/api/ops/system/SystemApi.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/world/portals/PortalTextUtil.h"
+#include "city/NewsPictures.h"
+#include "city/TableCheck.h"
 #include "city/content/FindRow.h"
 #include "city/content/TableFile.h"
+#include "city/content/TableText.h"
 #include "city/performers/PerformerRow.h"
 #include "engine/platform/InProject.h"
+#include "engine/store/ReadFile.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
 
@@ -84,18 +93,14 @@ class Column {
 };
 
 TEST(CityContentTest, EveryRowLeadsSomewhere) {
-  const auto content = CityContent::Load(InProject("/city"));
+  const City city(TestCityOptions());
+  EXPECT_THAT(MistakesInTables(city), testing::IsEmpty());
   const auto references =
       ReadTableFile<MasterReference>(InProject("/city/masterdata/references.txt"));
   for (const MasterReference& reference : references) {
-    const Column from(content->Master(), reference.From);
-    const Column to(content->Master(), reference.To);
-    ASSERT_TRUE(from.Exists() && to.Exists()) << reference.From.View() << reference.To.View();
-    const auto targets = to.Values();
-    const std::set<std::string> known(targets.begin(), targets.end());
-    for (const std::string& value : from.Values()) {
-      EXPECT_TRUE(value.empty() || value == "0" || known.contains(value))
-          << reference.From.View() << " " << value << " is no " << reference.To.View();
+    for (const String& column : {reference.From, reference.To}) {
+      if (!column.View().starts_with("master")) continue;
+      EXPECT_TRUE(Column(city.Content().Master(), column).Exists()) << column.View();
     }
   }
 }
@@ -290,6 +295,22 @@ TEST(CityContentTest, EveryPageThatScreensOpenIsThere) {
   }
 }
 
+// A host's row with the number of a later one of ours would take its place.
+TEST(CityContentTest, NumbersFromABoundOnBelongToHosts) {
+  constexpr double FirstOfHosts = 1'000'000'000;
+  EXPECT_THAT(ReadFile(InProject("/city/README.md")).value(), testing::HasSubstr("from 1000000000 on"));
+  for (const char* folder : {"/city/content", "/city/masterdata"}) {
+    for (const auto& file : std::filesystem::directory_iterator(InProject(folder))) {
+      if (file.path().extension() != ".txt") continue;
+      const TableText table = ReadTableText(file.path());
+      for (const TableRow& row : table.Rows) {
+        if (row.Place.find("/own/") == row.Place.npos)
+          EXPECT_LT(std::atof(row.Cells[table.First].c_str()), FirstOfHosts) << row.Place;
+      }
+    }
+  }
+}
+
 TEST(TableFileTest, ReadsSharedValuesEscapesAndNamesMistakes) {
   const TemporaryFolder folder;
   const std::string path = folder.Path() + "/table.txt";
@@ -307,7 +328,9 @@ TEST(TableFileTest, ReadsSharedValuesEscapesAndNamesMistakes) {
   for (const auto& [text, message] :
        {std::pair("id | colour\n", ":1: Notice has no column colour"),
         {"id | tag\n\n1\n", ":3: 1 cells in 2 columns"},
-        {"id | tag\n1 | x\n", ":2: tag can't be \"x\""}}) {
+        {"id | tag\n1 | x\n", ":2: tag can't be \"x\""},
+        {"tag >= 1\nid | tag\n1 | 1\n2 | 0\n", ":4: tag can't be \"0\"; at least 1"},
+        {"tag <= 3\nid | tag\n1 | 4\n", ":3: tag can't be \"4\"; at most 3"}}) {
     try {
       read(text);
       ADD_FAILURE() << text;
@@ -317,26 +340,159 @@ TEST(TableFileTest, ReadsSharedValuesEscapesAndNamesMistakes) {
   }
 }
 
-TEST(TableFileTest, AHostsOwnRowsAreLaidOverOurs) {
-  const TemporaryFolder folder;
-  const std::string path = folder.Path() + "/table.txt";
-  std::filesystem::create_directory(folder.Path() + "/own");
-  std::ofstream(path) << "tag = 1\nid | title\n5 | a\n6 | b\n6 | c\n7 | d\n";
-  const auto read = [&](const std::string& own) {
+class OwnTableTest : public testing::Test {
+ protected:
+  OwnTableTest() { std::filesystem::create_directory(_folder / "own"); }
+
+  // Each row's id, title and tag; or what is wrong, and in which line of the host's file.
+  std::string Read(const std::string& ours, const std::string& own) {
+    const std::string path = _folder / "table.txt";
+    std::ofstream(path) << ours;
     std::ofstream(OwnTableOf(path)) << own;
     std::string all;
-    for (const Notice& row : ReadTableFile<Notice>(path)) {
-      all += std::to_string(row.Id) + row.Title.Str() + std::to_string(row.Tag) + " ";
+    try {
+      for (const Notice& row : ReadTableFile<Notice>(path))
+        all += std::to_string(row.Id) + row.Title.Str() + std::to_string(row.Tag) + " ";
+    } catch (const std::runtime_error& error) {
+      return std::string(error.what()).substr(_folder.Path().size());
     }
     return all;
+  }
+
+ private:
+  const TemporaryFolder _folder;
+};
+
+TEST_F(OwnTableTest, RowsAreLaidOverOurs) {
+  const std::string ours = "tag = 1\nid | title\n5 | a\n6 | b\n6 | c\n7 | d\n";
+  EXPECT_EQ(Read(ours, "# none yet\n"), "5a1 6b1 6c1 7d1 ");
+  EXPECT_EQ(Read(ours, "id | tag | title\n8 | 2 | x\n6 | 3 | y\n"), "5a1 6y3 7d1 8x2 ");
+  EXPECT_EQ(Read(ours, "\uFEFFid | title\r\n5 | x\r\n"), "5x1 6b1 6c1 7d1 ") << "what our rows share, too";
+  EXPECT_EQ(Read(ours, "title | id\nx | 8\n"), "/own/table.txt:2: the first column must be id");
+}
+
+TEST_F(OwnTableTest, WhatARowLeavesOutStaysAsOurs) {
+  const std::string ours = "tag >= 1\nid | title | tag\n5 | a | 2\n6 | b | 3\n6 | b | 4\n";
+  EXPECT_EQ(Read(ours, "id | tag\n5 | 7\n"), "5a7 6b3 6b4 ");
+  EXPECT_EQ(Read(ours, "id | tag | title\n5 | | x\n6 | 9 |\n"), "5x2 6b9 ");
+  EXPECT_EQ(Read(ours, "id | tag\n8 | 1\n"), "/own/table.txt:2: the row lacks title");
+  EXPECT_EQ(Read(ours, "id | tag\n5 | 0\n"), "/own/table.txt:2: tag can't be \"0\"; at least 1");
+  EXPECT_EQ(Read(ours, "tag >= 0\nid | tag\n5 | 0\n"), "/own/table.txt:3: tag can't be \"0\"; at least 1");
+}
+
+// The city's own folder, with the files of a host.
+class HostsTablesTest : public testing::Test {
+ protected:
+  HostsTablesTest() {
+    std::filesystem::create_directory(Folder / "city");
+    for (const char* part : {"masterdata", "content", "host"}) {
+      std::filesystem::copy(InProject("/city/") + part, Folder / (std::string("city/") + part),
+                            std::filesystem::copy_options::recursive);
+      std::filesystem::remove_all(Folder / (std::string("city/") + part + "/own"));
+    }
+  }
+  void Write(const std::string& table, const std::string& rows) const {
+    std::filesystem::create_directories(std::filesystem::path(Folder / table).parent_path());
+    std::ofstream(Folder / table) << rows;
+  }
+  CityOptions Options() const { return {.Folder = Folder / "city", .AssetBuilds = InBundles()}; }
+
+  const TemporaryFolder Folder;
+};
+
+TEST_F(HostsTablesTest, WhatDoesNotExistIsNamed) {
+  Write("city/content/own/forumProgrammes.txt", "areaId | film\n140 | party\n");
+  Write("city/content/own/lotteryPrizes.txt", "lotteryId | itemId | winners\n77 | 88 | 1\n");
+  Write("city/content/own/notices.txt", "id | bannerImagePath | spawnPointId\n2 | /news/x.png | 99\n");
+  Write("city/content/own/notes.txt", "id\n1\n");
+  Write("city/content/notices/hall.xml", "<post><img src=\"/news/y.png\"/></post>");
+  Write("city/masterdata/own/masterShopLotteries.txt", "id | thumbnailAddress\n1 | gift/x.png\n");
+  const auto mistakes = MistakesInTables(City(Options()));
+  const auto named = [](const std::string& file, const std::string& what) {
+    return testing::AllOf(testing::HasSubstr(file), testing::HasSubstr(what));
   };
-  EXPECT_EQ(read("# none yet\n"), "5a1 6b1 6c1 7d1 ");
-  EXPECT_EQ(read("id | tag | title\n8 | 2 | x\n6 | 3 | y\n"), "5a1 6y3 7d1 8x2 ");
-  EXPECT_EQ(read("id | title\n5 | x\n"), "5x1 6b1 6c1 7d1 ") << "what our rows share, too";
-  EXPECT_THROW(read("title | id\nx | 8\n"), std::runtime_error);
-  EXPECT_NO_THROW(CheckOwnTables(folder.Path()));
-  std::ofstream(OwnTableOf(folder.Path() + "/tabel.txt")) << "id\n8\n";
-  EXPECT_THROW(CheckOwnTables(folder.Path()), std::runtime_error);
+  EXPECT_THAT(mistakes, testing::UnorderedElementsAre(
+                            named("own/forumProgrammes.txt:2", "film can't be \"party\""),
+                            named("own/lotteryPrizes.txt:2", "lotteryId can't be \"77\""),
+                            named("own/lotteryPrizes.txt:2", "itemId can't be \"88\""),
+                            named("own/notices.txt:2", "bannerImagePath can't be \"/news/x.png\""),
+                            named("own/notices.txt:2", "spawnPointId can't be \"99\""),
+                            named("own/masterShopLotteries.txt:2", "\"gift/x.png\""),
+                            named("notices/hall.xml", "/news/y.png"), named("own/notes.txt", "no table")));
+}
+
+TEST_F(HostsTablesTest, RowsThatCanNotBeReadAreLeftOutAndAllNamed) {
+  Write("city/content/own/shopPackages.txt", "id | price\n501 | -5\n502\n503 | 7\n");
+  Write("city/content/own/forumProgrammes.txt", "areaId | minutes\n140 | 0\n");
+  Write("city/content/own/welcomePresents.txt", "itemId | titel\n7101 | x\n7005 | y\n");
+  Write("city/content/own/notices.txt",
+        "id | title | file | periodDate\n"
+        "2027010201 | x | lost.xml |\n"
+        "2027010202 | x | hall.xml | 1.2.2027\n");
+  Write("city/masterdata/own/masterShopLotteries.txt", "id | openDate\n1 | soon\n");
+  const City city(Options());
+  const auto ours = DemoContent();
+  const auto priceOf = [](const CityContent& content, int id) {
+    return FindId(content.ShopPackages, id)->Price;
+  };
+  EXPECT_EQ(priceOf(city.Content(), 501), priceOf(*ours, 501));
+  EXPECT_EQ(priceOf(city.Content(), 503), 7);
+  EXPECT_EQ(city.Content().ForumProgrammes[0].Minutes, ours->ForumProgrammes[0].Minutes);
+  EXPECT_EQ(city.Content().WelcomePresents.size(), ours->WelcomePresents.size());
+  EXPECT_EQ(city.Content().Notices.size(), ours->Notices.size());
+  using testing::HasSubstr;
+  EXPECT_THAT(city.Content().Mistakes,
+              testing::UnorderedElementsAre(
+                  HasSubstr("own/shopPackages.txt:2: price can't be \"-5\"; at least 0"),
+                  HasSubstr("own/shopPackages.txt:3: 1 cells in 2 columns"),
+                  HasSubstr("own/forumProgrammes.txt:2: minutes can't be \"0\"; at least 1"),
+                  HasSubstr("own/welcomePresents.txt:1: "), HasSubstr("own/notices.txt:2: there is no file"),
+                  HasSubstr("own/notices.txt:3: periodDate can't be \"1.2.2027\"; write a date"),
+                  HasSubstr("own/masterShopLotteries.txt:2: openDate")));
+  EXPECT_THAT(MistakesInTables(city), testing::IsSupersetOf(city.Content().Mistakes));
+}
+
+TEST_F(HostsTablesTest, WhatGuestsWouldNotSeeIsNamed) {
+  Write("city/content/own/welcomePresents.txt", "itemId\n0\n");
+  Write("city/content/own/shopPackages.txt", "id | price\n501 | 7\n501 | 8\n");
+  Write("city/content/own/forumProgrammes.txt",
+        "areaId | film | minutes | everyMinutes\n140 | party | 9 | 5\n");
+  Write("city/host/films/party.webm", "no film");
+  Write("city/content/notices/hall.xml", "<post><div>Fish and chips</post>");
+  using testing::HasSubstr;
+  EXPECT_THAT(MistakesInTables(City(Options())),
+              testing::UnorderedElementsAre(
+                  HasSubstr("own/welcomePresents.txt:2: itemId can't be \"0\""),
+                  HasSubstr("own/shopPackages.txt:3: there is another row"),
+                  HasSubstr("own/forumProgrammes.txt:2: minutes"), HasSubstr("films/party.webm: "),
+                  HasSubstr("notices/hall.xml: ")));
+  std::filesystem::copy_file(HostedFilms + "evening.webm", Folder / "city/host/films/party.webm",
+                             std::filesystem::copy_options::overwrite_existing);
+  EXPECT_THAT(MistakesInTables(City(Options())), testing::Contains(HasSubstr("longer than its 9 minutes")));
+}
+
+// Somebody copies it line by line.
+TEST_F(HostsTablesTest, TheEveningOfTheReadmeHasNoMistakes) {
+  const std::string readme = ReadFile(InProject("/city/README.md")).value();
+  const std::size_t from = readme.find("### An evening"), until = readme.find("**4. ", from);
+  ASSERT_NE(until, readme.npos);
+  std::istringstream lines(readme.substr(from, until - from));
+  std::ofstream script(Folder / "script");
+  script << "set -e\nffmpeg() { cp '" + HostedFilms + "evening.webm' \"${@: -1}\"; }\n";
+  bool isCommand = false;
+  for (std::string line; std::getline(lines, line);) {
+    if (line.starts_with("```")) {
+      isCommand = !isCommand;
+    } else if (isCommand) {
+      script << line << "\n";
+    }
+  }
+  script.close();
+  ASSERT_EQ(std::system(("cd '" + Folder.Path() + "' && bash script").c_str()), 0);
+  const City city(Options());
+  EXPECT_THAT(MistakesInTables(city), testing::IsEmpty());
+  EXPECT_EQ(city.Content().ForumProgrammes[0].Film, "party");
+  EXPECT_GT(city.Content().Notices.size(), DemoContent()->Notices.size());
 }
 
 }  // namespace

@@ -25,9 +25,10 @@ namespace {
 // a part of a name, which no index can help.
 bool IsShort(const std::string& scan) {
   static const std::regex few(
-      "SCAN (\\(.*|json_each .*|relation|people|best|main.sqlite_master|relay_memory|opening|live_areas|"
-      "avatar_service_tokens|avatar_uploads( USING COVERING INDEX avatar_uploads_by_address)?|"
-      "karaoke_popularity|expo_totals|.* USING (COVERING )?INDEX (performers|accounts_of_city|"
+      "SCAN (\\(.*|json_each .*|relation|people|best|crowds|waiting|main.sqlite_master|relay_memory|"
+      "opening|live_areas|avatar_service_tokens|karaoke_popularity|expo_totals|"
+      "avatar_uploads( USING COVERING INDEX avatar_uploads_by_address)?|"
+      ".* USING (COVERING )?INDEX (performers|accounts_of_city|"
       "official_characters|karaoke_archives_of_regulars|characters_by_name))");
   return !scan.starts_with("SCAN") || scan.find("CONSTANT ROW") != scan.npos || std::regex_match(scan, few);
 }

@@ -14,9 +14,9 @@
 #include "desktop/browser/FetchPage.h"
 #include "engine/core/AtEnd.h"
 #include "engine/http/CurlHttpClient.h"
-#include "engine/http/SendAndWait.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/support/ExpectedLog.h"
+#include "tests/support/SendAndWait.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
 
@@ -187,6 +187,51 @@ TEST(CrowdedServerTest, WhoTakesMostGivesWayToOthers) {
   }
 }
 
+TEST(CrowdedServerTest, RequestsThatWaitForAWorkerKeepNobodyOut) {
+  std::atomic<bool> isOver = false;
+  const HttpServer server({.MostConnections = 32,
+                           .EffortOf =
+                               [](const HttpRequest& request) {
+                                 return request.Url.ends_with("/login") ? Effort::Password : Effort::Little;
+                               }},
+                          [&](const HttpRequest& request) {
+                            while (request.Url.ends_with("/login") && !isOver) usleep(1000);
+                            return HttpServer::Answer{HttpResponse::Answer(200, "")};
+                          });
+  const AtEnd end([&] { isOver = true; });
+  std::deque<Dawdler> crowd;
+  for (int i = 0; i < 200; ++i)
+    crowd.emplace_back(server.Port(), "GET /login HTTP/1.1\r\nHost: localhost\r\n\r\n", 2 + i % 5);
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  const std::string url = "http://localhost:" + std::to_string(server.Port());
+  EXPECT_EQ(SendAndWait(client, {.Url = url, .TimeoutSeconds = 10}).Status, 200);
+}
+
+TEST(CrowdedServerTest, WhatIsAnnouncedTakesNoRoomBeforeItComes) {
+  const HttpServer server({.RoomForBodies = 4 << 20}, [&](const HttpRequest& request) {
+    return HttpServer::Answer{HttpResponse::Answer(200, std::to_string(request.Body->size()))};
+  });
+  const std::string announcement =
+      "POST / HTTP/1.1\r\nHost: localhost\r\nContent-Length: 1000000\r\n\r\n";
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  for (const std::size_t sent : {0, 900'000}) {
+    std::deque<Dawdler> crowd;
+    for (int i = 0; i < 6; ++i)
+      crowd.emplace_back(server.Port(), announcement + std::string(sent, 'a'), 2 + i);
+    const std::size_t size = sent ? 800'000 : 3'000'000;
+    std::optional<HttpResponse> answer;
+    client.Send({.Method = "POST",
+                 .Url = "http://localhost:" + std::to_string(server.Port()),
+                 .Body = std::string(size, 'a'),
+                 .TimeoutSeconds = 10},
+                [&](HttpResponse response) { answer = std::move(response); });
+    ASSERT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
+    EXPECT_EQ(answer->Body, std::to_string(size));
+  }
+}
+
 TEST(CrowdedServerTest, WhoAsksForMuchLeavesWorkersToOthers) {
   std::atomic<int> working = 0;
   std::atomic<bool> isOver = false;
@@ -319,6 +364,17 @@ TEST(DownloadTest, AHouseFullOfPeopleGetsAllItsPictures) {
   }
   EXPECT_TRUE(queue.RunUntil([&] { return answers == Pictures; }));
   EXPECT_EQ(whole, Pictures);
+}
+
+// After an update, over slow lines.
+TEST(DownloadTest, AHouseFullOfPeopleGetsTheTablesAtOnce) {
+  TestCity city;
+  const CityServer server(city.Town, {.Http = {.RoomForAnswers = 1 << 20}});
+  const char* ask =
+      "GET /system/masterdata/get HTTP/1.1\r\nHost: localhost\r\nX-Client-Version: 1.0.0\r\n\r\n";
+  std::deque<Dawdler> guests;
+  for (int i = 0; i < 60; ++i) guests.emplace_back(server.Port(), ask);
+  for (Dawdler& guest : guests) EXPECT_EQ(guest.Hear(), "HTTP/1.1 200");
 }
 
 TEST(SlowLineTest, ALongFilmArrives) {

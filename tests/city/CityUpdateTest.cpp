@@ -51,6 +51,32 @@ TEST_F(CityUpdateTest, TheHostsRowsMoveToATableOfTheirOwn) {
     printf 'id | price\n1 | 50\n' | cmp - city/content/own/shop.txt)"));
 }
 
+TEST_F(CityUpdateTest, WhatTheHostHasCommentedOutMovesToo) {
+  EXPECT_TRUE(Run(R"(cd host; printf '# 3 | last year\n' >> city/content/shop.txt; update
+    cmp city/content/shop.txt ../origin/city/content/shop.txt
+    printf 'id | price\n1 | 50\n# 3 | last year\n' | cmp - city/content/own/shop.txt)"));
+}
+
+TEST_F(CityUpdateTest, WhoHasATableOfTheirOwnIsToldToAddTheRows) {
+  EXPECT_TRUE(Run(R"(cd host; mkdir city/content/own; echo 'id | price' > city/content/own/shop.txt
+    if update; then exit 1; fi
+    grep --quiet 'city/content/own/shop.txt exists' ../told
+    grep --quiet 50 city/content/shop.txt)"));
+}
+
+// A table laid over ours keeps what it doesn't say.
+TEST_F(CityUpdateTest, WhatTheHostHasTakenAwayStaysAway) {
+  for (const char* change : {"s/^2 .*/# &/", "s/200//"}) {
+    EXPECT_TRUE(Run(std::string("cd host; git checkout --quiet .\nsed -i '") + change +
+                    R"(' city/content/shop.txt
+      git diff > ../before
+      if update; then exit 1; fi
+      git diff | cmp - ../before
+      [ ! -e city/content/own/shop.txt ]
+      grep --quiet 'The city stays as it is' ../told)"));
+  }
+}
+
 TEST_F(CityUpdateTest, WhereBothHaveChangedATextAllStaysAsItWas) {
   EXPECT_TRUE(Run(R"(cd host; echo Hi > city/content/welcome.xml; git diff > ../before
     if update; then exit 1; fi

@@ -87,10 +87,15 @@ TEST_F(CustomRoomTest, EverybodySeesItAndOnlyItsOwnerChangesIt) {
   EXPECT_GT(seen().UpdatedAt, room->UpdatedAt);
   EXPECT_EQ(seen().Objects.size(), 1u);
 
+  const DateTime named = seen().UpdatedAt;
   City.Town.Edit([&](Database& db) {
     db.Run("DELETE FROM items WHERE item_id = ?", room->Objects[0].ItemId);
   });
-  EXPECT_EQ(seen().Objects.size(), 0u);
+  // Those who are there already hear of it too, and only once.
+  const auto emptied = seen();
+  EXPECT_EQ(emptied.Objects.size(), 0u);
+  EXPECT_GT(emptied.UpdatedAt, named);
+  EXPECT_EQ(seen().UpdatedAt, emptied.UpdatedAt);
 }
 
 }  // namespace

@@ -74,6 +74,47 @@ TEST_F(InquiryTest, WhoReportsWithoutEndHidesNobodysReport) {
   });
 }
 
+// With many accounts, which are old enough to count alone or come from one address.
+TEST_F(InquiryTest, WhoeverIsReportedBuriesNothing) {
+  const ExpectedLog log("was reported");
+  Riku.Ask(InquiryApi::InquiryReportPost, {.TargetId = Mio.Id, .ReportText = "took my seat"});
+  for (const bool isNew : {false, true}) {
+    City.Town.Edit([&](Database& db) {
+      for (int i = 0; i < 40; ++i) {
+        const std::string account = (isNew ? "new" : "old") + std::to_string(i);
+        db.Run("INSERT INTO accounts (user_id, last_seen, address) VALUES (?, 0, ?)", account,
+               isNew ? std::optional<std::string>("203.0.113.7") : std::nullopt);
+        for (int j = 0; j < 30; ++j)
+          db.Run("INSERT INTO reports (reported_at, user_id, name, by_user_id, text, place, chat) "
+                 "VALUES (?, ?, '', ?, ?, '', '')",
+                 City.Now, Riku.UserId, account, isNew ? "new noise" : "noise");
+      }
+      const std::string told = HostDesk(db).Reports();
+      // The last ones stand where the host looks first.
+      EXPECT_GT(told.find("took my seat") + 1, told.rfind("noise"));
+      std::size_t count = 0;
+      for (std::size_t at = 0; (at = told.find("new noise", at)) != told.npos; ++at) ++count;
+      EXPECT_EQ(count, isNew ? 3u : 0u);
+    });
+  }
+}
+
+TEST_F(InquiryTest, TheOperatorHearsOfEachWhoReportsAtOnce) {
+  {
+    const ExpectedLog log("reported by " + Mio.UserId);
+    while (Report(Riku.Id)) continue;
+  }
+  const ExpectedLog log("reported by " + Riku.UserId);
+  Riku.Ask(InquiryApi::InquiryReportPost, {.TargetId = Mio.Id, .ReportText = "took my seat"});
+}
+
+TEST_F(InquiryTest, AHostWhoAsksBetweenUpdateAndRestartIsToldToRestart) {
+  City.Town.Edit([&](Database& db) {
+    db.Run("PRAGMA user_version = 20");
+    EXPECT_THROW(HostDesk{db}, std::runtime_error);
+  });
+}
+
 TEST_F(InquiryTest, AHostGivesANewPasswordByTheNameAsItIsSaid) {
   City.Town.Edit([&](Database& db) {
     db.Run("INSERT INTO id_users (name, password_hash) VALUES (?, '')", IdNameOf("ハナ Hana"));

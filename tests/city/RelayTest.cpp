@@ -85,12 +85,15 @@ class RelayTest : public RelayFixture {
 
   Relay& TheRelay() { return _otherCity ? _otherCity->Relay() : City.Town.Relay(); }
   void GoTo(Zorvan::City& city) { _otherCity = &city; }
-  std::string Ticket(const std::string& user, RelayService service = RelayService::Session) {
+  std::string Ticket(const std::string& user, RelayService service = RelayService::Session,
+                     const std::string& realm = {}) {
     const auto marks = user == "moderator" ? SystemAuthority::AreaManager : SystemAuthority();
     return TheRelay().IssueTicket(
         {.Service = service,
          .Who = {user, "character of " + user, "name of " + user, static_cast<std::int32_t>(marks)},
-         .Realm = PlazaRealm,
+         // "greedy 1" and "greedy 2" have come from one address.
+         .Crowd = user.substr(0, user.find(' ')),
+         .Realm = realm.empty() ? PlazaRealm : realm,
          .Place = "plaza",
          .IsMuted = user == "muted",
          .IsGameMaster = user == "moderator"});
@@ -115,8 +118,9 @@ class RelayTest : public RelayFixture {
     socket.Say(Messages::PlayerObject{.Object = std::get<Messages::SpawnAnswer>(*answer).Object});
     return socket;
   }
-  Socket& EnterChat(const std::string& user, const std::string& channel = "plaza") {
-    Socket& socket = Open();
+  Socket& EnterChat(const std::string& user, const std::string& channel = "plaza",
+                    const std::string& from = {}) {
+    Socket& socket = Open(from);
     socket.Say(Messages::ConnectChat{Ticket(user, RelayService::Chat)});
     socket.Say(Messages::Subscribe{channel, -1});
     return socket;
@@ -390,6 +394,114 @@ TEST_F(RelayTest, AMemberHasOneBodyAndNotTooMuchBesides) {
   EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16 + 1);
 }
 
+// A place with three seats.
+class SeatTest : public RelayTest {
+ protected:
+  Socket& Come(const std::string& user) {
+    Socket& socket = Open();
+    socket.Say(Messages::JoinSession{.Ticket = Ticket(user), .Name = "booth", .MaxPlayers = 3});
+    return socket;
+  }
+  Socket& ComeWithBody(const std::string& user) { return WithBody(Come(user)); }
+};
+
+TEST_F(SeatTest, WhomNobodySeesForAMinuteMakesRoom) {
+  Socket &seen = ComeWithBody("seen"), &unseen = Come("unseen"), &loading = Come("loading");
+  TheRelay().Advance(40);
+  loading.Listener.lock()->OnClosed();
+  Socket& slow = Come("slow");
+  TheRelay().Advance(15);
+  EXPECT_EQ(Come("early").Refusal(), Reason::GameIsFull);
+  TheRelay().Advance(10);
+  EXPECT_FALSE(ComeWithBody("newcomer").IsClosed);
+  EXPECT_EQ(unseen.Refusal(), Reason::GameIsFull);
+  EXPECT_EQ(Come("late").Refusal(), Reason::GameIsFull);
+  EXPECT_FALSE(seen.IsClosed || slow.IsClosed);
+}
+
+TEST_F(SeatTest, NoTrickKeepsASeatForWhomNobodySees) {
+  Socket* friends[2] = {};
+  const auto gather = [&] {
+    for (int i = 0; i < 2; ++i) friends[i] = &ComeWithBody("friend " + std::to_string(i));
+  };
+  const auto leave = [](Socket* one) { one->Listener.lock()->OnClosed(); };
+  const std::pair<const char*, std::function<void(Socket*& idle)>> tricks[] = {
+      {"coming again",
+       [&](Socket*& idle) {
+         idle = &Come("idle 1");
+         idle = &Come("idle 1");
+       }},
+      {"taking turns",
+       [&](Socket*& idle) {
+         leave(idle);
+         idle = &Come("idle 2");
+       }},
+      {"leaving an empty place for a moment",
+       [&](Socket*& idle) {
+         for (Socket* one : {friends[0], friends[1], idle}) leave(one);
+         idle = &Come("idle 2");
+         gather();
+       }},
+      {"pushing each other out",
+       [&](Socket*& idle) {
+         TheRelay().Advance(15);
+         idle = &Come("idle 2");
+       }},
+      {"a body for a moment", [&](Socket*& idle) {
+         WithBody(*idle);
+         const auto answer = Messages::DecodeAnswer(idle->Packets.back());
+         idle->Say(Messages::Despawn{std::get<Messages::SpawnAnswer>(*answer).Object});
+       }}};
+  for (const auto& [what, trick] : tricks) {
+    gather();
+    Socket* idle = &Come("idle 1");
+    TheRelay().Advance(50);
+    trick(idle);
+    TheRelay().Advance(15);
+    Socket& newcomer = Come("newcomer");
+    EXPECT_FALSE(newcomer.IsClosed) << what;
+    for (Socket* one : {friends[0], friends[1], &newcomer}) leave(one);
+    TheRelay().Advance(70);
+  }
+}
+
+TEST_F(RelayTest, WhoLooksIntoManyPlacesIsSeenInAll) {
+  for (int i = 0; i < 25; ++i) {
+    const std::string place = "place " + std::to_string(i);
+    for (const char* user : {"resident", "visitor"}) {
+      Socket& socket = Open();
+      const std::string ticket = Ticket(user, RelayService::Session, place);
+      socket.Say(Messages::JoinSession{.Ticket = ticket, .Name = "lobby"});
+      socket.Say(Messages::Spawn{.Description = {.Template = AvatarKeys::Normal}});
+      EXPECT_EQ(socket.Count<Messages::PlayerJoined>(), 1);
+      const auto answer = Messages::DecodeAnswer(socket.Packets.back());
+      EXPECT_NE(std::get<Messages::SpawnAnswer>(answer.value()).Object, 0u) << user << i;
+      socket.Listener.lock()->OnClosed();
+    }
+    TheRelay().Advance(2);
+  }
+}
+
+TEST_F(RelayTest, WhatManyGetIsAtTheCostOfWhoSaysIt) {
+  const std::string home = "192.0.2.1", theirs = std::string(CommandCodes::ChannelPrefix) + "1";
+  const auto heard = [](const Socket& socket) { return socket.Count<Messages::ChatLine>(); };
+  Socket &reader = EnterChat("reader"), &writer = EnterChat("writer");
+  std::vector<Socket*> crowd;
+  for (int i = 0; i < 100; ++i)
+    crowd.push_back(&EnterChat("greedy " + std::to_string(i), theirs, home));
+  TheRelay().Advance(1);
+  const std::string longest(RelayLimits::ChatBytes, 'x');
+  for (int i = 0; i < 40; ++i) crowd[i % 10]->Say(Messages::ChatLine{theirs, "", longest});
+  EXPECT_LT(heard(*crowd.back()), 5) << "the rest waits until these have been sent";
+  writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = "hello"});
+  TheRelay().Advance(0.001);
+  EXPECT_EQ(heard(reader), 1);
+  for (int i = 0; i < 40; ++i) TheRelay().Advance(0.001);
+  EXPECT_LT(heard(*crowd.back()), 25) << "accounts of one address have no more than it";
+  for (int i = 0; i < 100; ++i) TheRelay().Advance(0.05);
+  EXPECT_EQ(heard(*crowd.back()), 40) << "what waits is not lost";
+}
+
 // Four accounts can fill a place, each within what one may bring along.
 TEST_F(RelayTest, InAFullPlaceWhoHasBroughtMostMakesRoom) {
   Socket& watcher = Enter("watcher");
@@ -416,7 +528,8 @@ TEST_F(RelayTest, InAFullPlaceWhoHasBroughtMostMakesRoom) {
 // Whoever comes has to fetch all that is there.
 TEST_F(RelayTest, WhatGrowsMakesRoomToo) {
   for (int i = 0; i < 40; ++i) {
-    Socket& member = Enter("member " + std::to_string(i));
+    TheRelay().Advance(0.001);
+    Socket& member = Enter("member " + std::to_string(i), "192.0.2." + std::to_string(i));
     member.Say(Messages::Spawn{.Description = {.Template = i % 4 ? "ball" : AvatarKeys::Normal}});
     const auto answer = Messages::DecodeAnswer(member.Packets.back());
     const ReplicatedObjectId own = std::get<Messages::SpawnAnswer>(answer.value()).Object;
@@ -747,6 +860,7 @@ TEST_F(RelayTest, WhoTalksAloneInManyPlacesFillsNoMemory) {
   const std::string line = ChatPayload::Serialize({.IconPath = std::string(250, '\x01')});
   for (int i = 0; i < 60; ++i) {
     const std::string name = "hermit " + std::to_string(i);
+    TheRelay().Advance(0.001);
     Socket& hermit = EnterChat(name, name);
     for (int times = 0; times < 45; ++times)
       hermit.Say(Messages::ChatLine{.Channel = name, .Text = line});
@@ -944,10 +1058,10 @@ TEST_F(RelayTest, AfterARestartThePlacesAreAsTheyWere) {
 TEST_F(RelayTest, OnlyWhoHasATicketMayKnock) {
   const std::string ticket = Ticket("member");
   const std::uint32_t knock = KnockOf(Sha256Hex(ticket));
-  EXPECT_TRUE(TheRelay().Expects(knock));
-  EXPECT_FALSE(TheRelay().Expects(knock + 1));
+  EXPECT_TRUE(TheRelay().WhoKnocks(knock));
+  EXPECT_FALSE(TheRelay().WhoKnocks(knock + 1));
   Open().Say(Messages::JoinSession{.Ticket = ticket});
-  EXPECT_FALSE(TheRelay().Expects(knock));
+  EXPECT_FALSE(TheRelay().WhoKnocks(knock));
 }
 
 TEST_F(RelayTest, NoPacketHarmsTheRelayOrAnHonestApp) {

@@ -2,10 +2,12 @@
 #include <atomic>
 #include <chrono>
 #include <future>
+#include <random>
 #include <thread>
 
 #include "app/api/ops/textemote/Text2EmoteApi.h"
 #include "city/speech/SpeechService.h"
+#include "city/talk/Riddle.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "tests/city/PlayerFixture.h"
@@ -89,6 +91,23 @@ TEST_F(SpeechTest, QuestionsInBothLanguagesAreUnderstood) {
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "speech: nobody knows how to say \"xqzt\"\n");
   // The other tests run beside this one, so a single answer may take longer.
   EXPECT_LT(quickest, std::chrono::seconds(2));
+}
+
+// Nobody speaks, and the room hums a little or more.
+std::string Silence(int room) {
+  constexpr int rate = 16000;
+  std::minstd_rand random(room + 1);
+  std::normal_distribution<float> noise(0, 0.002f * static_cast<float>(room));
+  std::vector<float> samples(rate * (room % 2 ? 4 : 1));
+  std::ranges::generate(samples, [&] { return noise(random); });
+  return EncodeWav(samples, 1, rate);
+}
+
+TEST_F(SpeechTest, SilenceIsNoQuestionEitherWhenItIsHeardFirst) {
+  const std::shared_ptr<const Riddle> riddle = City.Town.Content().RiddleOf(2);
+  for (int room = 0; room < 4; ++room) {
+    EXPECT_EQ(SpeechService().ToText(Silence(room), riddle->Questions()), "") << room;
+  }
 }
 
 TEST_F(SpeechTest, SpeakersKeepTheirVoices) {

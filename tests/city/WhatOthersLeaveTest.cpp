@@ -1,10 +1,14 @@
 #include "app/api/ops/contact/ContactApi.h"
+#include "app/api/ops/content/ContentApi.h"
 #include "app/api/ops/gift/GiftApi.h"
+#include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/loginbonus/LoginBonusApi.h"
+#include "app/api/ops/npc/NpcApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/shop/ShopApi.h"
 #include "city/server/HttpServer.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 
@@ -21,6 +25,15 @@ class WhatOthersLeaveTest : public PlayerFixture {
       for (const Player* each : newcomers)
         db.Run("UPDATE accounts SET address = ? WHERE user_id = ?", address, each->UserId);
     });
+  }
+  // Somebody new, from the same address as all whom this lets in.
+  static std::string MoveIn(Database& db, const std::string& id) {
+    db.Run("INSERT INTO accounts (user_id, character_id, last_seen, address) VALUES (?1, ?1, 0, 'one')", id);
+    db.Run(
+        "INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
+        "VALUES (?1, ?2, ?1, ?1, 0)",
+        id, db.LastId());
+    return id;
   }
   std::int64_t Count(std::string_view query, const std::string& of) {
     std::int64_t count = 0;
@@ -112,6 +125,59 @@ TEST_F(WhatOthersLeaveTest, LimitedGoodsAreLeftToOthersAndComeBackWithTheirBuyer
   EXPECT_EQ(buy(Sora), ShopPurchaseResponseCode::_0);
 }
 
+TEST_F(WhatOthersLeaveTest, NewcomersOfOneAddressHaveOneLotInADraw) {
+  constexpr std::int32_t Lottery = 1, Prize = 4001;
+  Operator.TakeAway({Prize});
+  const auto enter = [&](Database& db, const std::string& who) {
+    db.Run(
+        "INSERT INTO lottery_entries (account_id, lottery_id, drawn_at) "
+        "SELECT id, ?, ? FROM accounts WHERE user_id = ?",
+        Lottery, City.Now, who);
+  };
+  City.Town.Edit([&](Database& db) {
+    for (int i = 0; i < 200; ++i) enter(db, MoveIn(db, "crowd" + std::to_string(i)));
+    for (const Player* each : {&Mio, &Riku}) enter(db, each->UserId);
+  });
+  Sora.Ask(UserApi::UserHeartbeatPost);
+  const auto won = [&](const char* who) {
+    return Count("SELECT count(*) FROM presents WHERE master_item_id = 4001 AND character_id LIKE ?", who);
+  };
+  EXPECT_EQ(won(Mio.Id.c_str()), 1);
+  EXPECT_EQ(won(Riku.Id.c_str()), 1);
+  EXPECT_EQ(won("crowd%"), 1);
+}
+
+TEST_F(WhatOthersLeaveTest, WhoseNeighboursHaveDrawnASlipLetsOthersGoFirst) {
+  const auto mayDraw = [](Player& player) {
+    return player.Ask(NpcApi::NpcOmikujiLottery, {1}).ResponseCode == NpcOmikujiLotteryResponseCode::SUCCESS;
+  };
+  ComeFrom("10.0.0.1", {&Riku, &Sora});
+  EXPECT_TRUE(mayDraw(Riku));
+  EXPECT_FALSE(mayDraw(Mio) || mayDraw(Sora));
+  City.Now = City.Now.AddSeconds(3);
+  EXPECT_FALSE(mayDraw(Sora));
+  EXPECT_TRUE(mayDraw(Mio));
+  City.Now = City.Now.AddSeconds(3);
+  EXPECT_FALSE(mayDraw(Riku)) << "she is the next of them";
+  EXPECT_TRUE(mayDraw(Sora));
+}
+
+TEST_F(WhatOthersLeaveTest, AFullDiskTakesNothingThatIsUploaded) {
+  const TemporaryFolder folder;
+  CityOptions options = TestCityOptions();
+  options.DatabasePath = folder / "city.db";
+  options.DiskReserve = std::numeric_limits<std::uintmax_t>::max();
+  TestCity full(std::move(options));
+  Player performer(full, "ゆい");
+  CityOperator(full.Town).MakePerformer(performer);
+  EXPECT_EQ(performer.Ask(ContentApi::ContentUploadPost, {.Data = {"a picture"}}).ResponseCode,
+            ContentUploadResponseCode::_14103);
+  // A code keeps the performer where they are, and an HTTP status would not.
+  EXPECT_EQ(static_cast<int>(performer.Ask(LiverApi::LiverPosterSetPost, {{"a picture"}}).ResponseCode), 507);
+  EXPECT_EQ(full.Town.Handle({.Method = "POST", .Url = "http://city.test/avatar-service/storage/any"}).Status,
+            507);
+}
+
 TEST_F(WhatOthersLeaveTest, WhoComesOnThreeDaysIsNoNewcomer) {
   const auto newcomers = [&] { return Count("SELECT count(*) FROM accounts WHERE address = ?", "10.0.0.1"); };
   ComeFrom("10.0.0.1", {&Mio, &Riku});
@@ -126,13 +192,8 @@ TEST_F(WhatOthersLeaveTest, WhoComesOnThreeDaysIsNoNewcomer) {
 TEST_F(WhatOthersLeaveTest, AFullListOfFriendRequestsHasRoomForOneMore) {
   City.Town.Edit([&](Database& db) {
     for (int i = 0; i < 1000; ++i) {
-      const std::string id = "crowd" + std::to_string(i);
-      db.Run("INSERT INTO accounts (user_id, character_id, last_seen, address) VALUES (?1, ?1, 0, 'one')", id);
-      db.Run(
-          "INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
-          "VALUES (?1, ?2, ?1, ?1, 0)",
-          id, db.LastId());
-      db.Run("INSERT INTO friend_requests (from_id, to_id, created_at) VALUES (?, ?, ?)", id, Mio.Id, i);
+      db.Run("INSERT INTO friend_requests (from_id, to_id, created_at) VALUES (?, ?, ?)",
+             MoveIn(db, "crowd" + std::to_string(i)), Mio.Id, i);
     }
   });
   EXPECT_EQ(Riku.Ask(ContactApi::ContactRequestPost, {Mio.Id}).ResponseCode,

@@ -1,6 +1,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "desktop/browser/WebPageScreen.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RawImage.h"
 #include "tests/support/AppTest.h"
@@ -11,14 +12,26 @@ namespace {
 
 class WebPageScreenTest : public AppTest {
  protected:
-  // Where the app sends those who want to sign in.
+  // How the user came back to the app.
   std::optional<std::string> Link;
+  std::string LinkPage;
   TestCity City;
+  std::function<HttpResponse(const HttpRequest&)> Line = [this](const HttpRequest& request) {
+    return City.Town.Handle(request);
+  };
+  double LineSeconds = 0;
   WebPageScreen* Page = Template::Instantiate<WebPageScreen>(Canvas::Create("browser")->Owner());
 
+  Task<HttpResponse> Fetch(HttpRequest request, CancelToken token) {
+    if (LineSeconds > 0) co_await Delay(LineSeconds, token);
+    co_return Line(request);
+  }
   void SetUp() override {
-    Page->Fetch = [this](const HttpRequest& request) { return City.Town.Handle(request); };
-    Page->OnLeave = [this](std::optional<std::string> link) { Link = link; };
+    Page->Fetch = std::bind_front(&WebPageScreenTest::Fetch, this);
+    Page->OnLeave = [this](std::optional<DeviceBrowser::Answer> answer) {
+      Link = answer ? std::optional(answer->Link) : std::nullopt;
+      LinkPage = answer ? answer->Page : "closed";
+    };
     Page->Open(City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl);
     Step();
   }
@@ -88,23 +101,23 @@ TEST_F(WebPageScreenTest, WhoGuessesTooOftenReadsWhatToDo) {
 }
 
 TEST_F(WebPageScreenTest, ABadLineLeavesTheFormAndAWayOn) {
-  const auto line = Page->Fetch;
+  const auto line = Line;
   const auto noLine = [](const HttpRequest&) { return HttpResponse::NoConnection("Timeout"); };
-  Page->Fetch = noLine;
+  Line = noLine;
   Submit("hana", "flower");
   EXPECT_TRUE(IsTextShown("Please try again."));
   EXPECT_EQ(Find<InputField>("password")->GetText(), "flower");
-  Page->Fetch = line;
+  Line = line;
   Press("submit");
   Step();
   EXPECT_TRUE(IsTextShown("Name or password is wrong."));
   EXPECT_FALSE(IsTextShown("Please try again."));
 
   Page->Open("http://city.test/guide?lang=en");
-  Page->Fetch = noLine;
+  Line = noLine;
   Page->Open("http://city.test/festival?lang=en");
   Step();
-  Page->Fetch = line;
+  Line = line;
   Press("link");
   Step();
   EXPECT_TRUE(IsTextShown("The Lantern Festival"));
@@ -112,7 +125,7 @@ TEST_F(WebPageScreenTest, ABadLineLeavesTheFormAndAWayOn) {
 
 TEST_F(WebPageScreenTest, AStrangersPageNeitherCirclesForEverNorBringsMarkup) {
   int fetched = 0;
-  Page->Fetch = [&](const HttpRequest& request) {
+  Line = [&](const HttpRequest& request) {
     return request.Url.ends_with("circle") && ++fetched < 1000
                ? HttpResponse::Answer(302, "", {{"Location", "/circle"}})
                : HttpResponse::Answer(200, "<p>&lt;size=999&gt;big</p>");
@@ -124,6 +137,50 @@ TEST_F(WebPageScreenTest, AStrangersPageNeitherCirclesForEverNorBringsMarkup) {
   Page->Open("https://a.example/page");
   Step();
   EXPECT_EQ(Find<Text>("content/text")->GetText(), Plain("<size=999>big"));
+}
+
+TEST_F(WebPageScreenTest, ALinkToTheAppTellsOnWhosePageItStood) {
+  const auto city = Line;
+  Line = [&](const HttpRequest& request) {
+    if (!request.Url.starts_with("https://a.example")) return city(request);
+    return HttpResponse::Answer(302, "", {{"Location", "http://city.test/id/signin?state=a"}});
+  };
+  Page->Open("https://a.example/id/signin?state=a");
+  Step();
+  Press("link");
+  Step();
+  Submit("hana", "flower", "flower");
+  EXPECT_EQ(LinkPage, "http://city.test/id/signup");
+}
+
+TEST_F(WebPageScreenTest, TheWindowGoesOnWhileAPageIsOnItsWay) {
+  LineSeconds = 20;
+  int sent = 0;
+  Line = [&, city = Line](const HttpRequest& request) {
+    sent += request.Method == "POST";
+    return city(request);
+  };
+  Submit("hana", "flower");
+  EXPECT_TRUE(IsTextShown("Loading"));
+  Press("submit");
+  Step(30);
+  EXPECT_TRUE(IsTextShown("Name or password is wrong."));
+  EXPECT_FALSE(IsTextShown("Loading"));
+  EXPECT_EQ(sent, 1);
+  Press("submit");
+  Step();
+  Press("closeButton");
+  EXPECT_EQ(LinkPage, "closed");
+}
+
+TEST_F(WebPageScreenTest, APageWithoutEndShowsItsBeginning) {
+  std::string words;
+  for (int i = 0; i < 50'000; ++i) words += "<p>Good morning</p>";
+  Line = [&](const HttpRequest&) { return HttpResponse::Answer(200, "<h1>Hello</h1>" + words); };
+  Page->Open("https://a.example/");
+  Step();
+  EXPECT_TRUE(IsTextShown("Hello"));
+  EXPECT_LT(Page->Owner()->AllInChildren<Text>().size(), 1000u);
 }
 
 TEST_F(WebPageScreenTest, ALabelWithoutAFieldIsText) {
@@ -146,16 +203,19 @@ TEST_F(WebPageScreenTest, TheGuideShowsItsPicturesInOneLanguage) {
 }
 
 TEST_F(WebPageScreenTest, WhoClosesAPageWaitsForNoMorePictures) {
-  const auto line = Page->Fetch;
   int fetched = 0;
-  Page->Fetch = [&](const HttpRequest& request) {
+  Line = [&, city = Line](const HttpRequest& request) {
     ++fetched;
-    return line(request);
+    return city(request);
   };
   Page->Open("http://city.test/guide?lang=en");
   Step();
+  LineSeconds = 20;
+  Step();
   Press("closeButton");
-  EXPECT_EQ(fetched, 1);
+  EXPECT_EQ(LinkPage, "closed");
+  Step(60);
+  EXPECT_LE(fetched, 2);
 }
 
 TEST_F(WebPageScreenTest, WhatTheAppOffersToReadIsThere) {

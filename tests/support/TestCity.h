@@ -22,6 +22,7 @@ class TestCity {
   // The edit changes its tables.
   explicit TestCity(const std::function<void(AllMasterdata&)>& edit = nullptr)
       : Town(OptionsWith(edit)) {}
+  explicit TestCity(CityOptions options) : Town(std::move(options)) {}
 
   // A phone: it holds a token once it has signed in.
   class Client {

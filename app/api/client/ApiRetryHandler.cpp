@@ -66,7 +66,10 @@ Task<> ApiRetryHandler::WaitForReturnAsync(CancelToken token) {
   for (bool wasAway = false;;) {
     co_await Delay(SecondsBetweenLooks, token);
     const HttpResponse look = co_await SendHttp(
-        {.Url = ApiManager::Settings().BasePath, .TimeoutSeconds = LookSeconds}, token);
+        {.Url = ApiManager::Settings().BasePath,
+         .TimeoutSeconds = LookSeconds,
+         .FollowsRedirects = false},
+        token);
     const bool isAway = look.Result == HttpResult::ConnectionError || look.Status == 502;
     wasAway |= isAway;
     if (isAway || (!wasAway && now() < _nextTry)) continue;

@@ -134,7 +134,8 @@ Task<UserIdaasRefreshSocialIdLinkResponse> NetworkClientAccount::RequestIdaasRef
 Task<IdCampaignReward> NetworkClientAccount::CheckAndLinkQvIdThenRequestReward(CancelToken token) {
   const Box<MasterIdCampaign> campaign = State().OpenIdCampaign();
   if (!campaign) {
-    Terminal::Tell("期間内のキャンペーンが存在しません");
+    // The apps of the city's own performers would tell its host each time that one starts.
+    if (Platform::IsWatched()) Terminal::Tell("期間内のキャンペーンが存在しません");
     co_return IdCampaignReward{};
   }
   // A failed refresh has no links, as if there were none.

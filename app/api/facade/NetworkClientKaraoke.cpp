@@ -5,6 +5,13 @@
 
 namespace Zorvan {
 
+namespace {
+
+constexpr CallOptions Unseen{
+    .Level = RequestLevel::Silent, .OnError = CodePolicy::Return, .SuppressErrors = true};
+
+}  // namespace
+
 NetworkClientKaraoke& NetworkClientKaraoke::Current() { return Client(); }
 
 Task<KaraokeRoomGetInfoResponse> NetworkClientKaraoke::GetKaraokeRoomsInfoAsync(
@@ -95,6 +102,18 @@ Task<KaraokeSongGetLyricsResponse> NetworkClientKaraoke::GetKaraokeSongLyricsAsy
     std::int32_t masterKaraokeSongId, CancelToken token) {
   return Call(KaraokeApi::KaraokeSongGetLyrics, {.MasterKaraokeSongId = masterKaraokeSongId},
               token);
+}
+
+Task<KaraokeSongGetLyricsResponse> NetworkClientKaraoke::LookUpKaraokeSongAsync(
+    std::int32_t masterKaraokeSongId, CancelToken token) {
+  return Call(KaraokeApi::KaraokeSongGetLyrics, {.MasterKaraokeSongId = masterKaraokeSongId}, token,
+              Unseen);
+}
+
+Task<KaraokeArchiveViewStartResponse> NetworkClientKaraoke::LookUpKaraokeArchiveAsync(
+    String karaokeArchiveRecordId, CancelToken token) {
+  return Call(KaraokeApi::KaraokeArchiveViewStart,
+              {.KaraokeArchiveRecordId = karaokeArchiveRecordId}, token, Unseen);
 }
 
 Task<KaraokeSongPopularityRankingResponse>

@@ -66,6 +66,18 @@ int LayerOfUnseen() {
   return Layers::NameToLayer("OnlyInMirrors");
 }
 
+// Else a camera would look past who lies in bed, and have half an arm of them at the picture's edge.
+void KeepAboveChest(Ref<SceneObject> lookTarget, CharacterBase& character) {
+  if (!lookTarget) return;
+  const bool isInBed = character.ObjectInteractTypeObservable().Value() == InteractableType::Bed;
+  const SceneObject* chest = isInBed && character.CharacterAvatar
+                                 ? character.CharacterAvatar->Animator->Bone(HumanBone::Chest)
+                                 : nullptr;
+  const Vector3 place =
+      chest ? character.Owner()->InverseTransformPoint(chest->Position()) : Vector3();
+  lookTarget->SetLocalPosition(place.WithY(lookTarget->LocalPosition().Y));
+}
+
 }  // namespace
 
 void CharacterBase::OnCreate() {
@@ -241,6 +253,7 @@ void CharacterBase::SetAvatarAnimatorCullingMode(AnimatorCullingMode mode) {
 void CharacterBase::OnLateFrame() {
   FollowHolds();
   SetShadowPos();
+  KeepAboveChest(CameraLookTarget(), *this);
 }
 
 void CharacterBase::SetShadowPos() {

@@ -94,9 +94,6 @@ Task<> ClusterS3UploadApi::ApiCluster(CancelToken token) {
   } catch (const std::invalid_argument&) {
     co_return ErrorSet(API_CLUSTER_CERTIFICATION);
   }
-  // A redirection would carry the token to whoever it names.
-  request.FollowsRedirects = false;
-
   const HttpResponse response = co_await SendAsync(std::move(request), token);
   if (response.Status == 400) {
     DBG_Log::DebugLog("■アップロードするzipのfile sizeが大きすぎる");
@@ -106,8 +103,11 @@ Task<> ClusterS3UploadApi::ApiCluster(CancelToken token) {
   if (IsError()) co_return;
   for (const char* key : PolicyFields)
     _parsed[key] = ClusterS3UploadUtil::JsonParse(response.Body, key);
+  // An outside service may store elsewhere. A city that plays it must not choose another machine.
+  const ZorvanServiceSettings& settings = ZorvanServiceSettings::Current();
   for (const char* key : {"uploadUrl", "statusApiUrl"}) {
-    _parsed[key] = ClusterS3UploadUtil::JsonParse(response.Body, key);
+    const std::string address = ClusterS3UploadUtil::JsonParse(response.Body, key);
+    _parsed[key] = settings.AvatarUploadUrl.empty() ? settings.InOwnCity(address) : address;
   }
 }
 

@@ -25,6 +25,7 @@ const AppStatic<std::shared_ptr<Subject<std::string>>> Activated{[] {
 Stream<std::string>& DeepLinks::OnActivated() { return **Activated; }
 
 const std::string& DeepLinks::Current() { return Links().Last(); }
+const std::string& DeepLinks::CurrentPage() { return Links().LastPage(); }
 
 std::string DeepLinks::WithoutQuery(const std::string& url) {
   return url.substr(0, url.find_first_of("?#"));

@@ -8,8 +8,12 @@ namespace Zorvan {
 // closes for its guests too.
 struct AsksWhenLeft {
   virtual ~AsksWhenLeft() = default;
-  // Before every journey that the user has chosen; a no ends it. Nobody asks who is sent away, or who
-  // is on the way to the title.
+  // Whether the user may leave the scene that they are in. Each journey asks by itself; this is for
+  // what ends the stay before one begins, such as signing out.
+  static Task<bool> AskAsync(CancelToken token);
+
+  // Before every journey that the user has chosen, also to the title; a no ends it. Nobody asks who
+  // is sent away.
   virtual Task<bool> MayLeaveAsync(CancelToken token) = 0;
 };
 

@@ -7,8 +7,10 @@
 #include "app/audio/AudioUtilities.h"
 #include "app/karaoke/engine/AudioExtensions.h"
 #include "app/karaoke/engine/JSLReflection.h"
+#include "app/karaoke/rooms/RecordingFiles.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeRankingController.h"
+#include "engine/assets/AssetError.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/App.h"
@@ -26,6 +28,27 @@ constexpr std::int32_t ShownRanks = 10;
 
 std::int64_t ToMilliseconds(double seconds) {
   return std::llrint(static_cast<float>(seconds) * 1000);
+}
+
+// None when it can't be had.
+Task<std::optional<std::string>> TryLoadAsync(SongFiles::File file, CancelToken token) {
+  try {
+    co_return co_await SongFiles::Current().LoadAsync(std::move(file), token);
+  } catch (const DownloadError&) {
+    co_return std::nullopt;
+  }
+}
+
+Task<std::shared_ptr<AudioClip>> LoadMixAsync(SongFiles::File file, CancelToken token) {
+  auto ogg = co_await TryLoadAsync(file, token);
+  if (!ogg) co_return nullptr;
+  try {
+    co_return co_await OnWorker(
+        [bytes = std::move(*ogg)] { return AudioUtilities::ConvertToAudioClip(bytes); });
+  } catch (const std::runtime_error&) {
+    SongFiles::Current().Forget(file);
+    throw;
+  }
 }
 
 }  // namespace
@@ -90,16 +113,16 @@ Task<std::optional<KaraokeArchivePlaySongModelBase::ArchiveData>>
 KaraokeArchivePlaySongModelBase::GetArchiveDataFromServerAsync(std::string archiveRecordId,
                                                                CancelToken token) {
   _currentArchiveResponse.reset();
-  const auto answer = co_await FetchArchiveResponseAsync(std::move(archiveRecordId), token);
+  const auto answer = co_await FetchArchiveResponseAsync(archiveRecordId, token);
   token.ThrowIfCanceled();
   _currentArchiveResponse = answer;
   if (!answer) co_return std::nullopt;
-  const auto clip =
-      co_await AudioUtilities::DownloadOggFileAndConvertToAudioClipAsync(answer->MixDataUrl, token);
+  const RecordingFiles files(archiveRecordId, *answer);
+  const auto clip = co_await OrNone(LoadMixAsync(files.Mix, token), token);
   if (!clip || clip->Frames() == 0) co_return std::nullopt;
-  HttpResponse pitch = co_await SendHttp({.Url = answer->PitchDataUrl}, token);
-  if (!pitch.IsSuccess()) co_return std::nullopt;
-  co_return ArchiveData{clip, std::move(pitch.Body), answer->AvatarParts};
+  auto pitch = co_await TryLoadAsync(files.Pitch, token);
+  if (!pitch) co_return std::nullopt;
+  co_return ArchiveData{clip, std::move(*pitch), answer->AvatarParts};
 }
 
 Task<bool> KaraokeArchivePlaySongModelBase::StartArchiveAsync(const ReservationInfo& reservation,

@@ -20,6 +20,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/TakesBack.h"
 
 namespace Zorvan {
 
@@ -30,6 +31,7 @@ void KaraokeArchiveWatchingPanel::OnCreate() {
   LocalizedText::Show(_headingText, Texts::KaraokeArchiveWatchingText);
   LocalizedText::Show(_likeText, Texts::KaraokeArchiveLikeText);
   LocalizedText::Show(_supportText, Texts::KaraokeArchiveSupportText);
+  _likeButton->Owner()->Add<TakesBack>();
   _likeButton->AddClickWithAnimation([this] { LikeAsync().Forget(); }, Se::Ok);
   _supportButton->AddClickWithAnimation([this] { SupportAsync().Forget(); }, Se::Ok);
 }

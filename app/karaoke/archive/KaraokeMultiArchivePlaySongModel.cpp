@@ -51,6 +51,12 @@ bool KaraokeMultiArchivePlaySongModel::IsPlaying() const {
   return Clock() && Clock()->IsPlaying();
 }
 
+bool KaraokeMultiArchivePlaySongModel::IsLoading() const {
+  const auto playing = PlayingArchive();
+  if (!playing || !Clock() || IsAudioClipReady()) return false;
+  return playing->Id != Clock()->ReservationId() || Clock()->IsPlaying();
+}
+
 bool KaraokeMultiArchivePlaySongModel::IsHost() const {
   return Clock() && Clock()->IsHost();
 }
@@ -164,6 +170,7 @@ void KaraokeMultiArchivePlaySongModel::OnPlayed() {
   if (!Clock()) return;
   if (IsHost()) {
     Clock()->SetSyncTime(CurrentTimeMs());
+    _reservationManager->SetHeard(_reservationId);
     if (CurrentTimeMs() >= DurationMs()) FinishSongAsync(false, 0, false).Forget();
   } else if (!Clock()->IsPlaying()) {
     FinishSongAsync(false, 0, false).Forget();

@@ -22,6 +22,7 @@ class KaraokeMultiArchivePlaySongModel : public KaraokeArchivePlaySongModelBase 
   void Dispose() override;
 
   bool IsPlaying() const override;
+  bool IsLoading() const override;
   bool IsHost() const;
   Task<> FinishSongAsync(bool isResigned, float lastScore, bool enableRating) override;
   // For all. The reservation is still to be ended.

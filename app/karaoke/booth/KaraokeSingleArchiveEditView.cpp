@@ -10,6 +10,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/karaoke/SongPictures.h"
+#include "engine/ui/TakesBack.h"
 
 namespace Zorvan {
 
@@ -26,6 +27,7 @@ void KaraokeSingleArchiveEditView::OnCreate() {
   LocalizedText::Show(_uploadButton->Label(), Texts::KaraokeUploadText);
   UserLanguage().SubscribeChanges(this, [this] { ShowScore(); });
   _largePlayButton->AddClickWithAnimation([this] { Play(); }, Se::Ok);
+  _playPauseButton->Owner()->Add<TakesBack>();
   _playPauseButton->AddClickWithAnimation([this] { TogglePlay(); }, Se::Ok);
   _restartButton->AddClickWithAnimation([this] { PlayAgain(); }, Se::Ok);
   _uploadButton->AddClickWithAnimation([this] { Upload(); }, Se::Ok);

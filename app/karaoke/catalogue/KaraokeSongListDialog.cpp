@@ -25,7 +25,8 @@ void KaraokeSongListDialog::Initialize(const Argument& argument) {
   });
   KeepResult(nullptr);
   BeginList(isHistory ? Texts::KaraokeHistoryText() : Texts::KaraokePopularSongsText(),
-            isHistory ? Color::Rgb(0xcc8af9, 0.8f) : Color::Rgb(0x11cfff, 0.8f),
+            // On pale ground.
+            isHistory ? Color::Rgb(0x8a3fc9) : Color::Rgb(0x0a7398),
             {isHistory ? Texts::KaraokeNoHistoryText : Texts::KaraokeNoSongText, "music"},
             argument.HorizontalNormalizedPos);
 }

@@ -1,6 +1,7 @@
 #include "app/karaoke/rooms/KaraokeReservationManager.h"
 
 #include "app/karaoke/KaraokeTexts.h"
+#include "app/karaoke/rooms/ReservedSongs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/user/SignedIn.h"
@@ -17,6 +18,11 @@ constexpr double SecondsToKeepSongs = 30;
 
 double Now() { return App::Current().Time().UnscaledTime(); }
 
+// On another device of the user's, or by whoever can write the queue.
+bool IsReservedElsewhere(const ReservationInfo& reservation) {
+  return IsInMyName(reservation) && !IsMyReservation(reservation);
+}
+
 }  // namespace
 
 void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* synchronizer) {
@@ -24,38 +30,66 @@ void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* syn
   _reservationListTime = MasterDataManager::Current().Basic->GetKaraokeReservationListTime();
   _disposable.Clear();
   synchronizer->OnRPCPlayNextReservationStream().Subscribe(
-      _disposable, [this](const ReservationInfo& next) { _onPlayNext.Publish(next); });
+      _disposable, [this](const ReservationInfo& next) { BeginTurn(next); });
   synchronizer->OnRPCEndReservationStream().Subscribe(
       _disposable, [this](const ReservationInfo& ended) { _onEnd.Publish(ended); });
   synchronizer->OnUpdatedStream().Subscribe(_disposable, [this] {
-    KeepOwn();
+    _hasChanged = true;
     _onListUpdated.Publish(AllReservations());
   });
+  const bool isFirst = _lastHeld == 0;
+  if (isFirst && ReservedSongs::RemoveLost(AllReservations()))
+    _onTurnLost.Publish(LostTurn::NotHeard);
   ReserveAnewAsync(std::exchange(_own, {})).Forget();
   KeepOwn();
   _onListUpdated.Publish(AllReservations());
+  const auto playing = GetAllPlayingReservationInfo();
+  if (playing && IsReservedElsewhere(*playing)) BeginTurn(*playing);
+}
+
+void KaraokeReservationManager::BeginTurn(const ReservationInfo& next) {
+  if (!IsReservedElsewhere(next)) {
+    if (IsInMyName(next)) _ownTurn = next.Id;
+    return _onPlayNext.Publish(next);
+  }
+  const bool isKnown = _over.contains(next.Id);
+  EndReservation(next.Id);
+  if (!isKnown) _onTurnLost.Publish(LostTurn::Elsewhere);
 }
 
 void KaraokeReservationManager::KeepOwn() {
-  _own = AllReservations();
-  std::erase_if(_own, [](const ReservationInfo& info) {
-    return info.ReservationCharacterId != SignedIn::Character().ID;
+  _hasChanged = false;
+  Reservations former = std::exchange(_own, AllReservations());
+  std::erase_if(_own, [](const ReservationInfo& info) { return !IsMyReservation(info); });
+  std::erase_if(former, [this](const ReservationInfo& info) {
+    return _reservationSynchronizer->Find(info.Id).has_value();
   });
+  for (const ReservationInfo& info : former) {
+    ReservedSongs::Remove(info.Id);
+    if (_over.contains(info.Id)) continue;
+    const bool isLoaded = info.Id != _ownTurn || info.Id == _heardTurn;
+    _onTurnLost.Publish(isLoaded ? LostTurn::NotHeard : LostTurn::NotLoaded);
+  }
 }
 
 // The queue ends with the last who is in the room, and with the city.
 Task<> KaraokeReservationManager::ReserveAnewAsync(Reservations former) {
   const auto self = shared_from_this();
-  if (Now() - _lastHeld > SecondsToKeepSongs) co_return;
   std::erase_if(former, [this](const ReservationInfo& info) {
     return _over.contains(info.Id) || _reservationSynchronizer->Find(info.Id);
   });
+  for (const ReservationInfo& info : former) ReservedSongs::Remove(info.Id);
+  if (Now() - _lastHeld > SecondsToKeepSongs) {
+    if (!former.empty()) _onTurnLost.Publish(LostTurn::NotHeard);
+    co_return;
+  }
   for (const ReservationInfo& info : former) {
     co_await ReserveAsync(info.CharacterId, info.SongId, *info.Settings, info.ArchiveRecordId);
   }
 }
 
 void KaraokeReservationManager::Dispose() {
+  ReservedSongs::Leave();
   _disposable.Clear();
   _life.Cancel();
   if (_selectSongCts) _selectSongCts->Cancel();
@@ -69,6 +103,8 @@ bool KaraokeReservationManager::IsMasterClient() const {
 
 void KaraokeReservationManager::Update() {
   if (_reservationSynchronizer && _reservationSynchronizer->IsSpawned()) _lastHeld = Now();
+  // What the relay has yet to judge may not stay.
+  if (_hasChanged && _reservationSynchronizer && _reservationSynchronizer->IsSettled()) KeepOwn();
   if (!IsMasterClient() || _isProcessNextReservation || _reservationSynchronizer->HasPlayingSong())
     return;
   if (!_reservationSynchronizer->GetNext()) return;
@@ -130,8 +166,17 @@ Task<> KaraokeReservationManager::WaitForQueueAsync() {
     co_await NextFrame(_life.Token());
 }
 
+void KaraokeReservationManager::SetOver(std::int32_t reservationId) {
+  _over.insert(reservationId);
+  ReservedSongs::Remove(reservationId);
+}
+
 void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {
   SetOver(reservationId);
+  EndAbandoned(reservationId);
+}
+
+void KaraokeReservationManager::EndAbandoned(std::int32_t reservationId) {
   if (_reservationSynchronizer)
     _reservationSynchronizer->EndReservationAsync(reservationId).Forget();
 }

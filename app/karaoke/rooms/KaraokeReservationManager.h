@@ -12,6 +12,10 @@ namespace Zorvan {
 class KaraokeReservationManager : public IKaraokeReservations,
                                   public std::enable_shared_from_this<KaraokeReservationManager> {
  public:
+  // Why the room went on without the user: their song didn't load in time, nothing was heard of
+  // them, or they had reserved it on another device.
+  enum class LostTurn : std::uint8_t { NotLoaded, NotHeard, Elsewhere };
+
   using Reservations = NetworkKaraokeReservationSynchronizer::Reservations;
 
   void Setup(NetworkKaraokeReservationSynchronizer* synchronizer);
@@ -24,10 +28,14 @@ class KaraokeReservationManager : public IKaraokeReservations,
   Task<ReserveResponse> ReserveAsync(std::string characterId, std::int32_t songId,
                                      SongSettings settings, std::string archiveRecordId);
   void EndReservation(std::int32_t reservationId) override;
+  // Of somebody who doesn't perform it, which may be the user.
+  void EndAbandoned(std::int32_t reservationId);
   // The song has ended, though the queue may not know it yet.
-  void SetOver(std::int32_t reservationId) { _over.insert(reservationId); }
+  void SetOver(std::int32_t reservationId);
   // For whoever was away when their turn came.
-  void RepeatTurn(const ReservationInfo& playing) { _onPlayNext.Publish(playing); }
+  void RepeatTurn(const ReservationInfo& playing) { BeginTurn(playing); }
+  // The user's own performance.
+  void SetHeard(std::int32_t reservationId) { _heardTurn = reservationId; }
 
   // Waits until it is known.
   Task<ReservationInfo> GetReservationInfoAsync(std::int32_t reservationId, CancelToken token);
@@ -42,9 +50,12 @@ class KaraokeReservationManager : public IKaraokeReservations,
   Stream<ReservationInfo>& OnPlayNextKaraokeReservationStream() override { return _onPlayNext; }
   Stream<ReservationInfo>& OnRPCEndKaraokeReservationStream() { return _onEnd; }
   Stream<Reservations>& OnReservationListUpdatedStream() { return _onListUpdated; }
+  // Only for whom it happens to.
+  Stream<LostTurn>& OnTurnLostStream() { return _onTurnLost; }
 
  private:
   Task<> SelectReservationAsync(CancelToken token);
+  void BeginTurn(const ReservationInfo& next);
   void KeepOwn();
   // Those of the user's that a new queue doesn't know, once the line is back.
   Task<> ReserveAnewAsync(Reservations former);
@@ -54,10 +65,14 @@ class KaraokeReservationManager : public IKaraokeReservations,
   Ref<NetworkKaraokeReservationSynchronizer> _reservationSynchronizer;
   // The user's own songs, and when the queue last held them.
   Reservations _own;
+  bool _hasChanged = false;
+  // Of the user; the latest.
+  std::int32_t _ownTurn = 0, _heardTurn = 0;
   double _lastHeld = 0;
   std::set<std::int32_t> _over;
   Subject<ReservationInfo> _onPlayNext, _onEnd;
   Subject<Reservations> _onListUpdated;
+  Subject<LostTurn> _onTurnLost;
   SubscriptionBag _disposable;
   CancelSource _life;
   std::unique_ptr<CancelSource> _selectSongCts;

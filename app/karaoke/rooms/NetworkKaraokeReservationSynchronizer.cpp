@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/karaoke/rooms/ReservedSongs.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -89,6 +90,8 @@ int NetworkKaraokeReservationSynchronizer::Append(const Wish& wish) {
   _queue.RecordingIds.Set(index, wish.ArchiveRecordId);
   std::int32_t id = wish.Id;
   while (IndexOf(id) >= 0) ++id;
+  if (wish.ArchiveRecordId.empty())
+    ReservedSongs::Add(wish.ReservationCharacterId, id, wish.SongId);
   _queue.Ids.Set(index, id);
   _queue.Settings.Set(index, wish.Settings.Serialize());
   UpdateReservationSetting();

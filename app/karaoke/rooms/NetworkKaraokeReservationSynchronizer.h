@@ -7,6 +7,7 @@
 #include "app/karaoke/rooms/KaraokeSlots.h"
 #include "app/karaoke/rooms/ReservationInfo.h"
 #include "engine/realtime/ReplicatedBehaviour.h"
+#include "engine/realtime/ReplicatedObject.h"
 #include "engine/realtime/ReplicatedSlots.h"
 
 namespace Zorvan {
@@ -32,6 +33,8 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   Stream<ReservationInfo>& OnRPCPlayNextReservationStream() { return _onPlayNext; }
   Stream<ReservationInfo>& OnRPCEndReservationStream() { return _onEnd; }
 
+  // No change of this device is under way.
+  bool IsSettled() const { return IsSpawned() && !NetworkObject()->IsChanging(); }
   int Count() const;
   bool IsFull() const { return Count() >= MAX_RESERVATION_COUNT; }
   bool HasPlayingSong() const { return GetPlayingReservationInfo().has_value(); }

@@ -14,6 +14,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -85,6 +86,10 @@ void KaraokeRoomMainView::BindEvents() {
   _reservationManager->OnPlayNextKaraokeReservationStream().Subscribe(
       this, [this](const ReservationInfo& reservation) {
         if (reservation.Type == ReservationType::Karaoke) OnPlayNextReservation(reservation);
+      });
+  _reservationManager->OnTurnLostStream().Subscribe(
+      this, [this](KaraokeReservationManager::LostTurn reason) {
+        TellLostTurnAsync(reason).Forget();
       });
   _singerReconnectHandler->OnSingerReconnectTimeout().Subscribe(
       this, [this] { OnSingerReconnectTimeoutAsync(LifeToken()).Forget(); });
@@ -160,6 +165,17 @@ void KaraokeRoomMainView::OnFinishSong() {
 void KaraokeRoomMainView::ShowResultViewOthers(
     const KaraokeSongSaveResultResponseResult& songResult, float score) {
   if (_karaokeSongModel) _karaokeSongModel->ShowResultViewFromSinger(score, songResult);
+}
+
+Task<> KaraokeRoomMainView::TellLostTurnAsync(KaraokeReservationManager::LostTurn reason) {
+  using enum KaraokeReservationManager::LostTurn;
+  if (std::exchange(_isTellingLostTurn, true)) co_return;
+  const AtEnd closed([this] { _isTellingLostTurn = false; });
+  co_await OkCancelDialog::OpenAsync({.Message = reason == NotLoaded  ? Texts::KaraokeTurnNotLoadedText()
+                                                 : reason == NotHeard ? Texts::KaraokeTurnNotHeardText()
+                                                                      : Texts::KaraokeTurnElsewhereText(),
+                                      .OKButtonText = Texts::ConfirmationText()},
+                                     LifeToken());
 }
 
 // --- A singer who has dropped out.

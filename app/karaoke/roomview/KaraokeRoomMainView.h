@@ -45,6 +45,7 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
   Task<> ShowSongSwitchingTipAsync(ReservationInfo reservation, CancelToken token);
   Task<> ForceSwitchSingerSongViewAsync(std::int32_t reservationId);
   void OnFinishSong();
+  Task<> TellLostTurnAsync(KaraokeReservationManager::LostTurn reason);
   Task<> OnSingerReconnectTimeoutAsync(CancelToken token);
   Task<> OnSingerDisconnectImmediateAsync(CancelToken token);
   Task<bool> WaitForDutyToEndSongAsync(CancelToken token);
@@ -71,6 +72,7 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
       std::make_shared<KaraokeTestMicSongModel>();
   // Of the latest tip; an earlier one does not hide it.
   int _tip = 0;
+  bool _isTellingLostTurn = false;
 };
 
 }  // namespace Zorvan

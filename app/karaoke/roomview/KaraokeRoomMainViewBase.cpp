@@ -97,6 +97,8 @@ void KaraokeRoomMainViewBase::InitContents(const KaraokeRoomParts& parts) {
   for (auto* display : App::Current().Scenes().FindAll<IKaraokeRoomDisplay>(true))
     display->InitDisplay(parts);
   if (parts.ArchiveModel) FollowArchives(parts.ArchiveModel);
+  parts.ReservationListUpdated->Subscribe(
+      this, [this](const std::vector<ReservationInfo>& queue) { _songsAhead->Follow(queue); });
 }
 
 void KaraokeRoomMainViewBase::ShowSongInfo(const MasterKaraokeSong& song) {
@@ -149,6 +151,7 @@ void KaraokeRoomMainViewBase::UnbindEvents() {
 
 void KaraokeRoomMainViewBase::Format() {
   UnbindEvents();
+  _songsAhead->Dispose();
   if (_karaoke) _karaoke->FinishPlayer();
   if (_testMicKaraoke) _testMicKaraoke->FinishPlayer();
   if (_archiveAvatarController) _archiveAvatarController->Hide();

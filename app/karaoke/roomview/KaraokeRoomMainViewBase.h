@@ -4,6 +4,7 @@
 
 #include "app/core/Constants.h"
 #include "app/karaoke/archive/KaraokeArchiveWatchingPanel.h"
+#include "app/karaoke/rooms/SongsAhead.h"
 #include "app/karaoke/roomview/KaraokeRoomParts.h"
 #include "app/karaoke/roomview/KaraokeSidePanel.h"
 #include "app/ui/tabs/TabToggle.h"
@@ -83,6 +84,7 @@ class KaraokeRoomMainViewBase : public SceneViewBase {
   Task<> ShowArchiveAsync(StartArchiveInfo archive);
   void HideArchive();
 
+  const std::shared_ptr<SongsAhead> _songsAhead = std::make_shared<SongsAhead>();
   std::shared_ptr<KaraokeArchivePlaySongModelBase> _archivePlaySongModel;
   Ref<KaraokeArchiveAvatarController> _archiveAvatarController;
   bool _isTestingMic = false;

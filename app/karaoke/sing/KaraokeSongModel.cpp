@@ -187,8 +187,18 @@ Task<> KaraokeSongModel::StartKaraokePlayerAsync() {
   ApplySettings();
 }
 
+bool KaraokeSongModel::IsLoading() const {
+  const auto playing =
+      _reservationManager ? _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke)
+                          : std::nullopt;
+  if (!playing || !Clock()) return false;
+  const bool isOnClock = playing->Id == Clock()->ReservationId();
+  return !isOnClock || (Clock()->IsPlaying() && Clock()->DrawTime() == 0);
+}
+
 void KaraokeSongModel::UpdateKaraokeTime(std::int64_t currentTime) {
   if (!IsSinger()) return;
+  if (_reservationManager) _reservationManager->SetHeard(_ownReservationId);
   const auto speed = static_cast<float>(1 + _karaoke->Tempo() * 0.05);
   Clock()->SetDrawTime(currentTime, speed);
   KaraokeSongModelBase::UpdateKaraokeTime(currentTime);
@@ -266,7 +276,7 @@ Task<> KaraokeSongModel::ForceEndReservationWhenSingerReconnectTimeoutAsync() {
   if (IsPlaying()) co_await Clock()->StopAsync();
   if (!_reservationManager) co_return;
   const std::int32_t id = _reservationManager->PlayingKaraokeReservationId();
-  if (id > 0) _reservationManager->EndReservation(id);
+  if (id > 0) _reservationManager->EndAbandoned(id);
 }
 
 void KaraokeSongModel::Dispose() {

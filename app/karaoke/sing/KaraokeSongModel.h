@@ -49,9 +49,11 @@ class KaraokeSongModel : public KaraokeSongModelBase {
 
   // Only with a song that was begun here: every guest can write the clock.
   bool IsSinger() const override {
-    return Clock() && Clock()->IsSinger() && Clock()->ReservationId() == _ownReservationId;
+    return _ownReservationId != 0 && Clock() && Clock()->IsSinger() &&
+           Clock()->ReservationId() == _ownReservationId;
   }
   bool IsPlaying() const override { return Clock() && Clock()->IsPlaying(); }
+  bool IsLoading() const override;
   bool IsRankingMode() const override { return _isRankingMode; }
   bool IsMuteMic() const { return IsPlaying() && !IsSinger(); }
 

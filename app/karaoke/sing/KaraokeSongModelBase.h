@@ -45,6 +45,8 @@ class KaraokeSongModelBase : public IKaraokeListener,
   virtual bool IsSinger() const = 0;
   virtual bool IsPlaying() const = 0;
   virtual bool IsRankingMode() const = 0;
+  // A song has its turn, and nothing is heard of it yet.
+  virtual bool IsLoading() const { return false; }
 
   virtual void Init(Karaoke* karaoke, std::shared_ptr<KaraokeSongSetting> karaokeSongSetting);
   // The model then hears from the machine, until another one starts a song.

@@ -89,9 +89,10 @@ void NetworkSongClock::OnRender() {
   const bool hasBegun = IsPlaying() && _newestTime > 0;
   if (IsPerformer() || !hasBegun) return;
   const Clock& clock = App::Current().Time();
-  const double passed = std::min(clock.GameTime() - _newestAt, LongestSilence);
-  const double now = _newestTime + passed * 1000 * _song.Speed;
-  _shownTime += clock.Delta() * 1000 * _song.Speed;
+  const double passed = clock.GameTime() - _newestAt;
+  const double now = _newestTime + std::min(passed, LongestSilence) * 1000 * _song.Speed;
+  // Beside a time that stands still it would run ahead and jump back, again and again.
+  if (passed < LongestSilence) _shownTime += clock.Delta() * 1000 * _song.Speed;
   const double late = now - _shownTime;
   const bool isJump = std::abs(late) > JumpMilliseconds;
   _shownTime += isJump ? late : late * std::min(clock.Delta() * CatchUp, 1.0);

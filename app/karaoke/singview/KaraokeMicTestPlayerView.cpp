@@ -7,6 +7,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/TakesBack.h"
 
 namespace Zorvan {
 
@@ -16,6 +17,7 @@ void KaraokeMicTestPlayerView::Init() {
   LocalizedText::Show(_finishMicTestButton->Label(), Texts::KaraokeFinishTestText);
   Source().SetSpatialBlend(0);
   _indicatorImage->SetFill({.Way = ImageFill::Direction::LeftToRight, .Amount = 0});
+  _playPauseButton->Owner()->Add<TakesBack>();
   _playPauseButton->AddClickWithAnimation([this] { PlayPause(); }, Se::Select);
   _reStartButton->AddClickWithAnimation([this] { Restart(); }, Se::Select);
   _retryMicTestButton->AddClickWithAnimation(

@@ -55,8 +55,7 @@ void KaraokeSingingView::NameControls() {
   name(_recordPlayButton, Texts::KaraokeListenText, _onClickRecordPlay, Se::Ok);
   name(_micTestPlayButton, Texts::KaraokePlayTestText, _onClickMicTestPlay, Se::Ok);
   name(_lyricLoadRetryButton, Texts::RetryText, _onClickRetry, Se::Ok);
-  LocalizedText::Show(_nobodySingsText, Texts::KaraokeNobodySingsText);
-  LocalizedText::Show(_nowSingingText, Texts::KaraokeNowSingingText);
+  ShowSongState();
   LocalizedText::Show(_lyricLoadFailedText, Texts::KaraokeLyricsFailedText);
   LocalizedText::Show(_keyCaption, Texts::KaraokeKeyText);
   LocalizedText::Show(_lyricTimingCaption, Texts::KaraokeLyricTimingText);
@@ -142,6 +141,16 @@ void KaraokeSingingView::SetKeyValueWithoutNotify(int value) {
   if (value == _keyStepper->CurrentValue()) return;
   _keyStepper->SetValueWithoutNotify(value);
   if (_isKeyFixed) _keyStepper->ForceDisableButton();
+}
+
+void KaraokeSingingView::SetSongLoading(bool isLoading) {
+  if (std::exchange(_isSongLoading, isLoading) != isLoading) ShowSongState();
+}
+
+void KaraokeSingingView::ShowSongState() {
+  const LocalizedText::CatalogueText loading = Texts::KaraokeSongLoadingText;
+  LocalizedText::Show(_nobodySingsText, _isSongLoading ? loading : Texts::KaraokeNobodySingsText);
+  LocalizedText::Show(_nowSingingText, _isSongLoading ? loading : Texts::KaraokeNowSingingText);
 }
 
 void KaraokeSingingView::SetLyricLoadFailed(bool hasFailed) {

@@ -25,6 +25,8 @@ class KaraokeSingingView : public Component {
   void ShowLyricLoadRetry() { SetLyricLoadFailed(true); }
   void HideLyricLoadRetry() { SetLyricLoadFailed(false); }
   void SetKeyValueWithoutNotify(int value);
+  // The one whose turn it is.
+  void SetSongLoading(bool isLoading);
 
   // --- For a test of the microphone.
 
@@ -47,11 +49,13 @@ class KaraokeSingingView : public Component {
   void SetButtons();
   void SetLyricLoadFailed(bool hasFailed);
   void ShowNotices();
+  void ShowSongState();
   Task<> ShowLyricsLaterAsync();
 
   // Follow the present singer.
   SubscriptionBag _disposable;
-  bool _isMicTesting = false, _isKeyFixed = false, _hasLyricLoadFailed = false;
+  bool _isMicTesting = false, _isKeyFixed = false, _hasLyricLoadFailed = false,
+       _isSongLoading = false;
   ReservationType _reservationType = ReservationType::Karaoke;
   int _latestLyrics = 0;
   Subject<> _onClickSkip, _onClickRetry, _onClickRecordPlay, _onClickSongInfo, _onClickMicTestPlay;

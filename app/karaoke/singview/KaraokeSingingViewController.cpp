@@ -54,6 +54,14 @@ void KaraokeSingingViewController::Init(
   _enlargeButton->SetActive(false);
 }
 
+void KaraokeSingingViewController::OnEachFrame() {
+  if (!_songModel) return;
+  const bool isLoading =
+      _songModel->IsLoading() || (_archivePlayModel && _archivePlayModel->IsLoading());
+  _singingView->SetSongLoading(isLoading);
+  _largeSingingView->SingingView().SetSongLoading(isLoading);
+}
+
 void KaraokeSingingViewController::OnDestroyed() {
   UnmuteKaraokeRoom();
   if (_largeSingingView) Destroy(_largeSingingView->Owner()->Parent());

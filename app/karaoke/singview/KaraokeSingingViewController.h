@@ -45,6 +45,7 @@ class KaraokeSingingViewController : public Component {
   void UnmuteKaraokeRoom();
 
  protected:
+  void OnEachFrame() override;
   void OnDestroyed() override;
 
  private:

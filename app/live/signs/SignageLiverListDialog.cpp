@@ -8,6 +8,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
+#include "engine/ui/TakesBack.h"
 
 namespace Zorvan {
 
@@ -59,6 +60,7 @@ void SignageLiverListDialog::SetUpOrder() {
         _sortModeSelector->SetSelected(_currentSortBy);
       },
       Se::Ok);
+  _sortOrderButton->Owner()->Add<TakesBack>();
   _sortOrderButton->AddClickWithAnimation(
       [this] {
         _isAscending = !_isAscending;

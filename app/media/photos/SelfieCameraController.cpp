@@ -56,14 +56,6 @@ float FreeShare(Vector3 head, Vector3 place) {
   return (line ? line->Distance - RoomMetres : free) / whole;
 }
 
-// Who lies in bed has the face at the picture's edge, and often a lamp right before it. From before
-// the chest, the camera sees it past the lamp.
-Vector3 WayToChestInBed(CharacterBase& player) {
-  const Ref<SceneObject> head = player.HeadObjectTransform;
-  if (!head || player.ObjectInteractTypeObservable().Value() != InteractableType::Bed) return {};
-  return (head->Position() - player.CameraLookTarget()->Position()).WithY(0) / 2;
-}
-
 void TurnTo(CharacterBase& player, Quaternion heading) {
   player.Owner()->SetRotation(heading);
   // Otherwise they would turn back to where they were heading. An emote keeps the speed at which it
@@ -227,7 +219,7 @@ float SelfieCameraController::FindFreeDistance() {
   if (!player) return _distance;
   const Ref<MotionController> motions = player->MotionController();
   const SceneObject& target = *player->CameraLookTarget();
-  const Vector3 toChest = WayToChestInBed(*player), head = target.Position() + toChest;
+  const Vector3 head = target.Position();
   const float height = 2 * std::tan(FieldOfView / 2 * Math::ToRadians);
   const Vector3 inView{(_framing->ScreenX - 0.5f) * height * Manager->MainCamera()->Aspect(),
                        (0.5f - _framing->ScreenY) * height, 1};
@@ -239,7 +231,7 @@ float SelfieCameraController::FindFreeDistance() {
     const auto freeShare = [&](float metres) {
       return FreeShare(head, head + target.TransformDirection(offset) - way * metres);
     };
-    _freeOffset = target.InverseTransformDirection(toChest) + offset;
+    _freeOffset = offset;
     distance = std::max(_distance * freeShare(_distance), NearestDistance);
     if (freeShare(distance) > 0.99f) break;
   }

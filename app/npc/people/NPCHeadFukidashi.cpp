@@ -9,7 +9,6 @@
 #include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/text/UserLanguage.h"
-#include "app/ui/global/nameplates/LabelRow.h"
 #include "app/world/livers/SignageLiverIcon.h"
 #include "engine/assets/Template.h"
 #include "engine/core/SceneObject.h"
@@ -18,6 +17,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutPass.h"
 
 namespace Zorvan {
 
@@ -31,10 +31,8 @@ constexpr float FullSizeMetres = 5, SmallestBalloon = 0.1f;
 constexpr float OverHat = 0.2f, Pictured = 0.92f;
 // How far it hangs before the middle of the head, so that no hat stands in the words.
 constexpr float BeforeHat = 0.3f;
-// From its middle to its upper edge.
-constexpr float HalfBalloon = 0.07f;
-// Nearer words can be read, so nobody's name hides them.
-constexpr float ReadableMetres = 8;
+// The tail stays below the straight part, and moves in steps: each one paints the balloon anew.
+constexpr float RoundCorner = 78, TailStep = 20;
 
 }  // namespace
 
@@ -73,6 +71,8 @@ void NPCHeadFukidashi::SetText(const std::string& text) {
   _messageText->SetText(text);
   _messageText->Owner()->GetOrAdd<LayoutElement>()->PreferredWidth =
       std::min<float>(_messageText->PreferredWidth(), _width);
+  // It is placed by its size, also before anybody has seen it.
+  LayoutPass::Run(_canvas->Rect());
 }
 
 void NPCHeadFukidashi::FadeTo(float alpha) {
@@ -111,18 +111,42 @@ void NPCHeadFukidashi::KeepRoomFor(const Camera& viewer) {
   const float metres = Vector3::Dot(eye.Forward(), way);
   const float share = std::clamp(metres / FullSizeMetres, SmallestBalloon, 1.f);
   const float edge = Pictured * metres * std::tan(viewer.FieldOfView / 2 * Math::ToRadians);
-  const float beyond = Vector3::Dot(eye.Up(), way) + HalfBalloon * share - edge;
+  const float top = AreaOnCanvas().MaxY() * _canvas->Owner()->LocalScale().X * share;
+  const float beyond = Vector3::Dot(eye.Up(), way) + top - edge;
   const float height = _height - std::clamp(beyond, 0.f, OverHat);
-  if (std::abs(_head->LocalScale().X - share) > 0.005f) {
-    _head->SetLocalScale(Vector3::One() * share);
-  }
   const Vector3 ahead = eye.Forward().WithY(0).Normalized();
-  const Vector3 middle = Owner()->Position() + Vector3::Up() * height - ahead * BeforeHat;
-  const RectTransform& balloon = *RectTransform::Of(_messageText->Owner()->Parent());
-  const float width = balloon.Size().X * balloon.Owner()->WorldScale().X;
-  const Vector3 place = middle + eye.Right() * LabelRow::WayIntoWindow(viewer, middle, width);
+  HangAt(viewer, Owner()->Position() + Vector3::Up() * height - ahead * BeforeHat, share);
+}
+
+Rect NPCHeadFukidashi::AreaOnCanvas() const {
+  return _area->PlaceInParent().Around(_area->LocalRect());
+}
+
+// Beside the names, so that nobody else seems to say it; where they leave no room there is none.
+void NPCHeadFukidashi::HangAt(const Camera& viewer, Vector3 head, float share) {
+  const SceneObject& canvas = *_canvas->Owner();
+  const Rect area = AreaOnCanvas();
+  const float unit = canvas.LocalScale().X * share;
+  const Vector3 foot = head + Vector3::Up() * (canvas.LocalPosition().Y * share + area.Y * unit);
+  const std::optional<Vector3> free = _row.FindForInvitation(viewer, foot, area.Size() * unit);
+  const float scale = free ? share : 0;
+  if (std::abs(_head->LocalScale().X - scale) > 0.005f) {
+    _head->SetLocalScale(Vector3::One() * scale);
+  }
+  if (!free) return;
+  const Vector3 place = head + *free - foot;
   if (Vector3::Distance(_head->Position(), place) > 0.005f) _head->SetPosition(place);
-  _canvas->SortingOrder = _order + (metres < ReadableMetres ? 1 : 0);
+  PointAtHead(Vector3::Dot(head - place, viewer.Owner()->Right()) / unit);
+}
+
+void NPCHeadFukidashi::PointAtHead(float aside) {
+  const RectTransform& balloon = *RectTransform::Of(_messageText->Owner()->Parent());
+  const float most = std::max(balloon.Size().X / 2 - RoundCorner, 0.f);
+  const float x = std::clamp(std::round(aside / TailStep) * TailStep, -most, most);
+  for (RectTransform* part : {&*_tail, &*_tailInside}) {
+    const Vector2 place = part->AnchoredPosition();
+    if (place.X != x) part->SetAnchoredPosition({x, place.Y});
+  }
 }
 
 // It is the canvas that turns.

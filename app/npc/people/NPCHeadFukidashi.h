@@ -6,6 +6,7 @@
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/masterdata/tables/NpcTables.h"
 #include "app/room/items/IStreamItemPart.h"
+#include "app/ui/global/nameplates/LabelRow.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/core/Tween.h"
@@ -35,7 +36,7 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
   // As the body does. In a crowd it may be all that one sees of somebody.
   void TakeTaps();
 
-  void SetRenderOrder(int order) override { _order = order; }
+  void SetRenderOrder(int order) override { _canvas->SortingOrder = order; }
   void OnSelected(bool isSelected) override { SetActive(!isSelected); }
   void OnTurned() override { ResetBillboardRotation(); }
 
@@ -47,6 +48,9 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
   void SetIconLayout(const LiverListRow& data);
   void FadeTo(float alpha);
   void KeepRoomFor(const Camera& viewer);
+  Rect AreaOnCanvas() const;
+  void HangAt(const Camera& viewer, Vector3 head, float share);
+  void PointAtHead(float aside);
   void LookAt(const SceneObject& viewer);
 
   // The widest that the text may be.
@@ -54,13 +58,17 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
   // Where the balloon hangs.
   ELEMENT(SceneObject, _head);
   ELEMENT(WorldCanvas, _canvas);
+  // Of the balloon, which grows upwards from its tail.
+  ELEMENT(RectTransform, _area);
   ELEMENT(Text, _messageText);
+  ELEMENT(RectTransform, _tail);
+  ELEMENT(RectTransform, _tailInside);
 
   const MasterNpc* _masterNpc = nullptr;
   std::optional<LiverListRow> _data;
-  int _order = 0;
   // Of the balloon above the NPC, with room for a hat.
   float _height = 0;
+  LabelRow _row;
   Tween _fade;
 };
 

@@ -40,10 +40,21 @@ void TalkKey::GoesOn() { *RestsUntil = TalkTime() + RestSeconds; }
 
 bool TalkKey::IsResting() { return TalkTime() < *RestsUntil; }
 
-void TalkKey::Press(Button& next) {
+void TalkKey::Press(Button& button) {
   if (!WentDown()) return;
   GoesOn();
-  if (TakesTaps(*next.Owner())) next.Click();
+  if (TakesTaps(*button.Owner())) button.Click();
+}
+
+bool TalkKey::LeadsOn() { return WentDown() || WorldKeyWentDown(Key::Enter); }
+
+void TalkKey::PressNext(Button& next) {
+  if (!LeadsOn()) return;
+  GoesOn();
+  if (!TakesTaps(*next.Owner())) return;
+  // Else it would open the chat as well.
+  Input::Current().Take(Key::Enter);
+  next.Click();
 }
 
 void TalkKey::OnEachFrame() {

@@ -19,8 +19,11 @@ class TalkKey : public Component {
   static bool Begins();
   static void GoesOn();
   static bool IsResting();
-  // Presses the button that goes on, as a finger would: not where something lies over it.
-  static void Press(Button& next);
+  // Presses the button, as a finger would: not where something lies over it.
+  static void Press(Button& button);
+  // The same while a line or a note is open: there the enter key goes on too, as in a dialog.
+  static bool LeadsOn();
+  static void PressNext(Button& next);
   // What a tap begins, begins here too: after a no to it the key goes on to the next.
   Task<> BeginAsync(Ref<Component> target);
 

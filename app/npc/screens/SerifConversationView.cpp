@@ -85,7 +85,7 @@ Task<> SerifConversationView::StartShowAnimationAsync() {
 }
 
 void SerifConversationView::OnEachFrame() {
-  TalkKey::Press(*_nextButton);
+  TalkKey::PressNext(*_nextButton);
 }
 
 void SerifConversationView::StartDisplayMessage() {

@@ -7,14 +7,17 @@
 #include <optional>
 #include <vector>
 
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/character/PlayerZone.h"
+#include "app/core/MainSystem.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 
 namespace Zorvan {
 
@@ -179,13 +182,15 @@ void FreePlace::StepAside(NetworkAvatarModel& player) {
   }
 }
 
-void FreePlace::Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place) {
+void FreePlace::Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place,
+                         TransformPoint& view) {
   LiveCharacter* character = player.Character();
   character->ObjectInteractTypeObservable().Subscribe(scene, [&place, character] {
     if (character->IsObjectInteracting()) place.Copy(*character->Owner());
   });
-  player.DespawnedObservable().Subscribe(scene, [&place, character] {
+  player.DespawnedObservable().Subscribe(scene, [&place, &view, character] {
     if (!character->IsObjectInteracting()) place.Copy(*character->Owner());
+    view.Copy(*MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner());
   });
 }
 

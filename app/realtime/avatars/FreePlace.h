@@ -19,9 +19,11 @@ TransformPoint ForGuest(const TransformPoint& place);
 // Those who arrive in the same second have all found the same place free: for one who has just done
 // so, and knows the others by now.
 void StepAside(NetworkAvatarModel& player);
-// Keeps the place where the player gets their next body, after a lost connection for example. Who
-// sits or lies is inside the furniture, so the place from which they used it counts.
-void Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place);
+// Keeps the place where the player gets their next body, after a lost connection for example, and
+// the one from which they saw it. Who sits or lies is inside the furniture, so the place from which
+// they used it counts.
+void Remember(NetworkAvatarModel& player, Component* scene, TransformPoint& place,
+              TransformPoint& view);
 
 }  // namespace FreePlace
 

@@ -157,7 +157,8 @@ Task<> LiveServiceShutdownHandler::ReconnectAsync() {
         {.Message = Texts::NetworkConnectionFailedReturnToTitleScreenText()}, NoticeThatLeadsAway,
         _sceneLife);
     _sceneLife.ThrowIfCanceled();
-    MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
+    MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE, nullptr,
+                                                  {.IsForced = true});
   }
   IsServiceReconnecting = false;
 }

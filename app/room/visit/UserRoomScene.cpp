@@ -64,7 +64,8 @@ Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   }
   co_await _sceneController->InitializeAsync(token);
   co_await SpawnNetworkAvatarAsync(
-      FreePlace::ForGuest(_roomController->GetCharacterSpawnPoint()), token);
+      FreePlace::ForGuest(_roomController->GetCharacterSpawnPoint()),
+      CharacterCameraOptions::Reverse(), token);
   _sceneController->OnArrived();
   WatchDoors();
   PlayRoomMusic();
@@ -137,19 +138,21 @@ Task<TaskCompletionStatus> UserRoomScene::ReconnectAndRejoinAsync(CancelToken to
   const TaskCompletionStatus status = co_await JoinAsync(true, token);
   if (status != TaskCompletionStatus::Succeed) co_return status;
   co_await _sceneController->RejoinAsync(token);
-  co_await SpawnNetworkAvatarAsync(_networkAvatarLastPoint, token);
+  co_await SpawnNetworkAvatarAsync(_networkAvatarLastPoint,
+                                   CharacterCameraOptions::Custom(_cameraLastPoint), token);
   co_return status;
 }
 
-Task<> UserRoomScene::SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelToken token) {
+Task<> UserRoomScene::SpawnNetworkAvatarAsync(TransformPoint spawnPoint,
+                                              CharacterCameraOptions cameraOptions,
+                                              CancelToken token) {
   _networkAvatarLastPoint = spawnPoint;
   const Ref<ReplicatedObject> avatar =
       co_await LiveSessionManager::Instance()->SpawnAvatarAsync(spawnPoint, token);
   NetworkAvatarModel& model = *avatar->Get<NetworkAvatarModel>();
-  MainSystem::Instance()->CharacterCameraManager->SetCharacter(model.Character(),
-                                                               CharacterCameraOptions::Reverse());
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(model.Character(), cameraOptions);
   model.AvatarController()->SetAllowRun(false);
-  FreePlace::Remember(model, this, _networkAvatarLastPoint);
+  FreePlace::Remember(model, this, _networkAvatarLastPoint, _cameraLastPoint);
   model.SetInteractableProvider(*_interactableObjectManager);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/avatar/camera/CharacterCameraOptions.h"
 #include "app/core/TaskCompletionStatus.h"
 #include "app/core/scene/AsksWhenLeft.h"
 #include "app/core/util/TransformPoint.h"
@@ -42,14 +43,16 @@ class UserRoomScene : public RoomSceneBase,
   Task<TaskCompletionStatus> JoinAsync(bool mayOpen, CancelToken token);
   Task<bool> IsStillOpenAsync(CancelToken token);
   Task<TaskCompletionStatus> ReconnectAndRejoinAsync(CancelToken token);
-  Task<> SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelToken token);
+  Task<> SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CharacterCameraOptions cameraOptions,
+                                 CancelToken token);
 
   std::shared_ptr<const SceneParams> _sceneParams;
   std::shared_ptr<LiveServiceShutdownHandler> _shutdownHandler;
   // None until the session is joined.
   Ref<UserRoomRole> _sceneController;
-  // Where the avatar comes back after a lost connection.
+  // Where the avatar comes back after a lost connection, and from where it was seen.
   TransformPoint _networkAvatarLastPoint;
+  TransformPoint _cameraLastPoint;
 };
 
 }  // namespace Zorvan

@@ -36,7 +36,9 @@ bool ClientDialogs::IsAtTitle() const {
   return scene && scene->Name() == SceneTransitionManager::TITLE_SCENE;
 }
 
-void ClientDialogs::GoToTitle() { sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE); }
+void ClientDialogs::GoToTitle() {
+  sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE, nullptr, {.IsForced = true});
+}
 void ClientDialogs::GoToMyRoom() { sceneTransition().GoTo("MyRoom"); }
 Task<> ClientDialogs::ShowPageAsync(std::string url) { return InAppBrowser::ShowAsync(url); }
 

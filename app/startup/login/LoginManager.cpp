@@ -1,14 +1,17 @@
 #include "app/startup/login/LoginManager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "app/api/client/ApiManager.h"
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/facade/NetworkClientCharacter.h"
+#include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
+#include "app/core/device/DeepLinks.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/social/notifications/ServerNotificationManager.h"
@@ -42,6 +45,15 @@ struct UnsavedProfile {
   CreateUserController::UserData Profile;
 };
 const AppStatic<std::optional<UnsavedProfile>> Unsaved;
+
+// A code from another city's page is for that city: this one would sign in there in the user's name.
+bool IsOfOwnCity(const std::string& page) {
+  const auto hostOf = [](const std::string& url) {
+    const std::string site = Url::Parse(url).Site();
+    return site.substr(site.find(':'));
+  };
+  return hostOf(page) == hostOf(ZorvanServiceSettings::Current().APIUrl);
+}
 
 bool IsUriReference(std::string_view text) {
   return std::ranges::none_of(text, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
@@ -109,6 +121,8 @@ Task<std::optional<LoginManager::IdServiceAnswer>> LoginManager::OpenWebViewAsyn
   const std::string askedState = Url::Parse(url).Parameter("state");
   const bool isForeign = !askedState.empty() && state != askedState;
   if (code.empty() || isForeign) throw Canceled();
+  const std::string& page = DeepLinks::CurrentPage();
+  if (!IsOfOwnCity(page)) throw std::runtime_error("a sign-in from " + Url::Parse(page).Site());
   co_return IdServiceAnswer{code, state};
 }
 

@@ -2,12 +2,14 @@
 
 #include "app/text/UserLanguage.h"
 #include "app/ui/buttons/ButtonMultiTapBlocker.h"
+#include "engine/ui/TakesBack.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
 void RoundControl::OnCreate() {
   _restingColor = _button->Get<Image>()->GetColor();
+  _button->Owner()->Add<TakesBack>();
   _button->Owner()->Add<ButtonMultiTapBlocker>()->OnClickInternal = [this] {
     return OnClickInternal();
   };

@@ -13,9 +13,11 @@ namespace Zorvan {
 //   2. what is open in it: some screens are made for an upright one (TurnUprightAsync);
 //   3. the user, who has turned it with the button (TurnAsync);
 //   4. the window, by its shape; a phone stays as it lies.
-// So it also turns back by itself: when the way to another place begins, and as soon as nothing is
-// open any more. What the user has chosen holds in all places, until they make an upright window
-// wide or a wide one upright. That turns the screen at once, except in a place of the first kind.
+// In a place it also turns back by itself, as soon as nothing is open any more. On the way to a
+// place it waits: there the SceneTransitionManager turns the screen, by 1, 3 and 4 for that place
+// (CheckOrientationChange). What the user has chosen holds in all places, until they make an upright
+// window wide or a wide one upright. That turns the screen at once, except in a place of the first
+// kind.
 class ScreenTurner : public Component {
  public:
   static bool Lies();

@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
+#include "app/core/scene/AsksWhenLeft.h"
 #include "app/masterdata/MasterDataPrefs.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
@@ -28,9 +29,10 @@ constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
 
 const AppStatic<Holds> AccountDeletion;
 
-void GoToTitle() {
+void GoToTitle(GoToOptions options) {
   MainSystem::Instance()->Dialog->CloseDialogAll();
-  MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
+  MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE, nullptr,
+                                                std::move(options));
 }
 
 // What the user reads stays: they may come back, and have to find the way.
@@ -56,7 +58,7 @@ Task<> AccountFlows::LogoutAsync(CancelToken token) {
        .OKButtonBgType = isForGood ? OkCancelDialog::OkButtonBgColor::Red
                                    : OkCancelDialog::OkButtonBgColor::Default},
       token);
-  if (!answer.SelectOK) co_return;
+  if (!answer.SelectOK || !co_await AsksWhenLeft::AskAsync(token)) co_return;
 
   const UserLogoutResponse logout = co_await NetworkClientAccount::Current().RequestLogout();
   // At once: the app may be closed while the page shows.
@@ -64,7 +66,7 @@ Task<> AccountFlows::LogoutAsync(CancelToken token) {
   if (logout.IsIdaasUser) {
     co_await InAppBrowser::ShowAndWaitForDeeplinkAsync(logout.RedirectUrl.Str() + LogoutTarget);
   }
-  GoToTitle();
+  GoToTitle({.IsForced = true});
 }
 
 Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
@@ -74,7 +76,7 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
                                           .Message = Texts::AccountDeleteMsgText(),
                                           .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
                                          {.DialogType = EDialogType::Leave}, token);
-  if (!answer.SelectOK) co_return;
+  if (!answer.SelectOK || !co_await AsksWhenLeft::AskAsync(token)) co_return;
 
   const std::shared_ptr<void> deletion = AccountDeletion->Take();
   co_await NetworkClientAccount::Current().RequestDelete();
@@ -83,7 +85,7 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
                                       .Title = Texts::AccountDeleteText(),
                                       .Message = Texts::AccountDeleteSuccessText()},
                                      {.DialogType = EDialogType::Leave});
-  GoToTitle();
+  GoToTitle({.IsForced = true});
 }
 
 bool AccountFlows::IsDeletingAccount() {
@@ -100,7 +102,7 @@ Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {
                                          {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
   SignedIn::User().SetPromotionDialogShown(false);
-  GoToTitle();
+  GoToTitle({});
 }
 
 Task<> AccountFlows::LinkAccountAsync(CancelToken token) {

@@ -9,6 +9,7 @@
 #include "app/ui/settings/AccountFlows.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
+#include "engine/ui/TakesBack.h"
 
 namespace Zorvan {
 
@@ -105,6 +106,7 @@ void SettingController::AddStealthRow(SceneObject* section) {
     return isStealth.Value() ? Texts::TransparencyOnText() : Texts::TransparencyOffText();
   });
   isStealth.SubscribeChanges(label, [label] { label->UpdateLanguage(); });
+  row->Owner()->Add<TakesBack>();
   row->AddClickWithAnimation([&isStealth] { isStealth.Set(!isStealth.Value()); }, Se::Ok);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/core/Stream.h"
 #include "engine/record/Box.h"
 #include "engine/record/List.h"
+#include "engine/store/SecretHash.h"
 #include "engine/time/DateTime.h"
 
 namespace Zorvan {
@@ -52,7 +53,7 @@ class CharacterItemInventory {
  private:
   std::vector<Item> _items;
   std::map<std::string, std::size_t> _indexOfItem;
-  std::unordered_map<std::int32_t, std::vector<std::size_t>> _indexesOfMaster;
+  std::unordered_map<std::int32_t, std::vector<std::size_t>, SecretHash> _indexesOfMaster;
   DateTime _lastUpdated;
   Subject<> _onUpdated;
 };

@@ -20,7 +20,6 @@
 #include "app/world/builder/AreaHandler.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
-#include "engine/render/Camera.h"
 #include "engine/voice/VoiceSpeaker.h"
 
 namespace Zorvan {
@@ -106,10 +105,7 @@ Task<> AreaControlSceneBase::SpawnNetworkAvatarAsync(Ref<LiveSessionManager> ses
   const Ref<NetworkAvatarModel> model = avatar->Get<NetworkAvatarModel>();
   InitializeNetworkAvatar(*model->Character(), *model->AvatarController(), cameraOptions);
 
-  FreePlace::Remember(*model, this, _networkAvatarLastPoint);
-  model->DespawnedObservable().Subscribe(this, [this] {
-    _cameraLastPoint.Copy(*MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner());
-  });
+  FreePlace::Remember(*model, this, _networkAvatarLastPoint, _cameraLastPoint);
   if (auto* things = Get<IInteractableProvider>()) model->SetInteractableProvider(*things);
   SignedIn::User().IsMute.SubscribeChanges(model->Owner(), [scene = Ref(this)] {
     if (scene) scene->ReplaceNetworkAvatarAsync().Forget();

@@ -20,6 +20,8 @@ class Allowance {
   // Also what is not there yet: the next ones wait for it.
   void Take(std::size_t amount) { _left -= static_cast<double>(amount); }
   bool IsFull() const { return _left >= _store; }
+  // Below zero for whoever has taken what was not there yet.
+  double Left() const { return _left; }
 
  private:
   double _perSecond, _store, _left;

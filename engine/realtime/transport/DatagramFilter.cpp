@@ -84,7 +84,7 @@ bool IsSound(const ENetPeer& peer, std::string_view commands) {
 
 DatagramFilter::DatagramFilter(ENetHost& host, IRelayHost* relay)
     : _host(host), _time(host), _heardAt(host.peerCount) {
-  if (relay) _knocks.emplace(*relay);
+  if (relay) _knocks.emplace(_host, *relay);
   ServingFilter = this;
   _host.intercept = &DatagramFilter::Intercept;
 }

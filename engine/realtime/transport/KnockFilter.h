@@ -4,29 +4,41 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <string>
 #include <unordered_map>
+#include <utility>
 
 namespace Zorvan {
 
 class IRelayHost;
 
 // Whether a datagram may begin a connection: only with a knock that the relay expects. ENet keeps a
-// place for each of them, though its sender may be forged, and they would fill up the host.
+// place for each of them until it is answered, which its sender may never do, and may be forged. So
+// these places are few, and when all are taken, whose newcomers have most of them lose the oldest.
 class KnockFilter {
  public:
-  explicit KnockFilter(IRelayHost& relay) : _relay(relay) {}
+  KnockFilter(ENetHost& host, IRelayHost& relay) : _host(host), _relay(relay) {}
 
   bool IsWelcome(const ENetAddress& from, const ENetProtocolConnect& connect);
+
+  static constexpr std::size_t MostUnanswered = 512;
 
  private:
   struct Visit {
     ENetAddress From;
     enet_uint32 ConnectId;
-    enet_uint32 At;
+    enet_uint32 BegunAt;
+    // Who knocks.
+    std::string Crowd;
+    enet_uint32 TriedAt;
   };
 
-  void ForgetOldVisits(enet_uint32 now);
+  using Place = std::pair<ENetPeer*, const Visit*>;
 
+  void ForgetOldVisits(enet_uint32 now);
+  bool MakeRoomFor(const std::string& crowd);
+
+  ENetHost& _host;
   IRelayHost& _relay;
   // A knock lets one newcomer in, who may repeat it.
   std::unordered_map<std::uint32_t, Visit> _visits;

@@ -21,11 +21,12 @@ class Outbox {
 
   // Waits for its turn, or for the connection.
   void Add(std::string packet, Delivery delivery);
-  // As many as can go now.
-  void Send(ENetPeer& peer);
+  // As many as can go now. Tells how many bytes that were.
+  std::size_t Send(ENetPeer& peer);
   // At once, whatever waits.
   void Send(ENetPeer& peer, const std::string& packet, Delivery delivery);
   bool IsEmpty() const { return _waiting.empty(); }
+  std::size_t WaitingBytes() const { return _waitingBytes; }
   // Of all that has not arrived.
   std::size_t Bytes() const { return _waitingBytes + _bytesUnderWay; }
 
@@ -36,7 +37,7 @@ class Outbox {
   static void ENET_CALLBACK OnGone(ENetPacket* packet);
 
   std::deque<std::pair<std::string, Delivery>> _waiting;
-  std::size_t _waitingBytes = 0, _bytesUnderWay = 0, _bytesArrived = 0;
+  std::size_t _waitingBytes = 0, _bytesUnderWay = 0, _packetsUnderWay = 0, _bytesArrived = 0;
 };
 
 }  // namespace Zorvan

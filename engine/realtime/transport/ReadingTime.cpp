@@ -26,11 +26,15 @@ std::chrono::nanoseconds TimeOfThread() {
 bool ReadingTime::Begin(std::size_t peer) {
   if (Clock::now() >= _nextCount) {
     std::ranges::fill(_spent, 0ns);
+    _addresses.clear();
     _sum = 0ns;
     _nextCount = Clock::now() + Span;
   }
-  const auto peers = std::max<std::size_t>(1, _host.connectedPeers);
-  if (_sum > TimeForAll && _spent[peer] > TimeForAll / peers) return false;
+  Address& address = _addresses[_host.peers[peer].address.host];
+  if (_spent[peer] == 0ns) ++address.Peers;
+  const std::chrono::nanoseconds part = TimeForAll / _addresses.size();
+  if (_sum > TimeForAll && address.Spent > part && _spent[peer] > part / std::max(1, address.Peers))
+    return false;
   _current = peer;
   _begun = TimeOfThread();
   return true;
@@ -40,6 +44,7 @@ void ReadingTime::End() {
   if (!_current) return;
   const std::chrono::nanoseconds spent = TimeOfThread() - _begun;
   _spent[*_current] += spent;
+  _addresses[_host.peers[*_current].address.host].Spent += spent;
   _sum += spent;
   _current.reset();
 }

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -56,8 +57,9 @@ class IRelayHost {
 
   virtual ~IRelayHost() = default;
 
-  // Asked before anything is kept for a newcomer, whose address may be forged.
-  virtual bool Expects(std::uint32_t knock) { return true; }
+  // Asked before anything is kept for a newcomer, whose address may be forged. Tells as whom they
+  // count where places are few; none for a knock that it doesn't expect.
+  virtual std::optional<std::string> WhoKnocks(std::uint32_t knock) { return std::string(); }
   virtual std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) = 0;
   // The transport tells the time.
   virtual void Advance(double seconds) = 0;

@@ -5,15 +5,18 @@
 #include <netinet/in.h>
 #include <poll.h>
 #include <sys/eventfd.h>
+#include <sys/socket.h>
 #include <time.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <chrono>
+#include <future>
 #include <mutex>
 #include <span>
 #include <unordered_map>
 
+#include "engine/core/WhoMakesRoom.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/realtime/transport/DatagramFilter.h"
 #include "engine/realtime/transport/Outbox.h"
@@ -27,8 +30,8 @@ using SteadyClock = std::chrono::steady_clock;
 using namespace std::chrono_literals;
 
 constexpr std::size_t AppPeers = 16;
-constexpr std::size_t RelayPeers = IRelayHost::MostConnections + 256;
-// For newcomers: so many places stay free of those who neither answer nor leave.
+constexpr std::size_t RelayPeers = IRelayHost::MostConnections + KnockFilter::MostUnanswered + 256;
+// For newcomers: so many places stay free of those who never confirm the end.
 constexpr int FreePeers = 64;
 // One for each kind of delivery.
 constexpr std::size_t ChannelCount = 2;
@@ -36,6 +39,10 @@ constexpr std::size_t ChannelCount = 2;
 constexpr std::size_t MostBacklog = 8 << 20;
 constexpr std::size_t MostBacklogOfAll = 128 << 20;
 constexpr double ShareOfOneCheck = 0.01;
+constexpr std::size_t SmallBacklog = 8 << 10;
+constexpr std::size_t MostOfOneRound = 2 << 20;
+// A crowd answers all at once, and what finds no room is lost, whoever has sent it.
+constexpr int ReceiveBuffer = 32 << 20;
 // Whoever has so much to fetch is not told why the connection ends.
 constexpr std::size_t MostFarewell = 1 << 20;
 constexpr auto SilenceMilliseconds = static_cast<enet_uint32>(RelayLimits::SilenceSeconds * 1000);
@@ -150,7 +157,9 @@ class UdpEndpoint::Worker {
     _host->maximumPacketSize = RelayLimits::PacketBytes;
     if (!_relay) return;
     _host->maximumWaitingData = 2 * RelayLimits::PacketBytes;
-    enet_socket_set_option(_host->socket, ENET_SOCKOPT_RCVBUF, 4 << 20);
+    // Where it may not force the system, it gets as much as net.core.rmem_max allows.
+    if (setsockopt(_host->socket, SOL_SOCKET, SO_RCVBUFFORCE, &ReceiveBuffer, sizeof ReceiveBuffer) != 0)
+      enet_socket_set_option(_host->socket, ENET_SOCKOPT_RCVBUF, ReceiveBuffer);
     enet_socket_set_option(_host->socket, ENET_SOCKOPT_SNDBUF, 4 << 20);
     Port = _host->address.port;
   }
@@ -194,6 +203,10 @@ class UdpEndpoint::Worker {
     std::size_t Backlog = 0;
     double UsualBacklog = 0;
   };
+
+  static enet_uint32 AddressOf(const std::pair<ENetPeer* const, Connection>& entry) {
+    return entry.first->address.host;
+  }
 
   void Wait() {
     pollfd waits[] = {{_host->socket, POLLIN, 0}, {Inbox->Bell(), POLLIN, 0}};
@@ -264,11 +277,26 @@ class UdpEndpoint::Worker {
     }
   }
 
+  // Whoever owns a name may keep back its address, which the end doesn't wait for.
+  std::optional<ENetAddress> Find(const std::string& host) const {
+    std::packaged_task search([host]() -> std::optional<ENetAddress> {
+      ENetAddress address{};
+      if (enet_address_set_host(&address, host.c_str()) != 0) return std::nullopt;
+      return address;
+    });
+    std::future<std::optional<ENetAddress>> found = search.get_future();
+    std::thread(std::move(search)).detach();
+    while (found.wait_for(10ms) != std::future_status::ready) {
+      if (IsEnding) return std::nullopt;
+    }
+    return found.get();
+  }
+
   void Connect(const Order& order) {
-    ENetAddress address{.host = 0, .port = static_cast<enet_uint16>(order.Port)};
-    const bool isKnown = enet_address_set_host(&address, order.Bytes.c_str()) == 0;
+    std::optional<ENetAddress> address = Find(order.Bytes);
+    if (address) address->port = static_cast<enet_uint16>(order.Port);
     ENetPeer* peer =
-        isKnown ? enet_host_connect(_host, &address, ChannelCount, order.Knock) : nullptr;
+        address ? enet_host_connect(_host, &*address, ChannelCount, order.Knock) : nullptr;
     if (!peer) return order.Listener->OnClosed();
     Forget(peer);
     order.Link->Peer = peer;
@@ -283,11 +311,23 @@ class UdpEndpoint::Worker {
     connection.Out->Add(std::move(order.Bytes), order.How);
   }
 
+  // One long message to a thousand peers is many megabytes, and nobody else shall wait while they
+  // go out: those with much to fetch take turns.
   void SendOn() {
+    std::vector<std::pair<ENetPeer*, Outbox*>> large;
     for (auto& [peer, connection] : _connections) {
       if (!connection.IsMade) continue;
-      connection.Out->Send(*peer);
+      if (connection.Out->WaitingBytes() > SmallBacklog) {
+        large.emplace_back(peer, connection.Out.get());
+      } else {
+        connection.Out->Send(*peer);
+      }
       if (connection.IsClosing && connection.Out->IsEmpty()) enet_peer_disconnect_later(peer, 0);
+    }
+    std::size_t sent = 0;
+    for (std::size_t tried = 0; tried < large.size() && sent < MostOfOneRound; ++tried) {
+      const auto& [peer, out] = large[_nextToFetch++ % large.size()];
+      sent += out->Send(*peer);
     }
   }
 
@@ -313,14 +353,14 @@ class UdpEndpoint::Worker {
       }
     }
     _lastCheck = enet_time_get();
-    for (ENetPeer* peer : dead) Drop(peer);
+    Drop(dead);
     if (!_relay) return;
     BoundBacklog();
     FreePlaces();
   }
 
   // Newcomers have much to fetch, and most of them do. Whoever lets most wait, and did before,
-  // goes.
+  // goes, from the address that has most of them.
   void BoundBacklog() {
     std::size_t sum = 0;
     for (auto& [peer, connection] : _connections) {
@@ -328,14 +368,16 @@ class UdpEndpoint::Worker {
       connection.UsualBacklog += (connection.Backlog - connection.UsualBacklog) * ShareOfOneCheck;
       sum += connection.Backlog;
     }
+    const auto sizeOf = [](const auto& entry) {
+      return std::min(entry.second.Backlog, static_cast<std::size_t>(entry.second.UsualBacklog));
+    };
+    std::vector<ENetPeer*> slow;
     while (sum > MostBacklogOfAll) {
-      const auto slowest = std::ranges::max_element(_connections, {}, [](const auto& entry) {
-        const Connection& one = entry.second;
-        return std::min<double>(one.Backlog, one.UsualBacklog);
-      });
-      sum -= slowest->second.Backlog;
-      Drop(slowest->first);
+      const auto slowest = LargestOfGreediest(_connections, AddressOf, sizeOf);
+      sum -= std::exchange(slowest->second.Backlog, 0);
+      slow.push_back(slowest->first);
     }
+    Drop(slow);
   }
 
   // A newcomer's line is full for a moment, and answers come late. What gets lost then would be
@@ -360,22 +402,29 @@ class UdpEndpoint::Worker {
     return peer.totalWaitingData + packets * Outbox::BytesOfPacket;
   }
 
-  // Somebody may knock again and again and never answer, or never confirm the end.
+  // Somebody may come again and again and never confirm the end.
   void FreePlaces() {
     const std::span peers(_host->peers, _host->peerCount);
     auto free = std::ranges::count(peers, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state);
-    for (std::size_t tried = 0; free < FreePeers && tried < peers.size(); ++tried) {
-      ENetPeer& peer = peers[_nextToGo++ % peers.size()];
-      if (peer.state == ENET_PEER_STATE_DISCONNECTED || peer.state == ENET_PEER_STATE_CONNECTED)
-        continue;
-      Drop(&peer);
-      ++free;
+    const auto isClosing = [](const auto& entry) { return std::size_t{entry.second.IsClosing}; };
+    for (; free < FreePeers; ++free) {
+      const auto leaver = LargestOfGreediest(_connections, AddressOf, isClosing);
+      if (leaver == _connections.end() || !isClosing(*leaver)) return;
+      Drop(leaver->first);
     }
   }
 
-  void Drop(ENetPeer* peer) {
-    enet_peer_disconnect_now(peer, 0);
-    Forget(peer);
+  void Drop(ENetPeer* peer) { Drop(std::vector{peer}); }
+
+  // ENet would go through all peers again to tell each of them.
+  void Drop(const std::vector<ENetPeer*>& peers) {
+    if (peers.empty()) return;
+    for (ENetPeer* peer : peers) enet_peer_disconnect(peer, 0);
+    enet_host_flush(_host);
+    for (ENetPeer* peer : peers) {
+      enet_peer_reset(peer);
+      Forget(peer);
+    }
   }
 
   void Forget(ENetPeer* peer) {
@@ -405,7 +454,7 @@ class UdpEndpoint::Worker {
   std::unordered_map<ENetPeer*, Connection> _connections;
   SteadyClock::time_point _nextCheck;
   enet_uint32 _lastCheck = 0;
-  std::size_t _nextToGo = 0;
+  std::size_t _nextToFetch = 0;
 };
 
 UdpEndpoint::UdpEndpoint()

@@ -4,8 +4,10 @@
 #include <array>
 #include <bit>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/render/Mesh.h"
+#include "engine/store/SecretHash.h"
 
 namespace Zorvan {
 
@@ -117,7 +119,7 @@ bool MeshPiece::HasEdge(const EdgeTest& test) const {
 
 // Triangles that share an edge cut it at the same point, so no gaps open.
 void MeshPiece::Cut(const EdgeTest& isTooLong, std::vector<PaintVertex>& paints) {
-  std::unordered_map<std::uint64_t, std::uint32_t> middles;
+  std::unordered_map<std::uint64_t, std::uint32_t, SecretHash> middles;
   const auto middleOf = [&](std::uint32_t a, std::uint32_t b) {
     const std::uint64_t edge = std::uint64_t{std::min(a, b)} << 32 | std::max(a, b);
     const auto [middle, isNew] = middles.try_emplace(edge, Shapes.size());

@@ -21,7 +21,8 @@ VARYING vec3 inMap;
 VARYING vec3 place, facing;
 #endif
 #if CUTOUT && SCENERY
-VARYING float leaf;  // 1 for the cards of a crown
+VARYING float leaf;    // 1 for the cards of a crown
+VARYING float middle;  // how far away the middle of what is slim stands
 #endif
 #if TOON
 VARYING vec3 seenNormal;
@@ -136,6 +137,7 @@ void main() {
 #endif
 #if CUTOUT && SCENERY
   leaf = traits.w;
+  middle = dot(Clip3, p - vec4(n * (leaf > .5 ? .35 : .15), 0));
 #endif
 }
 )";
@@ -286,13 +288,16 @@ bool IsEdgeOn() {
 #endif
 }
 
-// What is slim fades right before the lens, and before whoever the camera shows.
+// What is slim fades right before the lens, and before whoever the camera shows: as a whole, or one
+// would look into a hollow trunk.
 bool IsInTheWay() {
   float away = 1. / gl_FragCoord.w;
-  if (away >= max(SkyColor.w, Shown.z)) return false;
+  // One may lean against a trunk, whose inside is nothing to look at.
+  float before = Shown.z * (leaf > .5 ? 1. : gl_FrontFacing ? .94 : 1.05);
+  if (away >= SkyColor.w && middle >= before) return false;
   float gone = 8. - 8. * away / max(SkyColor.w, .001);
-  vec2 aside = (gl_FragCoord.xy - Shown.xy) * vec2(1.5, 1) * Shown.w;
-  if (away < Shown.z) gone = max(gone, 1. - smoothstep(.75, 1., length(aside * aside)));
+  vec2 aside = (gl_FragCoord.xy - Shown.xy) * vec2(3.2, 1) * Shown.w;
+  if (middle < before) gone = max(gone, 1. - smoothstep(.75, 1., length(aside * aside)));
   return Grain() < gone;
 }
 #endif

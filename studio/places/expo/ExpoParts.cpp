@@ -98,7 +98,7 @@ void Shizuku(Kit& kit, Vector3 foot, float yaw, float size) {
              {.06f, 1.42f},
              {0, 1.46f}},
             drop, 24);
-  kit.Egg({0, .4f, .3f}, {.34f, .3f, .25f}, White.Glowing(.2f), 14);
+  kit.Egg({0, .36f, .36f}, {.34f, .27f, .24f}, White.Glowing(.2f), 24);
   for (const float side : {-1, 1}) {
     kit.Egg({side * .17f, .74f, .47f}, {.06f, .095f, .05f}, Ink, 10);
     kit.Egg({side * .17f - .02f, .775f, .515f}, {.02f, .028f, .015f}, White.Glowing(.8f), 6);

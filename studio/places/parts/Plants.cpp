@@ -115,7 +115,8 @@ void Palm(Kit& kit, Vector3 foot, float size) {
 
 void Bush(Kit& kit, Vector3 center, float radius, bool hasFlowers, float lowest) {
   kit.Ball(center, radius * .6f, 0x4c9854, 4);
-  kit.Foliage(center, Vector3::One() * radius, 0x3c8c54, 0xa4d860, 9, Greenery::Leaves(), lowest);
+  kit.Foliage(center, Vector3::One() * radius, 0x3c8c54, 0xa4d860, 9, Greenery::Leaves(), lowest,
+              true);
   if (!hasFlowers) return;
   kit.Foliage(center + Vector3{0, radius * .55f, 0}, Vector3{.75, .4, .75} * radius,
               Candy(kit.Roll.Below(5)), 0xffe0d8, 6, Greenery::Blossom(), lowest);

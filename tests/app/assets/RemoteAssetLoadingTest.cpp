@@ -264,6 +264,10 @@ TEST_F(RemoteThingsTest, TheOlderFormsCopeWithWhatIsNotOnTheDevice) {
   EXPECT_SOON(*this, isRefused);
   ExpectFailures(1);
   Town.Script().Clear();
+  Town.Script().ForgetRequests();
+  EXPECT_THROW(Assets().LoadAsset<Thing>("Things/Bench"), AssetError);
+  EXPECT_EQ(Asked("bundle"), 0) << "no frame waits for the network";
+  Finish(Assets().LoadAssetAsync<Thing>("Things/Bench"));
   EXPECT_TRUE(Assets().LoadAsset<Thing>("Things/Bench")->Instantiate()->FindChild("seat"));
 }
 

@@ -584,7 +584,7 @@ TEST_F(SingViewTest, ASingerHearsOnceThatThereIsNoMicrophone) {
 
 TEST_F(SingViewTest, ThePanelComesAlsoWhenItWasJustSentAway) {
   Mio().Tap("karaokeToggle");
-  Mio().Tap("karaokeToggle");
+  Mio().Tap("toggles/karaokeToggle");
   Mio().Press("modeSelectToggle");
   AwaitRest(Mio());
   EXPECT_EQ(Room().SidePanel().CurrentViewType(), KaraokeContentViewType::SongSelectView);

@@ -41,6 +41,7 @@
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/Soon.h"
 #include "tests/support/Stranger.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tour/NpcSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/SingingSteps.h"
@@ -65,14 +66,21 @@ class SongHouseTest : public MeetingTest {
           }
         }) {}
 
-  static void Reserve(Visitor& person) {
+  static const MasterKaraokeSong& Song(Visitor& person, std::size_t number = 0) {
+    return *person.In(
+        [&] { return MasterDataManager::Current().KaraokeSong->GetOpenSongs().at(number); });
+  }
+  static void Reserve(Visitor& person, std::size_t number = 0) {
     KaraokeRoomMainView& view = SongRoomOf(person);
-    person.In([&] {
-      const MasterKaraokeSong* song =
-          MasterDataManager::Current().KaraokeSong->GetOpenSongs().front();
-      view.ReserveSongAsync({.KaraokeSong = song}).Forget();
-    });
+    person.In([&] { view.ReserveSongAsync({.KaraokeSong = &Song(person, number)}).Forget(); });
     person.Tap("OkCancelDialog(Clone)/okButton");
+  }
+  // The music sounds.
+  static bool IsHeard(Visitor& singer) {
+    return Sings(singer) && MachineOf(singer, "Karaoke").DrawTime() > 0;
+  }
+  static bool IsMicrophoneOpen(Visitor& person) {
+    return Sessions(person).Voice().RecorderState() == RecorderState::Unmute;
   }
   // As for a ticket to support somebody with.
   static void OpenShop(Visitor& person) {
@@ -303,11 +311,159 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   riku.Tap("OkCancelDialog(Clone)/okButton");
   riku.Until([&] { return Sings(riku); }, "his own turn", 30);
 
-  // Whoever comes back by then is a guest like any other.
+  // Whoever comes back by then reads why, and is a guest like any other.
   Weather(mio).IsCut = false;
   riku.Until([&] { return Known(riku, mio) != nullptr; }, "the late return", 60);
+  mio.WaitForText("接続が途切れていた");
+  mio.Tap("OkCancelDialog(Clone)/okButton");
   EXPECT_SOON(riku, mio.CanPress("modeSelectToggle"));
   EXPECT_FALSE(SongRoomOf(mio).IsSinging());
+}
+
+TEST_F(SongHouseTest, TheWordsStandStillWhileTheirSingerIsAway) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  const auto& clock = *riku.GetApp().Scenes().FindFirst<NetworkKaraokeLyricTimeSynchronizer>();
+  riku.Until([&] { return clock.DrawTime() > 1000; }, "the words", 30);
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !clock.IsMoving(); }, "the silence", 10);
+  riku.Step(1);
+  const std::int64_t last = clock.DrawTime();
+  for (int frame = 0; frame < 200; ++frame) {
+    riku.Frames(1);
+    EXPECT_NEAR(clock.DrawTime(), last, 20);
+  }
+}
+
+// What a line of 80 KB/s with 160 ms each way and 5 % loss makes of a song of 2 MB, and of the
+// rest.
+TEST_F(SongHouseTest, ASongThatWasReservedInTimeBeginsAtOnceOnASlowLine) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  const std::string file = SongPath(Song(mio)) + ".ogg";
+  Reserve(riku, 1);
+  riku.Until([&] { return IsHeard(riku); }, "his song", 30);
+  Town().Script().Always("*", CityScript::Late(0.4));
+  Town().Script().Always(file, CityScript::Late(28));
+  Weather(mio) = {.Delay = 0.16, .Loss = 0.05};
+  Reserve(mio);
+  mio.Step(60);
+  riku.In([&] { SongRoomOf(riku).SongModel()->SkipAsync().Forget(); });
+  mio.Until(
+      [&] {
+        return SongRoomOf(mio).Reservations().PlayingKaraokeReservationId() != 0 &&
+               SongRoomOf(mio).Reservations().AllReservations().size() == 1;
+      },
+      "her turn", 30);
+  mio.Until([&] { return IsHeard(mio); }, "her song", 3);
+
+  // Nor does it come again after a lost line.
+  const std::size_t asked = Asked(file);
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
+  Weather(mio).IsCut = false;
+  riku.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 60);
+  mio.Until([&] { return IsHeard(mio); }, "her song again", 10);
+  EXPECT_EQ(Asked(file), asked);
+}
+
+TEST_F(SongHouseTest, ASongWhoseFilesHaveGoneDoesNotKeepTheNextFromLoadingAhead) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(riku, 1);
+  riku.Until([&] { return IsHeard(riku); }, "his song", 30);
+  Town().Script().Always(SongPath(Song(mio)) + ".ogg", CityScript::Status(404));
+  for (const std::size_t song : {0, 2}) Reserve(mio, song);
+  mio.Step(10);
+  EXPECT_GT(Asked(SongPath(Song(mio, 2)) + ".ogg"), 0u);
+}
+
+TEST_F(SongHouseTest, WhoseSongLoadsTooLongReadsWhyAndSingsTheNextTime) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  const std::string file = SongPath(Song(mio)) + ".ogg";
+  Town().Script().Always(file, CityScript::Late(200));
+  Reserve(mio);
+  mio.Until([&] { return mio.IsTextShown("曲を読み込んでいます"); }, "the loading", 20);
+  mio.Until([&] { return mio.IsTextShown("読み込みが間に合わなかった"); }, "the reason", 80);
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  EXPECT_FALSE(mio.IsTextShown("曲を読み込んでいます"));
+  Town().Script().Clear(file);
+  Reserve(mio);
+  mio.Until([&] { return IsHeard(mio); }, "her song", 20);
+}
+
+// As whoever keeps the queue could do it; an honest relay lets nobody.
+TEST_F(SongHouseTest, ASongInTheUsersNameThatTheyDidNotReserveOpensNoMicrophone) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  const auto reserve = [&](bool isKnown) {
+    mio.Await([&] {
+      return App::Current()
+          .Scenes()
+          .FindFirst<NetworkKaraokeReservationSynchronizer>()
+          ->ReserveAsync({.CharacterId = mio.CharacterId,
+                          .ReservationCharacterId = mio.CharacterId,
+                          .SongId = Song(mio).Id});
+    });
+    if (!isKnown) mio.In([] { Prefs::ReservedKaraokeSongs.Delete(); });
+  };
+  reserve(false);
+  for (int tenths = 0; tenths < 150; ++tenths) {
+    mio.Step(0.1);
+    ASSERT_FALSE(IsMicrophoneOpen(mio));
+  }
+  EXPECT_TRUE(mio.IsTextShown("別の端末で予約"));
+  EXPECT_TRUE(SongRoomOf(mio).Reservations().AllReservations().empty());
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  reserve(true);
+  mio.Until([&] { return IsMicrophoneOpen(mio); }, "her own song", 20);
+}
+
+TEST_F(SongHouseTest, ASingerWhoseAppWasKilledGoesOnWithTheirSongOrReadsWhyNot) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  const TemporaryFolder phone;
+  PlatformOptions options{.Folder = phone.Path()};
+  Town().Connect(options);
+  std::optional<Visitor> mio;
+  std::optional<App::Scope> backToFirst;
+  const auto turnOn = [&] {
+    mio.emplace(Town(), options);
+    backToFirst.emplace(riku.GetApp());
+    mio->GetApp().Time().SetWallClock(riku.GetApp().Time().WallClock());
+    mio->StepWith(riku);
+  };
+  turnOn();
+  mio->SignIn({});
+  mio->GoTo(LargeRoom);
+  WaitToSee(riku, *mio);
+  const std::string characterId = mio->CharacterId;
+  Reserve(*mio);
+  mio->Until([&] { return IsHeard(*mio); }, "the song", 30);
+
+  const auto killAndComeBack = [&](const std::function<void()>& meanwhile) {
+    Weather(*mio).IsCut = true;
+    mio->GetApp().Close();
+    backToFirst.reset();
+    mio.reset();
+    meanwhile();
+    turnOn();
+    mio->CharacterId = characterId;
+    mio->SignIn({});
+    mio->GoTo(LargeRoom);
+  };
+  killAndComeBack([] {});
+  mio->Until([&] { return IsHeard(*mio) && IsMicrophoneOpen(*mio); }, "the song again", 30);
+
+  killAndComeBack([&] {
+    riku.Until([&] { return SongRoomOf(riku).Reservations().AllReservations().empty(); },
+               "the end of her turn", 90);
+  });
+  mio->WaitForText("接続が途切れていた");
+  mio->GetApp().Close();
+  backToFirst.reset();
 }
 
 TEST_F(SongHouseTest, WhoSingsAloneKeepsTheirSongsWhileTheLineIsAway) {

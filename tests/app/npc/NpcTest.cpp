@@ -15,6 +15,7 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/NPCFlags.h"
@@ -29,6 +30,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Outline.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
@@ -625,6 +627,37 @@ TEST_F(TalkersTest, WhoIsHiddenByOthersIsAskedByTheBalloon) {
   AwaitRest(mio);
   mio.TapInWorld(Npc(1)->HeadFukidashi->Owner()->FindDescendant("balloon")->Position());
   mio.WaitFor("recordButton");
+}
+
+TEST_F(TalkersTest, TheBalloonLiesOverNobodysName) {
+  LeaveQuestions(10, std::nullopt);
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const Vector3 speaker = Npc(1)->Owner()->Position();
+  const SceneObject* balloon = Npc(1)->HeadFukidashi->Owner()->FindDescendant("balloon");
+  const auto seen = [](Vector3 middle, Vector2 size) {
+    const Vector3 at = Camera::Main()->Owner()->InverseTransformPoint(middle);
+    return Rect{(at.X - size.X / 2) / at.Z, (at.Y - size.Y / 2) / at.Z, size.X / at.Z,
+                size.Y / at.Z};
+  };
+  mio.StandAt(speaker + Vector3{-.8f, 0, -2});
+  for (const Vector3 beside : {Vector3{0, 0, -.6f}, {.4f, 0, .3f}, {-.3f, 0, .8f}}) {
+    riku.StandAt(speaker + beside);
+    AwaitRest(mio);
+    mio.In([&] {
+      const Vector2 area = balloon->Get<RectTransform>()->Size() * balloon->WorldScale().X;
+      const Rect words = seen(balloon->Position(), area);
+      EXPECT_GT(words.Width, 0) << "there is room for it";
+      const auto& panel = *GlobalUIManager::Current().NameplatePanel();
+      for (const SpriteRenderer* plate : panel.Owner()->AllInChildren<SpriteRenderer>()) {
+        if (!plate->IsEnabled()) continue;
+        const SceneObject& picture = *plate->Owner();
+        const Vector2 size = plate->GetSprite()->NativeSize() * picture.LocalScale().X;
+        EXPECT_FALSE(
+            words.Overlaps(seen(picture.Position() + Vector3::Up() * (size.Y / 2), size)));
+      }
+    });
+  }
 }
 
 TEST_F(TalkersTest, TheBalloonOfWhoStandsAtTheWindowsEdgeIsWhole) {

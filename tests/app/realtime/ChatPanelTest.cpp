@@ -1,6 +1,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/emote/EffectController.h"
 #include "app/avatar/emote/TextEmoteEffect.h"
+#include "app/realtime/RealtimeTexts.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/TagListScrollItem.h"
@@ -10,6 +11,7 @@
 #include "app/realtime/unused/ChatGroupDialogs.h"
 #include "app/realtime/unused/ChatGroupRows.h"
 #include "app/social/rows/UserScrollItemNewFollow.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PlainList.h"
@@ -276,6 +278,17 @@ TEST_F(ChatPanelTest, TheDateAboveTheLinesChangesAtMidnight) {
     mio.GetApp().Time().SetWallClock(mio.GetApp().Time().WallClock().AddDays(1));
     EXPECT_SOON(mio, mio.TextOf("dayText") != day);
   }
+}
+
+TEST_F(ChatPanelTest, TheHintInAnOpenChatFollowsTheLanguage) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  AwaitRest(mio);
+  const auto hint = [&] { return mio.Find<InputField>("chatInput")->Placeholder()->GetText(); };
+  const std::string japanese = hint();
+  mio.In([] { UserLanguage().Set(SystemLanguage::English); });
+  EXPECT_NE(hint(), japanese);
+  EXPECT_EQ(hint(), mio.In([] { return Texts::ChatInputText(); }));
 }
 
 TEST_F(ChatPanelTest, ALostConnectionBringsNoLineTwiceAndNoOldMention) {

@@ -395,13 +395,14 @@ TEST_F(MembersTest, WhoComesBackOutlastsWhatTheLostConnectionLeftBehind) {
 TEST_F(MembersTest, WhoeverGetsNoBodyIsToldAndGoesHomeFreeToGoOn) {
   Visitor& mio = Out.SignIn();
   GoHome(mio);
-  mio.GoTo(TestPlace);
-  // Whoever comes and goes all the time gets no more for a while.
+  mio.GoTo(OtherPlace);
+  // Whoever comes and goes all the time gets no more there for a while.
   LiveSessionManager& sessions = Sessions(mio);
   sessions.MemberManager().DespawnLocalMembers();
   const auto spawn = [&] { return OrNone(sessions.SpawnAsync(AvatarKeys::Normal, {}), {}); };
   while (const auto body = mio.Await(spawn)) sessions.Despawn(body.Get(), false);
 
+  GoHome(mio);
   WarpParamsBuilder::TryBuildWarpParam(OtherPlace)->Go({.NeedConfirmAssetDownload = false});
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");

@@ -13,7 +13,7 @@
 #include "app/room/visit/dialogs/MyRoomPublicInviteFriendSelectDialog.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/user/UserSettings.h"
-#include "app/world/interactables/InteractableObjectManager.h"
+#include "app/world/interactables/kinds/InteractableBed.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
@@ -282,10 +282,10 @@ TEST_F(RoomVisitTest, NobodyArrivesWithFurnitureRightBeforeTheirCamera) {
     const Vector3 ahead = mio.Player()->Owner()->TransformPoint({side, 0, 0.9f});
     const std::string flowers = Out.Give(mio, 7013);
     Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
-             "direction) SELECT room_id, ?, 3, ?, 0, ?, 0, 0, 0, 0 FROM rooms "
-             "WHERE character_id = ?",
-             flowers, ahead.X, ahead.Z, mio.CharacterId);
+      db.Run("INSERT INTO open_room_objects (id, room_id, item_id, type, x, y, z, turn_x, turn_y, "
+             "turn_z, direction, master_item_id) SELECT random(), room_id, ?, 3, ?, 0, ?, 0, 0, 0, 0, "
+             "7013 FROM open_rooms",
+             flowers, ahead.X, ahead.Z);
     });
   }
   Visitor& riku = AtHome({.Name = "リク"});
@@ -580,19 +580,50 @@ TEST_F(RoomVisitTest, AGuestWhoseHostHasClosedMeanwhileGetsOutOfTheAvatarEditor)
   EXPECT_EQ(riku.SceneName(), "MyRoom");
 }
 
-TEST_F(RoomVisitTest, APieceThatIsGivenAwayMeanwhilePutsNobodyOutOfStep) {
+TEST_F(RoomVisitTest, AllSeeTheRoomAsItStoodWhenItWasOpened) {
   Visitor& mio = AtHome();
-  const std::string link = OpenByLink(mio);
-  const InteractableObjectManager& things = *First<InteractableObjectManager>(mio);
-  const auto* given = things.InteractableObjects().front()->GetInParents<InteriorController>();
-  ASSERT_NE(given, First<InteractableLamp>(mio)->GetInParents<InteriorController>());
-  Sql("DELETE FROM room_objects WHERE item_id = '" + given->ItemId + "'");
-  Sql("DELETE FROM items WHERE item_id = '" + given->ItemId + "'");
+  const auto look = [](Visitor& visitor) {
+    std::map<std::string, Vector3> places;
+    for (const Ref<InteriorController>& each : RoomOf(visitor).Interiors)
+      places[each->ItemId] = each->Owner()->Position();
+    return std::pair(places, RoomOf(visitor).RoomDetail->WallDetail.StyleId);
+  };
+  std::string link = OpenByLink(mio);
+  const auto atOpening = look(mio);
+  // By her other phone: the bed on which she lies, another wall, and a lamp elsewhere.
+  const std::string bed = Nearest<InteractableBed>(mio).GetInParents<InteriorController>()->ItemId;
+  Sql("DELETE FROM items WHERE item_id = '" + bed + "'");
+  Sql("UPDATE room_objects SET x = x + 0.1");
+  Sql("UPDATE rooms SET wall_style = (SELECT max(wall_style) FROM rooms) + 1");
 
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Follow(riku, link);
-  ASSERT_EQ(RoomOf(riku).Interiors.size() + 1, RoomOf(mio).Interiors.size());
+  EXPECT_EQ(look(riku), atOpening);
   ExpectSameLight(mio, riku);
+
+  CloseRoom(mio);
+  EXPECT_EQ(Number("SELECT count(*) FROM open_room_objects"), 0);
+  link = OpenByLink(mio);
+  Visitor& sora = Out.SignIn({.Name = "ソラ"});
+  Follow(sora, link);
+  EXPECT_EQ(look(sora), look(mio));
+  EXPECT_EQ(look(sora).first.size() + 1, atOpening.first.size());
+}
+
+TEST_F(RoomVisitTest, WhoComesBackAfterALostLineHasTheViewThatTheyHad) {
+  Visitor& mio = AtHome();
+  OpenByLink(mio);
+  mio.StandAt({-0.8f, 0, 0.5f});
+  for (const float heading : {60.f, 200.f}) {
+    const auto view = [&] { return mio.In([] { return Camera::Main()->Owner()->Forward(); }); };
+    mio.LookTowards(mio.Position() + Quaternion::FromEuler({0, heading, 0}) * Vector3{0, 0, 9});
+    const Vector3 before = view();
+    Town().Relay().DropAll();
+    mio.Until([&] { return Company(mio) == 0; }, "the loss");
+    mio.Until([&] { return Company(mio) == 1; }, "the return");
+    AwaitRest(mio);
+    EXPECT_LT(Vector3::Angle(view(), before), 10) << heading;
+  }
 }
 
 TEST_F(RoomVisitTest, GuestsSeeEveryLampOfAFullRoom) {

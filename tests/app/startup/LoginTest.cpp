@@ -3,6 +3,7 @@
 
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/MainSystem.h"
+#include "app/startup/StartupTexts.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
@@ -241,8 +242,8 @@ TEST_F(LoginTest, ClosingTheSignInPageIsNoAnswer) {
 
 TEST_F(LoginTest, ALinkFromSomebodyElseDoesNotSignIn) {
   for (const std::string state : {"&state=theirs", ""}) {
-    App().Device().Browser->Visit = [state](const std::string&) {
-      return "kelmor://auth/signin?code=theirs" + state;
+    App().Device().Browser->Visit = [state](const std::string& page) {
+      return DeviceBrowser::Answer{"kelmor://auth/signin?code=theirs" + state, page};
     };
     const auto shown = PagesShown();
     App().Tap("loginButton");
@@ -251,6 +252,32 @@ TEST_F(LoginTest, ALinkFromSomebodyElseDoesNotSignIn) {
   }
   EXPECT_EQ(Asked("/user/login"), 0u);
   EXPECT_TRUE(App().CanPress("loginButton"));
+}
+
+// The city has led on to another one's page, to sign in there in the user's name. An empty page is a link
+// that came from another program.
+TEST_F(LoginTest, ASignInCountsOnAPageOfTheOwnCityOnly) {
+  const auto signInAt = [this](const std::string& site) {
+    App().Device().Browser->Visit = [this, site](const std::string& page) {
+      auto answer = IdServiceVisitor(Town, "hana", "flower")(page);
+      answer->Page = site.empty() ? "" : site + "/id/signin";
+      return answer;
+    };
+    App().Tap("loginButton");
+  };
+  for (const char* site : {"http://city.other", "http://city.test:8080", "http://a.city.test",
+                           "http://city.test@other", ""}) {
+    signInAt(site);
+    App().WaitForText(Texts::LoginFailedText());
+    App().Tap("okButton");
+    App().WaitUntilReady("loginButton");
+  }
+  EXPECT_EQ(Asked("/user/login"), 0u);
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 5u);
+
+  signInAt("https://CITY.test:443");
+  App().WaitFor("inputButton");
+  EXPECT_EQ(Asked("/user/login"), 1u);
 }
 
 TEST_F(LoginTest, ThoseWhoAreTooYoungGoBackToTheTitle) {

@@ -2,6 +2,7 @@
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/camera/Spectacle.h"
+#include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/MotionController.h"
@@ -24,6 +25,7 @@
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
 #include "app/world/maps/TargetMove.h"
 #include "city/relay/Relay.h"
+#include "engine/animation/Animator.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
@@ -603,6 +605,21 @@ TEST_F(InteractablesTest, WhoLiesInBedIsNotCutOffInASelfie) {
   EXPECT_NEAR(face.Y, 0.5f, 0.2f);
 }
 
+TEST_F(InteractablesTest, WhoLiesInBedIsNeverAtThePicturesEdge) {
+  Visitor& mio = AtHome();
+  UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the bed to be granted", 5);
+  mio.Step(5);
+  const Vector3 chest =
+      mio.Player()->CharacterAvatar->Animator->Bone(HumanBone::Chest)->Position();
+  for (const float heading : {0, 90, 180, 225, 270}) {
+    mio.LookTowards(chest + Quaternion::FromEuler({0, heading, 0}) * Vector3{0, 0, 9});
+    AwaitRest(mio);
+    const SceneObject& eye = *Camera::Main()->Owner();
+    EXPECT_LT(std::abs(Vector3::Dot(chest - eye.Position(), eye.Right())), 0.15f) << heading;
+  }
+}
+
 TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
   Visitor& mio = Arrive({}, Plaza);
   Visitor& riku = Arrive({.Name = "リク"}, Plaza);
@@ -645,10 +662,11 @@ TEST_F(InteractablesTest, ASignboardWithoutPerformersFollowsTheLanguage) {
     return board.Owner()->FindDescendant("screen")->Get<Renderer>()->OwnMaterial()->MainTexture();
   };
   const auto japanese = picture();
+  ASSERT_TRUE(japanese);
   mio.In([] { UserLanguage().Set(SystemLanguage::English); });
-  EXPECT_NE(picture(), japanese);
+  EXPECT_SOON(mio, picture() != japanese);
   mio.In([] { UserLanguage().Set(SystemLanguage::Japanese); });
-  EXPECT_EQ(picture(), japanese);
+  EXPECT_SOON(mio, picture() == japanese);
 }
 
 TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenOne) {

@@ -162,6 +162,30 @@ TEST_F(AssetLoaderTest, NoCatalogueMayFillTheDisk) {
   }
 }
 
+TEST_F(AssetLoaderTest, ACatalogueMayNotHaveManyFilesOfOneName) {
+  const std::string file = _host.Folder / "host/catalog_1.0.0.json";
+  Catalog catalog = FromJson<Catalog>(*ReadFile(file));
+  CatalogAsset asset = catalog.Assets[0];
+  for (const auto& [count, isRead] : {std::pair{60, true}, {70, false}}) {
+    for (int i = 0; i < count; ++i) {
+      asset.Key = "room." + std::to_string(i);
+      catalog.Assets.Add(asset);
+    }
+    std::ofstream(file) << ToJson(catalog);
+    if (isRead) EXPECT_NO_THROW(LoadCatalog());
+    if (!isRead) EXPECT_THROW(LoadCatalog(), AssetError);
+  }
+}
+
+// Each other name would have all of the folder's files kept once more.
+TEST_F(AssetLoaderTest, AFolderOfTheAppHasOneName) {
+  EXPECT_TRUE(_loader.Has("templates/AgreementRow"));
+  for (const char* key : {"templates//AgreementRow", "templates/./AgreementRow", "./templates/AgreementRow",
+                          "templates/../templates/AgreementRow"}) {
+    EXPECT_FALSE(_loader.Has(key)) << key;
+  }
+}
+
 TEST_F(AssetLoaderTest, BundlesThatTheCatalogueDropsAreRemoved) {
   ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
   const std::string old = BundleFile();

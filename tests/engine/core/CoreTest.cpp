@@ -124,6 +124,21 @@ TEST_F(CoreTest, WhatFailsEndsAloneAndTheAppGoesOn) {
   EXPECT_EQ(_failures, 5);
 }
 
+TEST_F(CoreTest, PhysicsThatTakesLongDoesNotMakeTheFrameLonger) {
+  struct Slow : Component {
+    void OnPhysicsStep() override {
+      ++Steps;
+      App::Current().Time().Advance(0.03);
+    }
+    int Steps = 0;
+  };
+  const auto* slow = SceneObject::Create("slow")->Add<Slow>();
+  Step();
+  ASSERT_EQ(slow->Steps, 0);
+  Step(0.2);
+  EXPECT_EQ(slow->Steps, 2);
+}
+
 TEST_F(CoreTest, AComponentThatRemovesItselfDoesNotHideTheNext) {
   struct Short : Component {
     void OnCreate() override { Destroy(this); }

@@ -28,15 +28,15 @@ class DeviceTest : public testing::Test {
 };
 
 TEST_F(DeviceTest, LeadsBackFromABrowserPageByLink) {
-  Phone.Browser->Visit = [](const std::string& url) -> std::optional<std::string> {
-    if (url == "https://id/login") return "kelmor://auth/login?code=1";
-    return std::nullopt;
+  Phone.Browser->Visit = [](const std::string& url) {
+    return DeviceBrowser::Answer{"kelmor://auth/login?code=1", url + "/end"};
   };
   Phone.Browser->Show("https://id/login");
   EXPECT_TRUE(Events.empty());
   Queue.Run();
   EXPECT_EQ(Events, (List{"no focus", "pause", "kelmor://auth/login?code=1", "resume", "focus"}));
   EXPECT_EQ(Phone.Links->Last(), "kelmor://auth/login?code=1");
+  EXPECT_EQ(Phone.Links->LastPage(), "https://id/login/end");
 
   Events.clear();
   Phone.Browser->StaysOnPage = true;
@@ -48,10 +48,13 @@ TEST_F(DeviceTest, LeadsBackFromABrowserPageByLink) {
   EXPECT_EQ(Phone.Links->Last(), "kelmor://auth/login?code=1");
   EXPECT_EQ(Phone.Browser->Shown, List{"https://id/login"});
   EXPECT_EQ(Phone.Browser->Opened, List{"https://help"});
+
+  Phone.Browser->Return("kelmor://auth/login?code=2");
+  EXPECT_EQ(Phone.Links->LastPage(), "") << "this one came from elsewhere";
 }
 
 TEST_F(DeviceTest, ComesBackFromAPageThatCantBeShown) {
-  Phone.Browser->Visit = [](const std::string&) -> std::optional<std::string> {
+  Phone.Browser->Visit = [](const std::string&) -> std::optional<DeviceBrowser::Answer> {
     throw std::runtime_error("no window");
   };
   Phone.Browser->Show("https://help");

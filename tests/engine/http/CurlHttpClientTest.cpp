@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
+#include <fstream>
 #include <sstream>
 
 #include "engine/http/CurlHttpClient.h"
@@ -39,14 +40,16 @@ class CurlHttpClientTest : public testing::Test {
   CurlHttpClient Client{Queue.Post()};
 };
 
-std::string Packed(std::size_t megabytes) {
-  const std::string large(megabytes << 20, 'x');
+std::string Packed(const std::string& large) {
   uLongf size = compressBound(large.size());
   std::string packed(size, '\0');
   compress(reinterpret_cast<Bytef*>(packed.data()), &size,
            reinterpret_cast<const Bytef*>(large.data()), large.size());
   packed.resize(size);
   return packed;
+}
+std::string Packed(std::size_t megabytes) {
+  return Packed(std::string(megabytes << 20, 'x'));
 }
 
 TEST_F(CurlHttpClientTest, APackedAnswerDoesntFillTheMemory) {
@@ -58,6 +61,13 @@ TEST_F(CurlHttpClientTest, APackedAnswerDoesntFillTheMemory) {
     };
     EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Result, result) << megabytes;
   }
+}
+
+TEST_F(CurlHttpClientTest, OnlyADownloadMayBeAsLargeAsAFilm) {
+  const std::string film(70 << 20, 'x');
+  Respond = [&](const std::string&) { return LoopbackServer::Ok(film); };
+  EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Body.size(), film.size());
+  EXPECT_EQ(Fetch({.Method = "POST", .Url = Server.Url("/")}).Result, HttpResult::DataProcessingError);
 }
 
 TEST_F(CurlHttpClientTest, NothingIsPackedWithoutTheAppsKnowledge) {
@@ -88,6 +98,16 @@ TEST_F(CurlHttpClientTest, NothingIsPackedWithoutTheAppsKnowledge) {
                   "\r\nContent-Length: 0\r\n\r\n"};
   };
   EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Result, HttpResult::DataProcessingError);
+}
+
+// It could unfold to a thousand gigabytes of nothing, and the client would be gone for an hour.
+TEST_F(CurlHttpClientTest, WhatIsPackedTwiceIsRefused) {
+  const std::string packed = Packed(Packed(1));
+  for (const char* headers : {"Content-Encoding: deflate, deflate\r\n",
+                              "Content-Encoding: deflate\r\nContent-Encoding: deflate\r\n"}) {
+    Respond = [&](const std::string&) { return LoopbackServer::Ok(packed, headers); };
+    EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Result, HttpResult::DataProcessingError) << headers;
+  }
 }
 
 TEST_F(CurlHttpClientTest, SendsWhatWasAskedForAndNothingElse) {
@@ -144,6 +164,34 @@ TEST_F(CurlHttpClientTest, TellsTheKindsOfResultApart) {
   }
   EXPECT_EQ(Fetch({.Url = "http://127.0.0.1:1/"}).Result, HttpResult::ConnectionError);
   EXPECT_EQ(Fetch({.Url = "file:///etc/hostname"}).Result, HttpResult::ConnectionError);
+}
+
+TEST_F(CurlHttpClientTest, OnlyWhatCarriesNothingIsSentOn) {
+  for (const char* status : {"301 Moved", "307 Temporary Redirect"}) {
+    Respond = [&](const std::string& request) {
+      if (request.find(" /elsewhere ") != request.npos) return LoopbackServer::Ok("there");
+      return Answer{std::string("HTTP/1.1 ") + status +
+                    "\r\nLocation: /elsewhere\r\nContent-Length: 0\r\n\r\n"};
+    };
+    const TemporaryFolder folder;
+    EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Body, "there");
+    const std::string file = folder.Path() + "/file";
+    std::ofstream(file) << "so far";
+    HttpRequest rest{.Url = Server.Url("/")};
+    rest.DownloadPath = file;
+    rest.ResumeDownload = true;
+    EXPECT_TRUE(Fetch(rest).IsSuccess());
+    EXPECT_EQ(ReadFile(file), "there");
+
+    const HttpRequest calls[] = {{.Method = "post", .Url = Server.Url("/"), .Body = "secret"},
+                                 {.Method = "post", .Url = Server.Url("/")},
+                                 {.Url = Server.Url("/"), .Headers = {{"X-Token", "secret"}}}};
+    for (const HttpRequest& call : calls) {
+      Requests.clear();
+      EXPECT_EQ(Fetch(call).Result, HttpResult::ProtocolError);
+      EXPECT_EQ(Requests.size(), 1u);
+    }
+  }
 }
 
 TEST_F(CurlHttpClientTest, ResumesABrokenDownload) {

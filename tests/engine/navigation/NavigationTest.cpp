@@ -75,10 +75,13 @@ TEST_F(NavigationTest, ItHeedsItsSettingsAndWhoeverPlacesIt) {
 
   Agent->StoppingDistance = 0;
   Agent->Speed = Agent->Acceleration = Agent->AngularSpeed = std::numeric_limits<float>::infinity();
-  Agent->SetDestination({50, 0, -3});
-  Step();
-  EXPECT_TRUE(IsNear(Walker->Position(), {5.7f, 0, -3}, 0.2f)) << "as near as it gets";
-  EXPECT_EQ(Agent->RemainingDistance(), 0);
+  for (const float away : {50.f, 1e7f, 1e30f}) {
+    Agent->Warp({0, 0, -3});
+    Agent->SetDestination({away, 0, -3});
+    Step();
+    EXPECT_NEAR(Walker->Position().X, 5.7f, 0.2f) << "as near as it gets";
+    EXPECT_EQ(Agent->RemainingDistance(), 0);
+  }
 }
 
 TEST_F(NavigationTest, APushedAgentKeepsToTheGroundAndItsEdges) {

@@ -182,6 +182,30 @@ TEST_F(SessionRunnerTest, AnAppInTheBackgroundStaysAndOneThatVanishesIsGoneInTen
   EXPECT_THAT(other.Events, ElementsAre("joined 2 of 2", "disconnected", "shutdown CloudTimeout"));
 }
 
+TEST_F(SessionRunnerTest, AFrameEndsHoweverMuchThereIsToCarryOut) {
+  Peer& other = AddMember(Mio);
+  Peer& late = AddMember(Riku);
+  const Ref<Puppet> own = other.Spawn<Puppet>("puppet");
+  const Ref<Puppet> copy = late.CopyOf(own);
+  late.In([&] {
+    copy->Score.Changes().Subscribe(copy.Get(),
+                                    [](int) { App::Current().Time().Advance(0.02); });
+  });
+  late.GetApp().SetPaused(true);
+  std::vector<std::string> all;
+  for (int score = 1; score <= 10; ++score) {
+    own->Score = score;
+    all.push_back("score " + std::to_string(score) + " ");
+    Step(0.06);
+  }
+  late.GetApp().SetPaused(false);
+  copy->Log->clear();
+  other.Frames(1);
+  EXPECT_EQ(copy->Log->size(), 3u);
+  Step(1);
+  EXPECT_EQ(*copy->Log, all);
+}
+
 TEST_F(SessionRunnerTest, OverRealSocketsAppsMeetAndMeetAgainAfterARestart) {
   std::optional<CityServer> server(City.Town);
   const int port = server->Port();

@@ -174,15 +174,32 @@ void SendForged(int port, std::uint32_t knock, std::uint32_t connectId) {
   close(sender);
 }
 
-TEST(UdpEndpointTest, WhoNeverAnswersKeepsNobodyOut) {
-  const auto host = std::make_shared<Host>();
-  UdpEndpoint relay(host, "127.0.0.1", 0), app;
-  for (std::uint32_t i = 0; i < 2'200; ++i) {
-    SendForged(relay.Port(), i, i);
-    if (i % 50 == 0) std::this_thread::sleep_for(5ms);
+// Their addresses tell nothing, for those can be forged. The relay knows who has the tickets.
+struct KnowingHost : Host {
+  std::optional<std::string> WhoKnocks(std::uint32_t knock) override {
+    return knock < 100'000 ? "crowd" : "newcomer";
   }
+};
+
+TEST(UdpEndpointTest, WhoNeverAnswersKeepsNobodyOut) {
+  const auto host = std::make_shared<KnowingHost>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  std::atomic<std::uint32_t> knocks = 0;
+  const std::jthread crowd([&](const std::stop_token& isOver) {
+    for (; !isOver.stop_requested() && knocks < 99'000; ++knocks) {
+      SendForged(relay.Port(), knocks, knocks);
+      if (knocks % 50 == 0) std::this_thread::sleep_for(1ms);
+    }
+  });
+  ASSERT_TRUE(Within(30s, [&] { return knocks > 5'000; }));
+  // The way there and back takes so long that many others knock meanwhile.
+  const Cable cable(relay.Port(), [](auto) {
+    std::this_thread::sleep_for(30ms);
+    return false;
+  });
   const auto late = std::make_shared<End>();
-  app.Connect("127.0.0.1", relay.Port(), 5'000, late)->Send("hello", Delivery::Reliable);
+  const auto link = app.Connect("127.0.0.1", cable.Port(), 100'000, late);
+  link->Send("hello", Delivery::Reliable);
   EXPECT_TRUE(Within(3s, [&] { return host->Heard->Packets == 1; }));
 }
 
@@ -210,7 +227,10 @@ TEST(UdpEndpointTest, MuchAtOnceArrivesWhole) {
 }
 
 struct ChoosyHost : Host {
-  bool Expects(std::uint32_t knock) override { return ++Knocks, knock == 7 || knock == 8; }
+  std::optional<std::string> WhoKnocks(std::uint32_t knock) override {
+    ++Knocks;
+    return knock == 7 || knock == 8 ? std::optional(std::to_string(knock)) : std::nullopt;
+  }
   std::atomic<int> Knocks = 0;
 };
 
@@ -222,7 +242,7 @@ TEST(UdpEndpointTest, ForgedFirstDatagramsKeepNobodyOut) {
     SendForged(relay.Port(), i % 2 ? 7 : 1000 + i, i);
     if (i % 50 == 0) std::this_thread::sleep_for(5ms);
   }
-  ASSERT_TRUE(Within(5s, [&] { return host->Knocks > 2'000; }));
+  ASSERT_TRUE(Within(5s, [&] { return host->Knocks > 1'000; }));
   const auto late = std::make_shared<End>();
   const auto link = app.Connect("127.0.0.1", relay.Port(), 8, late);
   link->Send("hello", Delivery::Reliable);

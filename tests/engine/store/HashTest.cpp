@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <unordered_map>
+
 #include "engine/store/Base64.h"
 #include "engine/store/Hash.h"
 #include "engine/store/Random.h"
 #include "engine/store/Seal.h"
+#include "engine/store/SecretHash.h"
 
 namespace Zorvan {
 namespace {
@@ -12,6 +15,16 @@ TEST(HashTest, GivesTheKnownValues) {
   EXPECT_EQ(Crc32("BadgeResponseCode"), 23672156u);
   EXPECT_EQ(Crc32("ResponseCode", Crc32("Badge")), 23672156u);
   EXPECT_EQ(Sha256Hex("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+}
+
+TEST(HashTest, NobodyCanChooseKeysThatShareASlot) {
+  std::unordered_map<std::uint64_t, int, SecretHash> table(10'000);
+  const std::size_t slots = table.bucket_count();
+  for (std::size_t i = 0; i < slots; ++i) table[i * slots] = 1;
+  ASSERT_EQ(table.bucket_count(), slots);
+  std::size_t most = 0;
+  for (std::size_t slot = 0; slot < slots; ++slot) most = std::max(most, table.bucket_size(slot));
+  EXPECT_LT(most, 25u);
 }
 
 TEST(HashTest, KnowsAPasswordAgain) {

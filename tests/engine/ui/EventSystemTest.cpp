@@ -13,6 +13,7 @@
 #include "engine/ui/RectMask.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace Zorvan {
@@ -351,6 +352,28 @@ TEST_F(EventSystemTest, AButtonBesideTheWorldKeepsTheKeysUntilOneWalksOn) {
   PlaceImage("ground", {0, 0, 1080, 1920})->SetSiblingIndex(0);
   press({Key::Tab, Key::W, Key::Enter});
   EXPECT_EQ(pressed, 2);
+}
+
+TEST_F(EventSystemTest, TwoQuickPressesOfAKeySwitchOnceAndBothCountOnAPlus) {
+  auto* toggle = Place("switch", {0, 900, 300, 100})->Add<Toggle>();
+  auto* plus = Place("plus", {0, 700, 300, 100})->Add<Button>();
+  for (Widget* widget : std::initializer_list<Widget*>{toggle, plus}) widget->BuildParts();
+  int count = 0;
+  plus->OnClick.AddListener([&] { ++count; });
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Step(8);
+  };
+  press(Key::Tab);
+  for (const bool isOn : {true, false}) {
+    press(Key::Space);
+    press(Key::Space);
+    EXPECT_EQ(toggle->IsOn(), isOn);
+    Step(30);
+  }
+  for (const Key key : {Key::Tab, Key::Space, Key::Space}) press(key);
+  EXPECT_EQ(count, 2);
 }
 
 TEST_F(EventSystemTest, WhatFillsTheScreenHasItsFrameAlongTheEdges) {

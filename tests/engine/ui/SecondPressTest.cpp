@@ -7,6 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/SecondPress.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace Zorvan {
@@ -158,6 +159,37 @@ TEST_F(SecondPressTest, ADoubleClickIsForWhatTookItsFirst) {
     EXPECT_EQ(TakerAt(one.Second, one.Finger), one.IsStray ? "" : one.Taker);
     Step(12);
     EXPECT_EQ(TakerAt(one.Second, one.Finger), one.Taker) << "the third";
+  }
+}
+
+TEST_F(SecondPressTest, ADoubleClickSwitchesOnceAndQuickTapsOnAPlusAllCount) {
+  SceneObject* form = PlacePicture("form", Everywhere);
+  auto* toggle = PlacePicture("switch", {0, 0, 100, 100}, form)->Add<Toggle>();
+  auto* plus = PlacePicture("plus", {200, 0, 100, 100}, form)->Add<Button>();
+  int count = 0;
+  plus->OnClick.AddListener([&] { ++count; });
+  const auto pressThrice = [&](Vector2 place) {
+    for (int press = 0; press < 3; ++press) {
+      Tap(place);
+      Step(8);
+    }
+    Step(30);
+  };
+  for (const bool isOn : {true, false}) {
+    pressThrice({50, 50});
+    EXPECT_EQ(toggle->IsOn(), isOn);
+  }
+  pressThrice({250, 50});
+  EXPECT_EQ(count, 3);
+
+  // The first press of these was for a dialog that has closed since, and did nothing here.
+  SceneObject* dialog = PlaceTaker("dialog", Everywhere);
+  Tap({50, 50});
+  dialog->SetActive(false);
+  for (const bool isOn : {false, true}) {
+    Step(8);
+    Tap({50, 50});
+    EXPECT_EQ(toggle->IsOn(), isOn);
   }
 }
 

@@ -52,6 +52,7 @@ TEST_F(ToggleTest, OnlyTapsMustLeaveOneOn) {
   EXPECT_FALSE(_group->IsAnyOn());
   _toggles[0]->SetIsOn(true);
   _group->AllowAllOff = true;
+  Step(30);
   Tap(Middle(_toggles[0]->Owner()));
   EXPECT_FALSE(_group->IsAnyOn());
   EXPECT_EQ(_log, (Log{"a-", "a+", "a-"}));

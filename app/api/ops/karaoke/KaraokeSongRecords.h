@@ -88,7 +88,10 @@ RESPONSE_CODE(KaraokeSongGetLyricsResponseCode, 0x3D5E1A66, (SUCCESS, 0), (NOT_F
 struct KaraokeSongGetLyricsResponse {
   RECORD(KaraokeSongGetLyricsResponse,
          (KaraokeSongGetLyricsResponseCode, ResponseCode, Required),
-         (String, TelopUrl));
+         (String, TelopUrl),
+         // For whoever will sing it, and has it fetched ahead.
+         (String, MusicUrl),
+         (String, ExampleUrl));
 };
 
 struct KaraokeSongPopularityRankingRequest {

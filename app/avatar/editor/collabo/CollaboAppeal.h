@@ -12,12 +12,17 @@ class CollaboAppeal : public Component {
   std::int64_t CollaboId() const { return _collaboId; }
 
   void SetData(const std::string& buttonImagePath, std::int64_t collaboId) {
-    _buttonImage->SetSprite(LoadFor<Sprite>(*Owner(), buttonImagePath));
-    _buttonImage->SetPreserveAspect(true);
     _collaboId = collaboId;
+    ShowAsync(buttonImagePath).Forget();
   }
 
  private:
+  Task<> ShowAsync(std::string buttonImagePath) {
+    const auto banner = co_await LoadForAsync<Sprite>(Owner(), buttonImagePath, LifeToken());
+    _buttonImage->SetSprite(banner);
+    _buttonImage->SetPreserveAspect(true);
+  }
+
   ELEMENT(Image, _buttonImage);
   std::int64_t _collaboId = 0;
 };

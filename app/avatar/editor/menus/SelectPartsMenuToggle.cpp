@@ -26,7 +26,8 @@ void SelectPartsMenuToggle::Set(PartsMenuBase* menu, std::int64_t collaboId) {
   for (const Ref<Text>& label : _label) {
     LocalizedText::Show(label, PartsMenuKind::Of(menu->MenuType()).Label);
   }
-  if (collaboId) LoadThumbnail(CreateAvatarManager::Instance()->GetCollaboThumbnailPath(collaboId));
+  if (collaboId)
+    LoadThumbnail(CreateAvatarManager::Instance()->GetCollaboThumbnailPath(collaboId)).Forget();
 }
 
 void SelectPartsMenuToggle::SetShown(bool isShown) {
@@ -41,9 +42,11 @@ void SelectPartsMenuToggle::OnChangeValue(bool flag) {
   CreateAvatarManager::Instance()->ShowCollabo(CollaboId);
 }
 
-void SelectPartsMenuToggle::LoadThumbnail(const std::string& path) {
-  if (path.empty()) return;
-  _thumbnail->SetSprite(LoadFor<Sprite>(*CreateAvatarManager::Instance()->Owner(), path));
+Task<> SelectPartsMenuToggle::LoadThumbnail(std::string path) {
+  if (path.empty()) co_return;
+  const auto picture = co_await LoadForAsync<Sprite>(CreateAvatarManager::Instance()->Owner(), path,
+                                                     LifeToken());
+  _thumbnail->SetSprite(picture);
   _thumbnail->SetPreserveAspect(true);
   _thumbnail->SetActive(true);
 }

@@ -24,7 +24,7 @@ class SelectPartsMenuToggle : public Component {
   // Tab and menu, without a sound.
   void SetShown(bool isShown);
   void OnChangeValue(bool flag);
-  void LoadThumbnail(const std::string& path);
+  Task<> LoadThumbnail(std::string path);
 
  private:
   ELEMENT(UIToggle, _menuToggle);

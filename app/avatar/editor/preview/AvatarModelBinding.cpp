@@ -19,7 +19,7 @@ namespace Zorvan {
 template <class T>
 Task<std::shared_ptr<T>> AvatarModelLoader::LoadPartsAssetAsync(std::string path, Loading loading) {
   if (!AssetLoader::Current().Has(path)) co_return nullptr;
-  if (loading == Loading::Blocking) co_return LoadFor<T>(*Owner(), path);
+  if (loading == Loading::AtOnce) co_return LoadFor<T>(*Owner(), path);
   co_return co_await LoadForAsync<T>(Owner(), path, LifeToken());
 }
 

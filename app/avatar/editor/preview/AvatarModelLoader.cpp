@@ -65,7 +65,7 @@ Ref<SceneObject> AvatarModelLoader::CreateAvatar() const {
 // --- Putting on.
 
 Task<bool> AvatarModelLoader::ChangeMesh(const CreateAvatarEquipItem& equipItem, Row row) {
-  return ChangeAsync(equipItem, row, Loading::Blocking);
+  return ChangeAsync(equipItem, row, Loading::AtOnce);
 }
 
 Task<bool> AvatarModelLoader::ChangeMeshAsync(const CreateAvatarEquipItem& equipItem, Row row) {

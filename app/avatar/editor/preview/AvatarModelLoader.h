@@ -37,8 +37,8 @@ class AvatarModelLoader : public SingletonComponent<AvatarModelLoader> {
   bool CheckChangeSpecialModel() const { return !_createAvatar || _createAvatar->IsActiveSelf(); }
   bool IsCreateAvatarCheck() const { return CheckChangeSpecialModel(); }
 
-  // In place of what its menu had put on. The first form holds the frame until all is loaded;
-  // only photos and whole-body models come later.
+  // In place of what its menu had put on. The first form does it at once, with what has been
+  // downloaded; only photos and whole-body models come later.
   // False when there is nothing to put on.
   Task<bool> ChangeMesh(const CreateAvatarEquipItem& equipItem, Row row);
   Task<bool> ChangeMeshAsync(const CreateAvatarEquipItem& equipItem, Row row);
@@ -54,8 +54,8 @@ class AvatarModelLoader : public SingletonComponent<AvatarModelLoader> {
   void OnDestroyed() override;
 
  private:
-  // A change that blocks has ended when its task is handed back.
-  enum class Loading { Blocking, Awaited };
+  // A change at once has ended when its task is handed back.
+  enum class Loading { AtOnce, Awaited };
   using Record = std::shared_ptr<ChangeParts>;
   using Meshes = std::vector<Ref<SkinnedMeshRenderer>>;
 

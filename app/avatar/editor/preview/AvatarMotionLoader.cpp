@@ -6,6 +6,7 @@
 #include "app/masterdata/tables/MotionTables.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
@@ -19,8 +20,13 @@ void AvatarMotionLoader::LoadOverrideAnimation(const CreateAvatarEquipItem& equi
       MasterDataManager::Current().HandHeldItem->GetAvatarMotion(equipItem.PartsID);
   if (!motion || !AssetLoader::Current().Has(motion->LoopAnimAddress)) return;
   const MotionState state = ConvertIntToMotionState(motion->State);
-  SetOverrideAnimationClip(LoadFor<AnimationClip>(*Owner(), motion->LoopAnimAddress), state);
-  _changeAnimations[equipItem.ItemCategory] = state;
+  ChangeAnimation& change = _changeAnimations[equipItem.ItemCategory];
+  change.State = state;
+  PlayAsync(motion->LoopAnimAddress, state, Restart(change.Loading, {LifeToken()})).Forget();
+}
+
+Task<> AvatarMotionLoader::PlayAsync(std::string address, MotionState state, CancelToken token) {
+  SetOverrideAnimationClip(co_await LoadForAsync<AnimationClip>(Owner(), address, token), state);
 }
 
 void AvatarMotionLoader::SetOverrideAnimationClip(std::shared_ptr<const AnimationClip> clip,
@@ -32,7 +38,8 @@ void AvatarMotionLoader::SetOverrideAnimationClip(std::shared_ptr<const Animatio
 
 void AvatarMotionLoader::ResetOverrideAnimation(EnumItemCategory itemCategory) {
   if (const auto swap = _changeAnimations.extract(itemCategory)) {
-    SetOverrideAnimationClip(nullptr, swap.mapped());
+    swap.mapped().Loading.Cancel();
+    SetOverrideAnimationClip(nullptr, swap.mapped().State);
   }
 }
 

@@ -5,6 +5,7 @@
 
 #include "app/user/CreateAvatarData.h"
 #include "engine/core/Component.h"
+#include "engine/core/Task.h"
 
 namespace Zorvan {
 
@@ -24,8 +25,15 @@ class AvatarMotionLoader : public Component {
   static MotionState ConvertIntToMotionState(int state);
 
  private:
+  struct ChangeAnimation {
+    MotionState State = MotionState::None;
+    CancelSource Loading;
+  };
+
+  Task<> PlayAsync(std::string address, MotionState state, CancelToken token);
+
   Ref<Animator> _avatarAnimator;
-  std::map<EnumItemCategory, MotionState> _changeAnimations;
+  std::map<EnumItemCategory, ChangeAnimation> _changeAnimations;
 };
 
 }  // namespace Zorvan

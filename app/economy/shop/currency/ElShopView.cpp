@@ -97,7 +97,8 @@ Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
     co_await OkCancelDialog::OpenAsync(
         {.Title = Texts::PurchaseErrorText(), .Message = Texts::PurchaseErrorMsgText()},
         {.DialogType = EDialogType::Question});
-    co_return sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+    co_return sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE, nullptr,
+                                     {.IsForced = true});
   }
   // It is bought whether or not the balance can be read now.
   NetworkClientItem::Current().RequestCurrencyGet().Forget();

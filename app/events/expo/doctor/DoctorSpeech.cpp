@@ -68,7 +68,7 @@ Task<> DoctorSpeech::WaitForNextAsync(CancelToken token) {
 }
 
 void DoctorSpeech::OnEachFrame() {
-  TalkKey::Press(*_finishMessageButton);
+  TalkKey::PressNext(*_finishMessageButton);
 }
 
 }  // namespace Zorvan

@@ -36,7 +36,7 @@ Task<> TelopController::WaitForHideAsync(CancelToken token) {
 }
 
 void TelopController::OnEachFrame() {
-  TalkKey::Press(*_hideButton);
+  TalkKey::PressNext(*_hideButton);
 }
 
 }  // namespace Zorvan

@@ -13,6 +13,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/Living.h"
 #include "engine/core/SceneManager.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 
@@ -73,10 +74,11 @@ void InteractableViewManager::TryBeginInteract(InteractableViewObject& object) {
 }
 
 void InteractableViewManager::OnEachFrame() {
-  if (!TalkKey::WentDown()) return;
+  if (!TalkKey::LeadsOn()) return;
   std::vector<PanelView*> panels = OpenPanels();
   std::erase_if(panels, [](const PanelView* panel) { return !panel->IsInSight(); });
   if (!panels.empty()) {
+    Input::Current().Take(Key::Enter);
     TalkKey::GoesOn();
     return panels.back()->GoOn();
   }

@@ -5,6 +5,8 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Needed.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -22,9 +24,14 @@ void PavilionScreen::OnCreate() {
       this, [this](ScreenOrientation orientation) { LayOut(orientation); });
 }
 
+// Where the screen lies, a performer's LIVE switch has the middle.
 void PavilionScreen::LayOut(ScreenOrientation orientation) {
+  constexpr float BesideLive = -520, SizeBesideLive = 0.88f;
   const bool isUpright = orientation == ScreenOrientation::Portrait;
-  RectTransform::Of(_hud)->SetAnchoredPosition({0, isUpright ? -250.0f : -30.0f});
+  const bool isBesideLive = !isUpright && SignedIn::Character().IsLiver();
+  RectTransform::Of(_hud)->SetAnchoredPosition(
+      {isBesideLive ? BesideLive : 0, isUpright ? -250.0f : -30.0f});
+  _hud->SetLocalScale(Vector3::One() * (isBesideLive ? SizeBesideLive : 1));
   RectTransform::Of(_dock)->Stretch(0, 0, 0, isUpright ? 480 : 60);
 }
 

@@ -34,7 +34,7 @@ void VirtualCpsMessageController::OnDestroyed() {
 }
 
 void VirtualCpsMessageController::OnEachFrame() {
-  TalkKey::Press(*_nextButton);
+  TalkKey::PressNext(*_nextButton);
 }
 
 Task<> VirtualCpsMessageController::InitializeAsync(const MasterCps& masterCps, CancelToken token) {

@@ -90,7 +90,7 @@ Task<> ExpoTutorialConversationView::WaitForNextAsync(CancelToken token) {
 }
 
 void ExpoTutorialConversationView::OnEachFrame() {
-  TalkKey::Press(*(_canCloseView ? _backButton : _nextButton));
+  TalkKey::PressNext(*(_canCloseView ? _backButton : _nextButton));
 }
 
 Task<> ExpoTutorialConversationView::EndViewAsync(CancelToken) {

@@ -91,7 +91,7 @@ void CityChatPanelFooterController::OnMentionAutoInput(const CityChatScrollData&
 
 void CityChatPanelFooterController::EnableChat() {
   _chatInput->SetInteractable(true);
-  _chatInput->SetPlaceholderText(Texts::ChatInputText());
+  LocalizedText::Show(_chatInput->Placeholder(), Texts::ChatInputText);
 }
 
 void CityChatPanelFooterController::BeginTyping() {
@@ -100,7 +100,7 @@ void CityChatPanelFooterController::BeginTyping() {
 
 void CityChatPanelFooterController::DisableChat() {
   _chatInput->SetInteractable(false);
-  _chatInput->SetPlaceholderText(Texts::ChatNotConnectedText());
+  LocalizedText::Show(_chatInput->Placeholder(), Texts::ChatNotConnectedText);
 }
 
 }  // namespace Zorvan

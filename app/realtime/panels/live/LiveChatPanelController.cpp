@@ -8,6 +8,7 @@
 #include "app/realtime/panels/live/LiveChatPanelLayout.h"
 #include "app/realtime/panels/live/LiveChatToggle.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/LocalizedText.h"
 #include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/Restart.h"
@@ -37,6 +38,7 @@ void LiveChatPanelController::OnCreate() {
       this, [this] { _chatList->Padding.Left = GlobalUIManager::IsScreenLandscape() ? 390 : 30; });
   _newest = _chatList->Owner()->Add<NewestLine>();
   _chatInput->CharacterLimit = ChatPayload::LongestMessage;
+  LocalizedText::Show(_chatInput->Placeholder(), Texts::ChatInputText);
   // One line follows another; the enter key on an empty one gives the keys back for walking.
   _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
     if (reason != EndEditReason::KeyboardDone || text.empty()) return;
@@ -65,7 +67,6 @@ void LiveChatPanelController::OnEachFrame() {
 void LiveChatPanelController::OnToggle(bool isOn) {
   _chatRoot->SetActive(isOn);
   if (!isOn) return;
-  _chatInput->SetPlaceholderText(Texts::ChatInputText());
   ShowRows();
   _newest->ComeToView();
   // Else the first letters would walk.

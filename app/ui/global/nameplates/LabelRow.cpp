@@ -143,11 +143,22 @@ std::optional<Vector3> LabelRow::Find(const Camera& camera, Vector3 foot, Vector
 }
 
 std::optional<Vector3> LabelRow::FindForTalk(const Camera& camera, Vector3 foot, Vector2 size) {
+  return FindBeside(camera, foot, size, false);
+}
+
+std::optional<Vector3> LabelRow::FindForInvitation(const Camera& camera, Vector3 foot,
+                                                   Vector2 size) {
+  return FindBeside(camera, foot, size, true);
+}
+
+std::optional<Vector3> LabelRow::FindBeside(const Camera& camera, Vector3 foot, Vector2 size,
+                                            bool isLasting) {
   const Vector3 seen = camera.Owner()->InverseTransformPoint(foot);
   if (seen.Z <= 0) return foot;
   const Vector2 speaker = Vector2{seen.X, seen.Y} / seen.Z, seenSize = size / seen.Z;
   const float top = Window * HalfHeightAhead(camera);
-  const Vector2 edge{top * camera.Aspect(), top};
+  const float highest = isLasting ? std::max(top, speaker.Y + seenSize.Y) : top;
+  const Vector2 edge{top * camera.Aspect(), highest};
   if (std::abs(speaker.X) > edge.X + seenSize.X / 2) return foot;
 
   std::vector<Rect> others = *placesOfTalk;
@@ -156,8 +167,9 @@ std::optional<Vector3> LabelRow::FindForTalk(const Camera& camera, Vector3 foot,
   all.insert(all.end(), takenPlaces->begin(), takenPlaces->end());
   std::optional<Rect> place = PlaceForTalk(all, speaker, seenSize, edge);
   // From close by there is none above the names, and the newest shows whatever it covers.
-  if (!place) place = PlaceForTalk(others, speaker, seenSize, edge);
-  if (!place && placesOfTalk->empty()) place = PlaceForTalk({}, speaker, seenSize, edge);
+  if (!place && !isLasting) place = PlaceForTalk(others, speaker, seenSize, edge);
+  if (!place && !isLasting && placesOfTalk->empty())
+    place = PlaceForTalk({}, speaker, seenSize, edge);
   if (!place) {
     _way.reset();
     return std::nullopt;

@@ -25,6 +25,9 @@ class LabelRow {
   // For what somebody says: within the window, above the names and over nobody's face, also before
   // a screen. The newest asks first, behind the names; older talk may find no room.
   std::optional<Vector3> FindForTalk(const Camera& camera, Vector3 foot, Vector2 size);
+  // For words that always hang over somebody: they cover no name, and at the upper edge they leave
+  // the window rather than come down over the face. They ask before the names take their rows anew.
+  std::optional<Vector3> FindForInvitation(const Camera& camera, Vector3 foot, Vector2 size);
   // How far to the right a balloon over this head has to hang to be whole in the window, which it
   // leaves together with the head.
   static float WayIntoWindow(const Camera& camera, Vector3 head, float width);
@@ -42,6 +45,8 @@ class LabelRow {
 
  private:
   // All as seen a metre ahead of the camera.
+  std::optional<Vector3> FindBeside(const Camera& camera, Vector3 foot, Vector2 size,
+                                    bool isLasting);
   std::optional<Rect> PlaceForTalk(const std::vector<Rect>& others, Vector2 speaker, Vector2 size,
                                    Vector2 edge);
   // Glides there from where it was.

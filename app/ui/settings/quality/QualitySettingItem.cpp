@@ -3,6 +3,7 @@
 #include "app/ui/settings/quality/QualitySetting.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/TakesBack.h"
 
 namespace Zorvan {
 
@@ -22,6 +23,7 @@ void QualitySettingItem::Init(QualitySetting& setting, LocalizedText::CatalogueT
   _dropdown->SetValueWithoutNotify(setting.Value());
   _dropdown->OnValueChanged.AddListener([&setting](int index) { setting.SetValue(index); });
 
+  _buttonHelp->Owner()->Add<TakesBack>();
   _buttonHelp->OnClick.AddListener([this] { OnButtonHelp(); });
   // It grows upwards, over the rows that were drawn before it.
   RectTransform::Of(_popupInfo)->SetPivot({0, 0});

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "app/api/facade/NetworkClientArea.h"
-#include "app/assets/RemoteAssetManager.h"
+#include "app/assets/LoadPatiently.h"
 #include "app/assets/textures/TextureProcessingManager.h"
+#include "app/avatar/assembly/LoadFor.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
@@ -20,6 +21,7 @@
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Needed.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/physics/Collider.h"
@@ -29,21 +31,20 @@ namespace Zorvan {
 
 void InteractableRecommendDisplay::Initialize(std::int32_t masterBuildingId,
                                               const MasterRecommendDisplay& data) {
-  UserLanguage().Subscribe(this, [this, &data] { ShowDefault(data); });
+  UserLanguage().Subscribe(this, [this, &data] {
+    const std::string key = MasterRecommendDisplayExtensions::LocalizedDefaultAssetId(data);
+    ShowDefaultAsync(key, Restart(_defaultPicture, {LifeToken()})).Forget();
+  });
   MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(
       _interactableRecommendDisplayCameraController.Get());
   ShowInTurnAsync(masterBuildingId).Forget();
 }
 
-void InteractableRecommendDisplay::ShowDefault(const MasterRecommendDisplay& data) {
-  if (_currentRecommendData) return;
-  ReleaseDefault();
-  _defaultKey = MasterRecommendDisplayExtensions::LocalizedDefaultAssetId(data);
-  _imageRenderer->OwnMaterial()->SetMainTexture(assets().LoadAsset<Texture>(_defaultKey));
-}
-
-void InteractableRecommendDisplay::ReleaseDefault() {
-  if (!_defaultKey.empty() && MainSystem::IsInstance()) assets().ReleaseAsset(_defaultKey);
+// Once the board's time is over, the picture no longer comes with the place.
+Task<> InteractableRecommendDisplay::ShowDefaultAsync(std::string key, CancelToken token) {
+  const auto picture = co_await LoadPatiently(
+      [&] { return LoadForAsync<Texture>(Owner(), key, token); }, token);
+  if (!_currentRecommendData) _imageRenderer->OwnMaterial()->SetMainTexture(picture);
 }
 
 Task<> InteractableRecommendDisplay::ShowInTurnAsync(std::int32_t masterBuildingId) {
@@ -171,7 +172,6 @@ void InteractableRecommendDisplay::StopBrowsing() {
 void InteractableRecommendDisplay::OnDestroyed() {
   InteractableObject::OnDestroyed();
   StopBrowsing();
-  ReleaseDefault();
 }
 
 }  // namespace Zorvan

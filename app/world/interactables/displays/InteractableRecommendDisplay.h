@@ -41,8 +41,7 @@ class InteractableRecommendDisplay : public InteractableObject, private MainServ
 
  private:
   // Until there is a performer to show.
-  void ShowDefault(const MasterRecommendDisplay& data);
-  void ReleaseDefault();
+  Task<> ShowDefaultAsync(std::string key, CancelToken token);
   Task<> ShowInTurnAsync(std::int32_t masterBuildingId);
   Recommend TakeNext(std::vector<Recommend>& waiting) const;
   void ShowCard(const Recommend& performer, std::shared_ptr<Texture> icon);
@@ -71,7 +70,7 @@ class InteractableRecommendDisplay : public InteractableObject, private MainServ
   std::vector<Recommend> _recommendsData;
   std::optional<Recommend> _currentRecommendData;
   int _signageTurn = 0;
-  std::string _defaultKey;
+  CancelSource _defaultPicture;
 };
 
 }  // namespace Zorvan

@@ -37,7 +37,10 @@ void RangeTipsDialog::Initialize(const Argument& argument) {
                       .OrderBy(&MasterRangeTipsPage::Priority)
                       .ToList();
   UpdateButtonState();
-  if (!_tipsDataList.empty()) InitAsync().Forget();
+  if (_tipsDataList.empty()) return;
+  // The first page is still to come.
+  SetMoving(true);
+  InitAsync().Forget();
 }
 
 Task<> RangeTipsDialog::InitAsync() {

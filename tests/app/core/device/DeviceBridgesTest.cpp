@@ -125,7 +125,9 @@ TEST_F(InAppBrowserTest, OnlyALinkOfThisVisitIsItsAnswer) {
   EXPECT_EQ(Await(InAppBrowser::ShowAndWaitForDeeplinkAsync("https://id/login")), "");
   EXPECT_EQ(DeepLinks::Current(), "kelmor://launch");
 
-  Phone.Browser->Visit = [](const std::string&) { return "kelmor://auth/login?code=1"; };
+  Phone.Browser->Visit = [](const std::string& page) {
+    return DeviceBrowser::Answer{"kelmor://auth/login?code=1", page};
+  };
   testing::internal::CaptureStderr();
   EXPECT_EQ(Await(InAppBrowser::ShowAndWaitForDeeplinkAsync("https://id/login")),
             "kelmor://auth/login?code=1");

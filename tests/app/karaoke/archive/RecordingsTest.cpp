@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -107,11 +108,33 @@ TEST_F(RecordingsTest, EverybodyHearsItInStepUntilItsEndAndWhoComesLaterJoinsIn)
   EXPECT_EQ(detail.ViewCount, 3);
 }
 
+TEST_F(RecordingsTest, TheNextOneComesWhileTheOneBeforeItPlays) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  Upload(riku, "first", Tone(12));
+  Upload(riku, "second", Tone(12));
+  const auto fetched = [&] {
+    return std::ranges::count_if(Town().Script().Requests(), [](const HttpRequest& request) {
+      return request.Url.find("/recordings/") != std::string::npos && request.Url.ends_with(".ogg");
+    });
+  };
+  Play(mio, riku, "first");
+  Play(mio, riku, "second");
+  WaitToHear(riku);
+  riku.Step(5);
+  EXPECT_EQ(fetched(), 4) << "both, by each of the two";
+  riku.Until([&] { return SongRoomOf(riku).Reservations().AllReservations().size() == 1; }, "its end",
+             60);
+  riku.Until([&] { return TimeOf(riku) == 0; }, "the next turn", 20);
+  WaitToHear(riku);
+  EXPECT_EQ(fetched(), 4);
+}
+
 TEST_F(RecordingsTest, ADamagedOneIsPassedOverAndTheNextOnePlays) {
   Visitor& mio = Arrive({}, RoomOne);
   Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
   Upload(riku, "damaged", "OggS?");
-  Upload(riku, "whole", Tone(30));
+  Upload(riku, "whole", Tone(12));
   Play(mio, riku, "damaged");
   Play(riku, riku, "whole");
   riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the notice", 30);
@@ -214,7 +237,7 @@ TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays)
   Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
   Visitor& ai = Arrive({.Name = "アイ"}, RoomOne);
   Upload(riku, "first", Tone(240));
-  Upload(riku, "second", Tone(30));
+  Upload(riku, "second", Tone(12));
   Play(mio, riku, "first");
   Play(riku, riku, "second");
   WaitToHear(riku);
@@ -294,7 +317,7 @@ TEST_F(RecordingsTest, WhoHasPutOneOnCanLikeItBesideTheOpenSongPanel) {
   WaitToHear(mio);
   mio.Tap("likeButton");
   const float beside = mio.Find<RectTransform>("likeButton")->WorldRect().X;
-  mio.Tap("karaokeToggle");
+  mio.Tap("toggles/karaokeToggle");
   EXPECT_SOON(mio, mio.Find<RectTransform>("likeButton")->WorldRect().X > beside + 300);
 }
 

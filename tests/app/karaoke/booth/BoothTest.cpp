@@ -335,6 +335,8 @@ TEST_F(BoothTest, ATakePlaysAlsoWithoutItsWords) {
   EXPECT_TRUE(Mio().IsTextShown("採点できませんでした"));
   EXPECT_FALSE(Mio().IsTextShown("まだだれも歌っていません。")) << "she has just sung it";
   Town().Script().Always(WordsOfTheSong, CityScript::Status(500));
+  // Else they are still here.
+  Mio().In([] { Platform::Current().Cache().Delete("songs"); });
   GoToEdit();
   Confirm("歌詞を読み込めませんでした");
   Mio().Tap("playPauseButton");
@@ -468,11 +470,12 @@ TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnTooAndTheMicrophoneIsTestedMean
 }
 
 TEST_F(BoothTest, ARecordingThatCannotBeLoadedIsNamedAndTheNextOnePlays) {
-  Town().Script().Once("/assets/builds/Default/Android/Songs/1004.sung.ogg",
-                       CityScript::Status(404));
+  constexpr const char* Mix = "/assets/builds/Default/Android/Songs/1004.sung.ogg";
+  Town().Script().Always(Mix, CityScript::Status(404));
   ListenTo("song-house-recording-4");
   ListenTo("song-house-recording-4");
   Confirm("楽曲の再生に失敗したため");
+  Town().Script().Clear(Mix);
   EXPECT_FALSE(IsOpen("noScoreView"));
   Mio().Until([&] { return Room().ArchiveModel().IsPlaying(); }, "the next one", 12);
 }

@@ -80,6 +80,11 @@ TEST_F(ControlsTest, NoButtonCoversAnotherOrLeavesTheScreenEitherWay) {
   }
 }
 
+TEST_F(ControlsTest, TheWordUnderAButtonBelongsToIt) {
+  App().TapAt(PlaceOf("GlobalSideMenuControls/captionText").Center());
+  EXPECT_SOON(App(), Ui().IsOpenSideMenu());
+}
+
 TEST_F(ControlsTest, TheTurnWaitsForTheDeviceAndThenLaysOutAnew) {
   Ui().SetShareControlLeftButtonTop(500, 360);
   EXPECT_EQ(App().Find<RectTransform>("moveStick")->Size(), (Vector2{560, 740}));

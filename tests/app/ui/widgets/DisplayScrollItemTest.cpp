@@ -16,7 +16,7 @@ TEST_F(DisplayScrollItemTest, ATapChoosesTheShownSetting) {
     data.Record.Name = name;
     data.Record.Type = type;
     item->UpdateItemData(data);
-    Step();
+    Step(0.5);
     Press(item->Owner());
     EXPECT_EQ(chosen, name);
     EXPECT_EQ(Find<Image>("videoIcon")->IsEnabled(), type != 0);

@@ -187,14 +187,15 @@ TEST_F(PavilionTest, NoKeyClosesWhatTheCameraCovers) {
 
 TEST_F(PavilionTest, TheTurtleIsFreedWithTheKeysAlone) {
   Visitor& mio = Out.Arrive(AtTheTracks);
-  const auto talk = [&](double seconds = .1) {
-    mio.In([] { Input::Current().FeedKey(Key::E, true); });
+  const auto press = [&](Key key, double seconds) {
+    mio.In([key] { Input::Current().FeedKey(key, true); });
     mio.Step(.05);
-    mio.In([] { Input::Current().FeedKey(Key::E, false); });
+    mio.In([key] { Input::Current().FeedKey(key, false); });
     mio.Step(seconds);
   };
+  const auto talk = [&](double seconds = .1) { press(Key::E, seconds); };
   const auto listen = [&] {
-    while (mio.Find("messageView") || mio.Find("notePanel")) talk(.3);
+    while (mio.Find("messageView") || mio.Find("notePanel")) press(Key::Enter, .3);
   };
   mio.WaitFor(Next);
   listen();
@@ -220,6 +221,16 @@ TEST_F(PavilionTest, TheTurtleIsFreedWithTheKeysAlone) {
   EXPECT_TRUE(CardsInTheCity(mio).back());
   listen();
   EXPECT_FALSE(PlayerHold::IsAny());
+}
+
+TEST_F(PavilionTest, TheClockLeavesAPerformersSwitchFree) {
+  Visitor& yuna = Out.Arrive(AtThePlatform, {.Name = "ユナ", .IsPerformer = true});
+  for (const char* form : {"upright", "lying"}) {
+    AwaitRest(yuna);
+    const Rect live = yuna.Find<RectTransform>("LiveToggle")->WorldRect();
+    EXPECT_FALSE(yuna.Find<RectTransform>("hud")->WorldRect().Overlaps(live)) << form;
+    yuna.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  }
 }
 
 TEST_F(PavilionTest, WithoutARewardTheGameGoesOn) {

@@ -18,6 +18,7 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/SceneManager.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
@@ -161,6 +162,19 @@ TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
   Begin();
   EXPECT_FALSE(HasFilm());
   Mio.WaitForText("スティックで歩ける");
+}
+
+TEST_F(ExpoTutorialTest, TheEnterKeyGoesOnAsInADialog) {
+  Begin();
+  Mio.Until([&] { return IsTalking(Mio); }, "the professor's words");
+  const Ref<SceneObject> words = Mio.Find("talk/serifText");
+  for (int presses = 0; presses < 50 && words && words->IsActive(); ++presses) {
+    Mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
+    Mio.Step(.05);
+    Mio.In([] { Input::Current().FeedKey(Key::Enter, false); });
+    Mio.Step(.3);
+  }
+  EXPECT_FALSE(words && words->IsActive());
 }
 
 TEST_F(ExpoTutorialTest, OneCanLeaveWhileTheProfessorTalks) {

@@ -1,4 +1,4 @@
-#include "engine/http/SendAndWait.h"
+#include "tests/support/SendAndWait.h"
 
 #include <future>
 

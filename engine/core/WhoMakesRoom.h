@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 #include <ranges>
+#include <type_traits>
 #include <utility>
 
 namespace Zorvan {
@@ -30,6 +31,17 @@ template <std::ranges::input_range All, class Owner, class OwnerOf>
 std::optional<Owner> WhoMakesRoom(All&& all, const Owner& newcomer, OwnerOf ownerOf) {
   return WhoMakesRoom(std::forward<All>(all), newcomer, 1, ownerOf,
                       [](const auto&) { return std::size_t{1}; });
+}
+
+// The largest thing of whoever has most, where nobody in particular needs the room; the end of
+// `all` if it is empty.
+template <std::ranges::forward_range All, class OwnerOf, class SizeOf>
+auto LargestOfGreediest(All& all, OwnerOf ownerOf, SizeOf sizeOf) {
+  using Owner = std::decay_t<decltype(std::invoke(ownerOf, *std::ranges::begin(all)))>;
+  const Owner greediest = WhoMakesRoom(all, Owner(), 0, ownerOf, sizeOf).value_or(Owner());
+  return std::ranges::max_element(all, {}, [&](const auto& one) {
+    return std::pair(std::invoke(ownerOf, one) == greediest, std::invoke(sizeOf, one));
+  });
 }
 
 }  // namespace Zorvan
