@@ -113,14 +113,6 @@ void Relay::DropAll() {
   for (const auto& member : std::vector(_members)) Drop(*member);
 }
 
-int Relay::PlayersInRoom(const std::string& roomId) const {
-  const std::string room = PlaceName(PlaceKind::UserRoom, roomId).ToString();
-  const std::lock_guard lock(_mutex);
-  return static_cast<int>(std::ranges::count_if(_members, [&room](const auto& member) {
-    return member->Session && member->Admitted->Place == room && member->Session->Shows(*member);
-  }));
-}
-
 bool Relay::IsSomebodyIn(const std::string& roomId) const {
   return PeopleByPlace().contains(PlaceName(PlaceKind::UserRoom, roomId).ToString());
 }

@@ -49,9 +49,8 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // Ends every connection, as a restart does.
   void DropAll();
   std::size_t ConnectionCount() const;
-  // Whom one sees in a user's room, its host included.
-  int PlayersInRoom(const std::string& roomId) const;
-  // Or on the way in. Closing the app does not close the room, and a guest finds nobody to join then.
+  // A user's room, or on the way there. Closing the app does not close it, and a guest finds nobody to
+  // join then.
   bool IsSomebodyIn(const std::string& roomId) const;
   // For whoever asks about many: each place where somebody is, or on the way in, with the number whom one
   // sees there.

@@ -274,6 +274,7 @@ class Reader {
 
 void ReadJson(std::string_view json, const RecordInfo& info, void* record) {
   try {
+    // Its own length doesn't count: a large city's tables take 50 MB, and unfold to little more.
     const auto source = std::make_shared<simdjson::padded_string>(json);
     simdjson::ondemand::parser parser;
     simdjson::ondemand::document document = parser.iterate(*source);

@@ -7,6 +7,7 @@
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/session/PlaceName.h"
 #include "app/room/items/InteriorController.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/room/visit/UserRoomSceneParams.h"
@@ -357,7 +358,8 @@ TEST_F(RoomVisitTest, AMasterWhoWatchesUnseenIsNoneOfThoseInTheRoom) {
   master.In([] { UserSettings::Current().IsStealthState.Set(true); });
   Follow(master, link);
   EXPECT_EQ(Company(mio), 2u);
-  EXPECT_EQ(Town().Relay().PlayersInRoom(Rooms().ActiveRoomId), 1);
+  const std::string room = PlaceName(PlaceKind::UserRoom, Rooms().ActiveRoomId).ToString();
+  EXPECT_EQ(Town().Relay().PeopleByPlace()[room], 1);
 }
 
 TEST_F(RoomVisitTest, GuestsSeeTheHostsLampsAlsoAfterEverybodyLostTheConnection) {
