@@ -266,7 +266,7 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
 
 void City::KeepRelay() {
   const HttpRequest nobody;
-  const std::vector<Admission> all = _relay->Admissions();
+  const std::vector<Admission> all = _relay->Visits();
   std::span<const Admission> guests(all);
   while (!guests.empty()) {
     const auto some = guests.first(std::min(guests.size(), GuestsReviewedAtOnce));

@@ -110,7 +110,8 @@ void Serve(const CommandLine& line) {
   // The app plays them, if it was built here too.
   CityPerformers performers(
       city, server.Url(),
-      std::filesystem::read_symlink("/proc/self/exe").replace_filename("zorvan").string());
+      std::filesystem::read_symlink("/proc/self/exe").replace_filename("zorvan").string(),
+      server.AddressHere());
   performers.Begin();
   std::printf("The city is open. Guests come with:\n  ./run.sh --city %s\n", server.Url().c_str());
   // A router translates the address, and the city can't know its own.

@@ -117,7 +117,14 @@ if ! build/fast/zorvan_city_server --check; then
   exit 1
 fi
 if systemctl is-active --quiet zorvan 2> /dev/null; then
-  sudo systemctl restart zorvan
+  # Nobody may be there any more to type a password. Who runs the city may end it, and systemd opens it
+  # again. Without a number "kill 0" would end this very script and all around it.
+  city=$(systemctl show --property MainPID --value zorvan)
+  if ! { [ "${city:-0}" -gt 0 ] && kill "$city" && timeout 90 tail --pid="$city" -f /dev/null; } \
+    2> /dev/null; then
+    sudo systemctl restart zorvan
+  fi
+  echo "The city opens again in a few seconds, with the new version."
 else
   echo "The new version is ready, and opens with the next start."
 fi

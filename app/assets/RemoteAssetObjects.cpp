@@ -46,6 +46,7 @@ Task<Ref<SceneObject>> RemoteAssetManager::InstantiateAtAsync(std::string addres
   }
   const auto thing = co_await LoadAssetAsync<Thing>(address, token);
   try {
+    while (!Thing::IsTimeLeft()) co_await NextFrame(token);
     if (hasParent && !above) throw Canceled();
     SceneObject* object = place ? thing->Instantiate(place->Position, place->Rotation, above)
                                 : thing->Instantiate(above);

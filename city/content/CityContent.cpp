@@ -47,7 +47,9 @@ std::int32_t AddAppTexts(AllMasterdata& tables) {
     tables.MasterStringTables.Add({++id, text.Key, text.Japanese, text.English});
     if (text.List == list) continue;
     list = text.List;
-    changed = std::max(changed, ChangeTime(InProject("/" + std::string(list))));
+    // The compiler names it with the folder of a clone, which may be another one.
+    const std::string path(list.substr(list.rfind("app/")));
+    changed = std::max(changed, ChangeTime(InProject("/" + path)));
   }
   // Where the program was only copied to, they are as new as it is.
   return changed ? changed : ChangeTime("/proc/self/exe");

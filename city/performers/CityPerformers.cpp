@@ -72,8 +72,12 @@ std::string ProfileOf(const PerformerRow& row) {
 
 }  // namespace
 
-CityPerformers::CityPerformers(City& city, std::string cityUrl, std::string program)
-    : _city(city), _url(std::move(cityUrl)), _program(std::move(program)) {
+CityPerformers::CityPerformers(City& city, std::string cityUrl, std::string program,
+                               std::string address)
+    : _city(city),
+      _url(std::move(cityUrl)),
+      _program(std::move(program)),
+      _address(std::move(address)) {
   for (const PerformerRow& row : city.Content().Performers) _performers.push_back({.Row = row});
 }
 
@@ -360,7 +364,7 @@ std::string CityPerformers::FolderOf(const Performer& performer) const {
 void CityPerformers::StartApp(Performer& performer) {
   const auto [key, password] = NewKey(performer);
   const std::string task = std::string(PlayerTaskVariable) + "=" + key + " " + password + " " +
-                           std::to_string(performer.Row.BuildingId) + " " +
+                           _address + " " + std::to_string(performer.Row.BuildingId) + " " +
                            std::to_string(performer.Row.RoomNumber) + " " +
                            std::to_string(performer.Booth) + " " +
                            (performer.Row.Voice.IsEmpty() ? "-" : performer.Row.Voice.Str()) + " " +

@@ -23,8 +23,10 @@ struct PlaceName;
 // meet-and-greet comes as soon as a guest does.
 class CityPerformers {
  public:
-  // The program is the app.
-  CityPerformers(City& city, std::string cityUrl, std::string program);
+  // The program is the app. It finds the city at the address: the name in the URL may lead to a router
+  // that lets nobody back in, or nowhere.
+  CityPerformers(City& city, std::string cityUrl, std::string program,
+                 std::string address = "127.0.0.1");
   ~CityPerformers();
   CityPerformers(const CityPerformers&) = delete;
 
@@ -85,6 +87,7 @@ class CityPerformers {
   City& _city;
   const std::string _url;
   const std::string _program;
+  const std::string _address;
   std::vector<Performer> _performers;
   std::mutex _mutex;
   std::condition_variable _ending;

@@ -1,8 +1,5 @@
 #include "city/relay/Admission.h"
 
-#include <set>
-#include <tuple>
-
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/realtime/chat/CommandCodes.h"
@@ -252,16 +249,13 @@ bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
 
 void Admission::Review(Call& call, std::string_view concerned) {
   constexpr std::size_t AtOnce = 16;
-  // Somebody may hold several tickets to a place: one look settles them all.
-  std::set<std::tuple<std::string, std::string, RelayService>> seen;
-  for (const Admission& admission : call.Town.Relay().Admissions()) {
+  std::size_t looks = 0;
+  for (const Admission& admission : call.Town.Relay().Visits()) {
     // A moderator's power and place end by the clock, whatever becomes of the app.
     const bool isConcerned = concerned.empty() || admission.Who.CharacterId == concerned ||
                              admission.Place == concerned || IsMarkedModerator(admission.Who);
-    if (!isConcerned || !seen.emplace(admission.Who.UserId, admission.Realm, admission.Service).second) {
-      continue;
-    }
-    if (seen.size() % AtOnce == 0 && call.Aside) LetOthersIn(call);
+    if (!isConcerned) continue;
+    if (++looks % AtOnce == 0 && call.Aside) LetOthersIn(call);
     admission.LookAgain(call);
   }
 }

@@ -20,7 +20,7 @@ bool HasSpentAll(const std::shared_ptr<RelayMember>& member) {
 }  // namespace
 
 bool ReadingQueue::MayRead(const RelayMember& from) const {
-  const auto address = _addresses.find(from.Link->Address());
+  const auto address = _addresses.find(from.Address);
   return from.Unread.empty() && from.Account->Postage.Left() > 0 &&
          (address == _addresses.end() || address->second.Postage.Left() > 0);
 }
@@ -28,7 +28,7 @@ bool ReadingQueue::MayRead(const RelayMember& from) const {
 void ReadingQueue::Add(Packet packet) {
   RelayMember& from = *packet.From;
   if (from.Unread.empty())
-    _addresses[from.Link->Address()].Waiting.push_back(std::move(packet.From));
+    _addresses[from.Address].Waiting.push_back(std::move(packet.From));
   Count(from, SizeOf(packet.Bytes));
   from.Unread.push_back(std::move(packet.Bytes));
 }
@@ -54,7 +54,7 @@ std::optional<ReadingQueue::Packet> ReadingQueue::Take() {
 void ReadingQueue::Charge(const RelayMember& sender, std::size_t bytes) {
   if (bytes == 0) return;
   sender.Account->Postage.Take(bytes);
-  _addresses[sender.Link->Address()].Postage.Take(bytes);
+  _addresses[sender.Address].Postage.Take(bytes);
 }
 
 void ReadingQueue::Refill(double seconds) {
@@ -67,7 +67,7 @@ void ReadingQueue::Refill(double seconds) {
 void ReadingQueue::Forget(RelayMember& member) {
   if (member.Unread.empty()) return;
   const auto isMember = [&](const auto& other) { return other.get() == &member; };
-  std::erase_if(_addresses[member.Link->Address()].Waiting, isMember);
+  std::erase_if(_addresses[member.Address].Waiting, isMember);
   Count(member, -member.UnreadBytes);
   member.Unread.clear();
 }

@@ -1,5 +1,7 @@
 #include "city/relay/Relay.h"
 
+#include <tuple>
+
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/session/PlaceName.h"
 #include "city/relay/CountedLink.h"
@@ -11,7 +13,7 @@ namespace Zorvan {
 namespace {
 
 // A session and its chat, in a few windows, and what lingers of lost ones.
-constexpr int MostConnectionsOfUser = 8;
+constexpr std::size_t MostConnectionsOfUser = 8;
 constexpr double SecondsToShowTicket = 10;
 // After a restart.
 constexpr double SecondsToComeBack = 300;
@@ -177,18 +179,35 @@ std::string Relay::PlaceOf(const std::string& characterId, double seconds) const
 std::vector<Admission> Relay::Admissions() const {
   const std::lock_guard lock(_mutex);
   std::vector<Admission> admissions;
-  for (const Admission* ticket : _tickets.Admissions(_now)) admissions.push_back(*ticket);
   for (const auto& member : _members) {
     if (member->Admitted) admissions.push_back(*member->Admitted);
   }
+  for (const Admission* ticket : _tickets.Admissions(_now)) admissions.push_back(*ticket);
   return admissions;
+}
+
+std::vector<Admission> Relay::Visits() const {
+  std::vector<Admission> visits = Admissions();
+  std::set<std::tuple<std::string, std::string, RelayService>> seen;
+  std::erase_if(visits, [&](const Admission& one) {
+    return !seen.emplace(one.Who.UserId, one.Realm, one.Service).second;
+  });
+  return visits;
+}
+
+std::vector<RelayMember*> Relay::MembersOf(const Admission& visit) const {
+  const auto account = _accounts.find(visit.Who.UserId);
+  if (account == _accounts.end()) return {};
+  std::vector<RelayMember*> members = account->second->Members;
+  std::erase_if(members,
+                [&](const RelayMember* member) { return !member->Admitted->IsOfSameVisit(visit); });
+  return members;
 }
 
 void Relay::Renew(const Admission& admission) {
   const std::lock_guard lock(_mutex);
   _tickets.Renew(admission);
-  for (const auto& member : _members) {
-    if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
+  for (RelayMember* member : MembersOf(admission)) {
     const bool isNewIdentity = member->Admitted->Who != admission.Who;
     const bool wasMuted = member->IsMuted();
     if (admission.IsMuted && !member->Admitted->IsMuted) _chat.WithholdLinesOf(*member);
@@ -209,8 +228,7 @@ void Relay::Expel(const Admission& admission) {
 void Relay::EndVisit(const Admission& admission, SessionShutdownReason reason, double seconds) {
   const std::lock_guard lock(_mutex);
   _tickets.Revoke(admission);
-  for (const auto& member : _members) {
-    if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
+  for (RelayMember* member : MembersOf(admission)) {
     const bool isChat = member->Admitted->Service == RelayService::Chat;
     member->SendAway(_now + seconds + (isChat ? SecondsOfChatAfterSession : 0), reason);
   }
@@ -232,7 +250,7 @@ std::shared_ptr<ILinkListener> Relay::Accept(std::shared_ptr<RelayLink> link) {
   const auto member = std::make_shared<RelayMember>(
       std::make_shared<CountedLink>(std::move(link), _bytesToSend), _now);
   if (_members.size() >= MostConnections) {
-    const auto leaver = WhoLeavesFor(member->Link->Address(), _members);
+    const auto leaver = WhoLeavesFor(member->Address, _members);
     Refuse(leaver ? *leaver : *member, SessionShutdownReason::MaxCcuReached);
   }
   if (!member->IsGone) _members.push_back(member);
@@ -337,22 +355,18 @@ void Relay::Admit(RelayMember& member, const std::string& ticket, RelayService s
   // Only from a lobby does a connection go on with another ticket.
   RefuseUnless(!member.Admitted || (member.Lobby && service == RelayService::Session));
   const std::string& user = admission.Who.UserId;
-  const auto others = std::ranges::count_if(_members, [&](const auto& other) {
-    return other.get() != &member && other->Admitted && other->Admitted->Who.UserId == user;
-  });
-  if (others >= MostConnectionsOfUser) throw RelayRefusal(SessionShutdownReason::MaxCcuReached);
+  std::shared_ptr<RelayAccount>& account = _accounts[user];
+  if (!account) account = std::make_shared<RelayAccount>();
+  std::erase(member.Account->Members, &member);
+  if (account->Members.size() >= MostConnectionsOfUser)
+    throw RelayRefusal(SessionShutdownReason::MaxCcuReached);
   if (_orders.IsBarred(admission.Visit(), user, _now)) {
     throw RelayRefusal(SessionShutdownReason::DisconnectedByPluginLogic);
   }
   member.IsMutedHere = _orders.IsMuted(admission.Visit(), user);
-  member.Account = AccountOf(user);
+  account->Members.push_back(&member);
+  member.Account = account;
   member.Admitted = std::move(admission);
-}
-
-std::shared_ptr<RelayAccount> Relay::AccountOf(const std::string& userId) {
-  std::shared_ptr<RelayAccount>& account = _accounts[userId];
-  if (!account) account = std::make_shared<RelayAccount>();
-  return account;
 }
 
 // At the same place, in all of its sessions.
@@ -419,6 +433,7 @@ void Relay::Drop(RelayMember& member) {
     _departures[{member.Admitted->Who.CharacterId, member.Admitted->Place}] = _now;
   _lobbies.Remove(member);
   _chat.Remove(member);
+  std::erase(member.Account->Members, &member);
   std::erase_if(_members, [&](const auto& other) { return other.get() == &member; });
 }
 

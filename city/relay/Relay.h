@@ -24,8 +24,11 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   explicit Relay(ChatRules rules) : _rules(std::move(rules)) {}
 
   std::string IssueTicket(Admission admission);
-  // Of everybody who is connected, or has a ticket.
+  // Of everybody who is connected, and then of those who have a ticket.
   std::vector<Admission> Admissions() const;
+  // Each visit once, for the city thinks alike of all that a user has there. What somebody kept
+  // since they came counts more than a new ticket, which knows nothing of it.
+  std::vector<Admission> Visits() const;
   // What the city vouches for and allows has changed, for a user at a place.
   void Renew(const Admission& admission);
   // Ends a user's connections to a place, and takes back the tickets.
@@ -85,7 +88,8 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   bool IsWithinRate(RelayMember& member, const Messages::ToRelay& message, std::size_t bytes);
   void Dispatch(RelayMember& member, Messages::ToRelay& message);
   void Admit(RelayMember& member, const std::string& ticket, RelayService service);
-  std::shared_ptr<RelayAccount> AccountOf(const std::string& userId);
+  // Of this visit, each connection of the user's.
+  std::vector<RelayMember*> MembersOf(const Admission& visit) const;
   std::vector<std::shared_ptr<RelayMember>> PeopleAround(const RelayMember& member) const;
   void Obey(const RelayMember& moderator, const ChatRules::Order& order);
   void TellWhoIsThere(const RelayMember& moderator, const std::string& channel,

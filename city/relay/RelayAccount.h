@@ -7,12 +7,15 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "app/karaoke/rooms/SharedSongResult.h"
 #include "engine/realtime/protocol/Allowance.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
 namespace Zorvan {
+
+struct RelayMember;
 
 // What one account may send, over all its connections together, and what it may tell of.
 struct RelayAccount {
@@ -32,6 +35,9 @@ struct RelayAccount {
 
   // For what others get to hear: a few accounts that use it up must not fill their lines.
   static constexpr Allowance ForOthers{RelayLimits::BytesPerSecond, RelayLimits::BytesAtOnce};
+
+  // Their connections that have shown a ticket.
+  std::vector<RelayMember*> Members;
 
   // Beyond the first three the connection ends, for leaving one out would break its order. Beyond
   // the others a message is dropped.

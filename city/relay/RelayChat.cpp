@@ -206,11 +206,11 @@ void RelayChat::SendHistory(RelayMember& member, const Channel& channel,
 
 void RelayChat::Publish(Channel& channel, Messages::ChatLine line, bool isRemembered) {
   line.Number = ++_lastNumber;
-  std::string packet = Messages::EncodeAnswer(line);
+  const auto packet = std::make_shared<const std::string>(Messages::EncodeAnswer(line));
   for (const RelayMember* subscriber : channel.Subscribers) {
-    subscriber->Link->Send(packet, Delivery::Reliable);
+    subscriber->Link->Share(packet, Delivery::Reliable);
   }
-  if (isRemembered) Remember(channel, {line.Number, std::move(packet)});
+  if (isRemembered) Remember(channel, {line.Number, *packet});
 }
 
 void RelayChat::Remember(Channel& channel, RelayMemory::Line line) {

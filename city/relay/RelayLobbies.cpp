@@ -95,9 +95,9 @@ void RelayLobbies::TellWatchers() {
   for (const Key& lobby : std::exchange(_changedLobbies, {})) {
     const auto [first, end] = _watchers.equal_range(lobby);
     if (first == end) continue;
-    const std::string packet = Messages::EncodeAnswer(ListOf(lobby));
+    const auto packet = std::make_shared<const std::string>(Messages::EncodeAnswer(ListOf(lobby)));
     for (auto watcher = first; watcher != end; ++watcher) {
-      watcher->second->Link->Send(packet, Delivery::Reliable);
+      watcher->second->Link->Share(packet, Delivery::Reliable);
     }
   }
 }

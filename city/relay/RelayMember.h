@@ -48,6 +48,8 @@ struct RelayMember {
 
   std::shared_ptr<RelayLink> Link;
   double ConnectedAt = 0;
+  // The relay asks for it again and again.
+  std::string Address = Link->Address();
   bool IsGone = false;
   // None until it has shown a ticket.
   std::optional<Admission> Admitted;

@@ -124,6 +124,8 @@ void RelaySession::Remove(RelayMember& member) {
   _players.erase(member.Player);
   --_info.PlayerCount;
   member.Session = nullptr;
+  // The session ends with the last one.
+  if (_players.empty()) return;
   ChooseMaster();
   ReleaseObjectsOf(member.Player);
   SendToAll(Messages::PlayerLeft{member.Player});
@@ -671,6 +673,7 @@ void RelaySession::Give(KeptObject& object, PlayerRef to) {
   }
   std::ranges::fill(object.Times, 0);
   SendToAll(change, former);
+  if (!_players.contains(former)) return;
   change.Slots = object.Spawned.Description.Slots;
   SendTo(former, change);
 }
@@ -693,20 +696,20 @@ void RelaySession::SendTo(PlayerRef player, const Messages::FromRelay& message) 
 
 void RelaySession::SendToAll(const Messages::FromRelay& message, PlayerRef except,
                              Delivery delivery) {
-  const std::string packet = Messages::EncodeAnswer(message);
+  const auto packet = std::make_shared<const std::string>(Messages::EncodeAnswer(message));
   for (const auto& [id, player] : _players) {
-    if (id != except) player.Member->Link->Send(packet, delivery);
+    if (id != except) player.Member->Link->Share(packet, delivery);
   }
 }
 
 void RelaySession::SendToListeners(const Messages::FromRelay& message, PlayerRef speaker,
                                    std::uint8_t group, Delivery delivery) {
-  const std::string packet = Messages::EncodeAnswer(message);
+  const auto packet = std::make_shared<const std::string>(Messages::EncodeAnswer(message));
   const bool isSound = std::holds_alternative<Messages::VoiceFrame>(message);
   for (const auto& [id, player] : _players) {
     if (id != speaker && player.HasJoinedVoice && player.Groups[group] &&
         (!isSound || IsThere(player))) {
-      player.Member->Link->Send(packet, delivery);
+      player.Member->Link->Share(packet, delivery);
     }
   }
 }

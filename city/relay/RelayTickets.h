@@ -34,13 +34,17 @@ class RelayTickets {
     Admission Admitted;
   };
 
-  void DropExpired(double now);
-  Ticket Take(std::list<Ticket>::iterator ticket);
+  using Place = std::list<Ticket>::iterator;
 
-  // Oldest first.
+  // A few at most, oldest first.
+  std::vector<Place> OfUser(const std::string& userId) const;
+  void DropExpired(double now);
+  Ticket Take(Place ticket);
+
+  // Oldest first. There may be thousands, and each call and each knock asks for one of them.
   std::list<Ticket> _tickets;
-  // Strangers knock as often as they like.
-  std::unordered_map<std::uint32_t, const Ticket*> _knocks;
+  std::unordered_multimap<std::uint32_t, Place> _knocks;
+  std::unordered_map<std::string, std::vector<Place>> _users;
 };
 
 }  // namespace Zorvan

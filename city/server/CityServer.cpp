@@ -98,6 +98,10 @@ std::string CityServer::Url() const {
       .Site();
 }
 
+std::string CityServer::AddressHere() const {
+  return _options.Http.Address == "0.0.0.0" ? "127.0.0.1" : _options.Http.Address;
+}
+
 HttpServer::Answer CityServer::Answer(const HttpRequest& request) {
   if (!IsOwnHost(request, _options.Name)) {
     _refusedNames.Note("Refused somebody who called this city " + request.Headers.Get("Host") +

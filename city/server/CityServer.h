@@ -26,6 +26,8 @@ class CityServer {
   int Port() const { return _http.Port(); }
   // What leads an app here, without a slash at the end.
   std::string Url() const;
+  // Where apps of this machine find the city, whatever its name leads to.
+  std::string AddressHere() const;
 
  private:
   HttpServer::Answer Answer(const HttpRequest& request);

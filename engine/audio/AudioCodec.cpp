@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <random>
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/SoundReader.h"
@@ -252,7 +251,7 @@ std::string EncodeOgg(const AudioClip& clip, float quality) {
 }
 
 struct OggWriter::Encoder {
-  Encoder(int channels, int rate, float quality) {
+  Encoder(int channels, int rate, float quality, int serial) {
     vorbis_info_init(&Info);
     if (vorbis_encode_init_vbr(&Info, channels, rate, quality) != 0) {
       vorbis_info_clear(&Info);
@@ -260,7 +259,7 @@ struct OggWriter::Encoder {
     }
     vorbis_analysis_init(&Dsp, &Info);
     vorbis_block_init(&Dsp, &Block);
-    ogg_stream_init(&Stream, static_cast<int>(std::random_device()() & 0x7FFFFFFF));
+    ogg_stream_init(&Stream, serial);
   }
 
   ~Encoder() {
@@ -285,8 +284,9 @@ void WritePage(const OggWriter::Sink& sink, const ogg_page& page) {
 
 }  // namespace
 
-OggWriter::OggWriter(int channels, int rate, float quality, const Comments& comments, Sink sink)
-    : _sink(std::move(sink)), _encoder(std::make_unique<Encoder>(channels, rate, quality)) {
+OggWriter::OggWriter(int channels, int rate, float quality, const Comments& comments, Sink sink,
+                     int serial)
+    : _sink(std::move(sink)), _encoder(std::make_unique<Encoder>(channels, rate, quality, serial)) {
   vorbis_comment tags;
   vorbis_comment_init(&tags);
   for (const auto& [name, value] : comments) {

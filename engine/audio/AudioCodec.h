@@ -33,7 +33,9 @@ class OggWriter {
   using Comments = std::vector<std::pair<std::string, std::string>>;
 
   // Quality runs from -0.1 to 1. The headers go to the sink at once.
-  OggWriter(int channels, int rate, float quality, const Comments& comments, Sink sink);
+  // The same sound with the same serial number gives the same bytes.
+  OggWriter(int channels, int rate, float quality, const Comments& comments, Sink sink,
+            int serial = 1);
   ~OggWriter();
 
   // Whole frames, interleaved by channel.

@@ -13,6 +13,8 @@ namespace {
 // It gives way to a wall at once, and takes this long to come back out.
 constexpr float ReturnSeconds = 0.8f;
 constexpr float NearestMetres = 0.05f;
+constexpr float LiftSeconds = 0.3f;
+constexpr int LiftSteps = 8;
 // What can be passed at this distance on both sides is a post or a trunk.
 constexpr float DetourMetres = 0.6f;
 // What can be seen over from this far above the target is a railing or a hedge.
@@ -49,13 +51,31 @@ void OrbitBody::Apply(CameraShot& shot) {
   const float turn =
       _lookAside.Turn(shot, _obstacle, [&](float most) { return FreeTurn(feet, target, most); });
   XAxis = Math::DeltaAngle(0, XAxis + turn);
+  _lift = Math::Lerp(_lift, HeightWithRoom(feet + lag, target) - YAxis, shot.CatchUp(LiftSeconds));
   const Vector3 wanted = PlaceOnRing(feet + lag, XAxis);
   shot.Rotation = Quaternion::LookRotation(target + Vector3{0, AimHeight, 0} - wanted);
   shot.Position = InFrontOfObstacles(shot, target, wanted);
 }
 
+// From its own height upwards, the first from where the target is far enough away.
+float OrbitBody::HeightWithRoom(Vector3 feet, Vector3 target) const {
+  float best = YAxis, most = 0;
+  for (int step = 0; step <= LiftSteps && most < LeastDistance; ++step) {
+    const float y = Math::Lerp(YAxis, 1, 1.f * step / LiftSteps);
+    const Vector3 place = PlaceOnRing(feet, XAxis, y);
+    const float room = std::min(FreeWay(target, place, ObstacleRadius).value_or(INFINITY),
+                                FreeBeside(target, place));
+    if (room > most) best = y, most = room;
+  }
+  return best;
+}
+
 Vector3 OrbitBody::PlaceOnRing(Vector3 feet, float xAxis) const {
-  const Orbit ring = RingAt(YAxis);
+  return PlaceOnRing(feet, xAxis, Math::Clamp01(YAxis + _lift));
+}
+
+Vector3 OrbitBody::PlaceOnRing(Vector3 feet, float xAxis, float yAxis) const {
+  const Orbit ring = RingAt(yAxis);
   const Quaternion heading = Quaternion::FromEuler({0, _heading + xAxis, 0});
   return feet + heading * Vector3{0, ring.Height, -ring.Radius};
 }

@@ -38,6 +38,9 @@ class OrbitBody : public CameraStage {
   // From so far beside its way they bring it nearer bit by bit, as between furniture it would jump
   // all the time. Among trees and posts it would never rest.
   float SideSight = 0;
+  // Where walls leave it less room than this, it looks from further up. Who lies is seen well from
+  // there, but who stands is all hair.
+  float LeastDistance = 0;
 
   void Turn(float xDegrees, float yShare);
 
@@ -47,16 +50,20 @@ class OrbitBody : public CameraStage {
 
  private:
   Orbit RingAt(float y) const;
+  float HeightWithRoom(Vector3 feet, Vector3 target) const;
   Vector3 InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted);
   std::optional<float> FreeWay(Vector3 from, Vector3 to, float radius) const;
   float FreeBeside(Vector3 target, Vector3 wanted) const;
   bool IsPost(Vector3 target, Vector3 wanted, float free) const;
   bool IsSlim(Vector3 target, Vector3 obstacle, Vector3 wanted) const;
   Vector3 PlaceOnRing(Vector3 feet, float xAxis) const;
+  Vector3 PlaceOnRing(Vector3 feet, float xAxis, float yAxis) const;
   std::optional<float> FreeTurn(Vector3 feet, Vector3 target, float most) const;
 
   float _heading = 0;
   float _groundHeight = 0;
+  // How much further up it looks from than it was turned to.
+  float _lift = 0;
   // How much of the way from the target to the ring is free.
   float _freeShare = 1;
   // In the last picture.

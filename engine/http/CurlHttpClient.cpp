@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/http/EveryHost.h"
 #include "engine/http/HttpDownload.h"
 #include "engine/http/Url.h"
 #include "engine/text/Ascii.h"
@@ -52,7 +53,7 @@ class Transfer {
   HttpRequest _request;
   HttpDownload _download;
   CURL* const _easy;
-  std::unique_ptr<curl_slist, FreeList> _headerList;
+  std::unique_ptr<curl_slist, FreeList> _headerList, _way;
   HttpHeaders _headers;
   std::size_t _headerBytes = 0;
   bool _hasBegun = false;
@@ -81,8 +82,13 @@ void Transfer::SetUp() {
     curl_easy_setopt(_easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(_easy, CURLOPT_LOW_SPEED_TIME, 60L);
   }
+  if (!EveryHostAt.empty()) {
+    // Any host, with the port that was asked for.
+    _way.reset(curl_slist_append(nullptr, ("::" + EveryHostAt + ":").c_str()));
+    curl_easy_setopt(_easy, CURLOPT_CONNECT_TO, _way.get());
+  }
   const std::string host = Url::Parse(_request.Url).Host();
-  if (host == "localhost" || host == "[::1]" || host.starts_with("127.")) {
+  if (_way || host == "localhost" || host == "[::1]" || host.starts_with("127.")) {
     curl_easy_setopt(_easy, CURLOPT_PROXY, "");
   }
 

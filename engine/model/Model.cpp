@@ -121,6 +121,19 @@ std::size_t Model::NodeCount() const {
   return _shared->Nodes.size();
 }
 
+std::size_t Model::TriangleCount() const {
+  std::size_t count = 0;
+  for (const ModelNode& node : _shared->Nodes) {
+    if (node.Mesh >= 0) count += _shared->Meshes[node.Mesh]->Data().Indices.size() / 3;
+  }
+  return count;
+}
+
+bool Model::HasBakedLight() const {
+  return std::ranges::any_of(_shared->Meshes,
+                             [](const auto& mesh) { return !mesh->Data().Baked.empty(); });
+}
+
 void Model::Build(SceneObject& root) const {
   const SharedModel& model = *_shared;
   Objects objects;

@@ -36,6 +36,10 @@ class Model {
   const std::vector<std::shared_ptr<AnimationClip>>& Clips() const;
   const std::string& Setup() const;
   std::size_t NodeCount() const;
+  // Of all nodes.
+  std::size_t TriangleCount() const;
+  // Light that was worked out for the place where it stands.
+  bool HasBakedLight() const;
 
   // Makes the nodes below the object, with what their meshes and names call for.
   void Build(SceneObject& root) const;

@@ -112,6 +112,8 @@ class ReplicatedObject : public Component {
   PlayerRef _stateAuthority = NoPlayer;
   // What the relay has said last.
   std::uint32_t _grant = 0;
+  // When what was sent last was written, in milliseconds of the session.
+  std::uint32_t _latestState = 0;
   PlayerRef _inputAuthority = NoPlayer;
   bool _isSpawned = false;
 

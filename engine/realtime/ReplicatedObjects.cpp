@@ -1,5 +1,7 @@
 #include "engine/realtime/ReplicatedObjects.h"
 
+#include <algorithm>
+
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 #include "engine/realtime/RelayConnection.h"
@@ -198,8 +200,11 @@ void ReplicatedObjects::Flush(ReplicatedObject& object, std::vector<Messages::St
   const bool onlyPoses = poses && _runner.Connection()->IsHeldUp();
   ReplicatedState::Changes changes = object.State().TakeChanges(onlyPoses);
   if (changes.Values.empty()) return;
-  // What a tick finds was moved by the frame before it, however long this one has taken.
-  Messages::State state{.Time = static_cast<std::uint32_t>(std::llround(_lastFrame * 1000)),
+  // What a tick finds was moved by the frame before it, however long this one has taken. A change
+  // made since that tick is newer, and may overtake the tick's poses.
+  const auto moved = static_cast<std::uint32_t>(std::llround(_lastFrame * 1000));
+  object._latestState = std::max(moved, object._latestState + (poses ? 0 : 1));
+  Messages::State state{.Time = object._latestState,
                         .Object = object.Id(),
                         .Values = std::move(changes.Values),
                         .Grant = object._grant};

@@ -7,6 +7,7 @@
 #include "engine/realtime/RelayTicket.h"
 #include "engine/realtime/ReplicatedObjects.h"
 #include "engine/realtime/SessionBehaviour.h"
+#include "engine/text/Utf8.h"
 #include "engine/voice/SessionVoiceClient.h"
 
 namespace Zorvan {
@@ -17,6 +18,13 @@ namespace {
 constexpr int MostTicksOfFrame = 8;
 // Whoever owns a place comes in however full it is.
 constexpr std::size_t MostPlayers = 2 * RelayLimits::PlayersOfSession;
+
+// Names hang over heads and stand in lists, where one as long as a book would hold up the frame.
+Messages::Identity Shortened(Messages::Identity who) {
+  for (std::string* text : {&who.UserId, &who.CharacterId, &who.Name})
+    *text = Utf8::Utf16Substring(*text, 0, RelayLimits::NameBytes);
+  return who;
+}
 
 }  // namespace
 
@@ -267,13 +275,13 @@ void SessionRunner::On(const Messages::Welcome& welcome) {
   _session = welcome.Session;
   _localPlayer = welcome.Player;
   _master = welcome.Master;
-  for (const auto& joined : welcome.Players) _players[joined.Player].Who = joined.Who;
+  for (const auto& joined : welcome.Players) _players[joined.Player].Who = Shortened(joined.Who);
   _nextTick = App::Current().Time().RealTime() - _createdAt;
 }
 
 void SessionRunner::On(const Messages::PlayerJoined& joined) {
   if (!_players.contains(joined.Player) && _players.size() >= MostPlayers) return;
-  _players[joined.Player].Who = joined.Who;
+  _players[joined.Player].Who = Shortened(joined.Who);
   _session.PlayerCount = static_cast<std::int32_t>(_players.size());
   const bool isMe = joined.Player == _localPlayer;
   if (SessionVoiceClient* voice = Get<SessionVoiceClient>(); voice && isMe) voice->Join();
@@ -284,7 +292,7 @@ void SessionRunner::On(const Messages::PlayerJoined& joined) {
 void SessionRunner::On(const Messages::IdentityChanged& change) {
   const auto found = _players.find(change.Player);
   if (found == _players.end()) return;
-  found->second.Who = change.Who;
+  found->second.Who = Shortened(change.Who);
   _objects->OnIdentityChanged(change.Player);
 }
 

@@ -4,6 +4,8 @@
 
 #include "engine/assets/AssetLoader.h"
 #include "engine/core/App.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/FrameShare.h"
 #include "engine/core/Guard.h"
 #include "engine/core/SceneManager.h"
 #include "engine/model/Model.h"
@@ -135,6 +137,11 @@ void Thing::ServeScenes() {
   });
 }
 
+bool Thing::IsTimeLeft() {
+  static const AppStatic<FrameShare> making;
+  return making->IsLeft();
+}
+
 void Thing::Read(std::string_view text, const std::string& key) {
   _key = key;
   _name = SceneManager::NameOfKey(key);
@@ -142,6 +149,11 @@ void Thing::Read(std::string_view text, const std::string& key) {
   // One file can be read under any number of names.
   const std::size_t bytes = BytesOf(_lines);
   if (_bytes.Take(bytes) < bytes) throw NoSpaceError(bytes);
+  _size = bytes / sizeof(TemplateNode);
+  if (_ownModel) {
+    _size += _ownModel->NodeCount() + _ownModel->TriangleCount();
+    _hasBakedLight = _ownModel->HasBakedLight();
+  }
   try {
     LoadParts(_lines);
   } catch (const EndlessAsset&) {
@@ -163,6 +175,9 @@ void Thing::LoadParts(const TemplateNode& node) {
       const auto part = _parts[line.Line] =
           isRoot ? loader.Load<Thing>(key) : loader.LoadPart<Thing>(key);
       if (isRoot) _rootModel = part->_rootModel;
+      if (!part) continue;
+      _size += part->_size;
+      _hasBakedLight |= part->_hasBakedLight;
     }
     LoadParts(line);
   }

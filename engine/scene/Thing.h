@@ -36,8 +36,15 @@ class Thing {
   // Lets the current app's scene manager load scenes that are files.
   static void ServeScenes();
 
+  // Whether this frame may make another one, of whatever others can have an app make any number of.
+  //   while (!Thing::IsTimeLeft()) co_await NextFrame(token);
+  static bool IsTimeLeft();
+
   // The last part of its key, without suffix.
   const std::string& Name() const { return _name; }
+  // About how many triangles, objects and components one is, with all that it is made of.
+  std::size_t Size() const { return _size; }
+  bool HasBakedLight() const { return _hasBakedLight; }
 
   // With its own local values; without a parent in the active scene. Everything is linked before
   // the first hook runs. A faulty file throws a TemplateError and leaves nothing behind. Objects
@@ -62,6 +69,8 @@ class Thing {
   std::string _name;
   TemplateNode _lines;
   Share _bytes{*LoadedBytes};
+  std::size_t _size = 0;
+  bool _hasBakedLight = false;
   std::shared_ptr<Model> _rootModel;
   // The file itself is this model, and the lines are its set-up.
   std::shared_ptr<Model> _ownModel;

@@ -12,6 +12,8 @@ using Kind = MarkupItem::Kind;
 
 // Widths that were measured once and come back as a box's size may have been rounded on the way.
 constexpr float Tolerance = 0.05f;
+// Of clusters. Beyond that somebody wants to keep the reader's app busy.
+constexpr std::size_t LongestRefined = 4000;
 constexpr char32_t EmojiSelector = 0xFE0F;
 constexpr char32_t Keycap = 0x20E3;
 
@@ -201,7 +203,7 @@ void TextLayouter::BreakParagraph(std::size_t first, std::size_t end) {
   const std::size_t firstLine = _lines.size();
   const bool isWhole = Wrap(first, end, _width);
   _isWordBroken |= !isWhole;
-  if (isWhole) Refine(first, end, firstLine);
+  if (isWhole && end - first <= LongestRefined) Refine(first, end, firstLine);
 }
 
 /// Returns whether no word was longer than the line.

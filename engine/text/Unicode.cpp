@@ -26,18 +26,36 @@ struct Close {
 // Opening an iterator reads its rules; a thread keeps those that it has.
 using BreakIterator = std::unique_ptr<UBreakIterator, Close>;
 
+void AddBreaks(UBreakIterator* iterator, std::string_view text, std::size_t first,
+               std::vector<std::size_t>& breaks) {
+  UErrorCode error = U_ZERO_ERROR;
+  const std::unique_ptr<UText, Close> source(
+      utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error));
+  if (U_SUCCESS(error)) ubrk_setUText(iterator, source.get(), &error);
+  if (U_FAILURE(error)) return;
+  ubrk_first(iterator);
+  for (auto at = ubrk_next(iterator); at != UBRK_DONE; at = ubrk_next(iterator)) {
+    if (std::size_t(at) < text.size()) breaks.push_back(first + std::size_t(at));
+  }
+}
+
+// In pieces, because the library takes four times as long for a Japanese text that is twice as
+// long. Each begins at a break of the one before it, whose last ones may depend on what follows.
 std::vector<std::size_t> Breaks(BreakIterator& iterator, UBreakIteratorType type, const char* rules,
                                 std::string_view text) {
+  constexpr std::size_t Piece = 1024, Overlap = 128;
   UErrorCode error = U_ZERO_ERROR;
   if (!iterator) iterator.reset(ubrk_open(type, rules, nullptr, 0, &error));
-  std::unique_ptr<UText, Close> source(
-      utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error));
-  if (U_SUCCESS(error)) ubrk_setUText(iterator.get(), source.get(), &error);
   std::vector<std::size_t> breaks;
   if (U_FAILURE(error)) return breaks;
-  ubrk_first(iterator.get());
-  for (auto at = ubrk_next(iterator.get()); at != UBRK_DONE; at = ubrk_next(iterator.get())) {
-    if (std::size_t(at) < text.size()) breaks.push_back(std::size_t(at));
+  for (std::size_t first = 0; first < text.size();) {
+    const std::size_t known = breaks.size();
+    std::size_t end = std::min(first + Piece, text.size());
+    while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
+    AddBreaks(iterator.get(), text.substr(first, end - first), first, breaks);
+    if (end == text.size()) break;
+    while (breaks.size() > known + 1 && breaks.back() + Overlap > end) breaks.pop_back();
+    first = breaks.size() > known ? breaks.back() : end;
   }
   return breaks;
 }

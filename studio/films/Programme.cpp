@@ -7,6 +7,7 @@
 #include "engine/video/VideoClip.h"
 #include "engine/video/VideoDecoder.h"
 #include "engine/video/WebmFile.h"
+#include "engine/video/WebmSound.h"
 #include "studio/shows/ShowSong.h"
 #include "studio/songs/Mix.h"
 
@@ -27,7 +28,8 @@ void Programme::Show(const std::string& name) {
     ++shown;
   }
   const std::size_t from = AddSilence(shown / double{PicturesPerSecond});
-  film->Sound()->Read(std::span(_sound).subspan(from));
+  // A player that decodes ahead sounds a little different each time, and apps would fetch the film anew.
+  WebmSound(film->File()).Read(std::span(_sound).subspan(from), 0);
 }
 
 void Programme::Sing(const std::string& song) {

@@ -1,6 +1,7 @@
 #include "city/content/CityContent.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <cmath>
 #include <cstdlib>
@@ -103,6 +104,13 @@ TEST(CityContentTest, EveryRowLeadsSomewhere) {
       EXPECT_TRUE(Column(city.Content().Master(), column).Exists()) << column.View();
     }
   }
+}
+
+// Each update builds one.
+TEST(CityContentTest, ANewProgramAloneLeadsNobodyToTheTitle) {
+  struct stat program {};
+  ASSERT_EQ(stat("/proc/self/exe", &program), 0);
+  EXPECT_NE(DemoContent()->MasterdataVersion(), program.st_mtime);
 }
 
 // Apps offer the emotes of the group that any gift's param1 happens to be, and the city refuses them.

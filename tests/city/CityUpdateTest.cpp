@@ -85,6 +85,25 @@ TEST_F(CityUpdateTest, WhereBothHaveChangedATextAllStaysAsItWas) {
     grep --quiet 'The city stays as it is' ../told)"));
 }
 
+TEST_F(CityUpdateTest, TheOpenCityBeginsAnewWithoutAPassword) {
+  EXPECT_TRUE(Run(R"(cd host; sleep 20 & export city=$!
+    systemctl() { [ $1 = is-active ] || echo $city; }; export -f systemctl
+    sudo() { false; }; export -f sudo
+    update
+    if wait $city; then exit 1; fi)"));
+}
+
+TEST_F(CityUpdateTest, WhatTheHostMayNotEndIsRestartedWithThePassword) {
+  for (const char* city : {"0", "", "999999999"}) {
+    EXPECT_TRUE(Run(std::string("cd host; export city=") + city + R"(
+      systemctl() { [ $1 = is-active ] || echo $city; }; export -f systemctl
+      sudo() { echo "$@" > ../asked; }; export -f sudo
+      rm -f ../asked; setsid --wait bash -c "$(declare -f update); update"
+      grep --quiet 'systemctl restart zorvan' ../asked)"))
+        << city;
+  }
+}
+
 }  // namespace
 
 }  // namespace Zorvan

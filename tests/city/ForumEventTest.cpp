@@ -6,6 +6,7 @@
 #include "city/server/Call.h"
 #include "city/store/CityDay.h"
 #include "city/store/ForumEvents.h"
+#include "tests/support/InPlace.h"
 #include "tests/support/TestCity.h"
 #include "tour/CityOperator.h"
 
@@ -263,6 +264,19 @@ TEST_F(ForumEventTest, AModeratorKeepsTheStageUntilTheNextEventIsSomebodyElses) 
   Master.Ask(ForumEventApi::ForumEventUpdate,
              {next, Forum, Noon.AddHours(3), Noon.AddHours(4), {Riku.UserId}});
   EXPECT_FALSE(isHeard(3.6));
+}
+
+// An app that has lost its line asks for one.
+TEST_F(ForumEventTest, AModeratorWithANewTicketKeepsTheStage) {
+  Plan(At(1, 2, {Mio.UserId}));
+  Now = Noon.AddHours(1.5);
+  const InArea stage(Town, Mio, Forum);
+  Now = Noon.AddHours(2.5);
+  TicketTo(Town, Mio, PlaceName(PlaceKind::Area, Forum).ToString());
+  Town.KeepRelay();
+  const std::vector<Admission> admissions = Town.Relay().Admissions();
+  EXPECT_EQ(admissions.size(), 2u);
+  for (const Admission& admission : admissions) EXPECT_FALSE(admission.IsListener);
 }
 
 TEST_F(ForumEventTest, TheStageIsFreeForTheNextEventWhateverTheFormerModeratorsAppDoes) {

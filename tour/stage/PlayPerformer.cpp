@@ -31,6 +31,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
+#include "engine/http/EveryHost.h"
 #include "engine/time/DateTime.h"
 #include "tour/stage/Repertoire.h"
 #include "tour/stage/ThankForGift.h"
@@ -55,6 +56,7 @@ volatile std::sig_atomic_t isToTakeLeave = 0;
 struct PlayerTask {
   std::string Key;
   std::string Password;
+  std::string Address;
   std::int32_t BuildingId = 0;
   std::int32_t RoomNumber = 0;
   std::int32_t Booth = 0;
@@ -65,7 +67,8 @@ struct PlayerTask {
     PlayerTask task;
     const char* text = std::getenv(PlayerTaskVariable);
     std::istringstream words(text ? text : "");
-    if (!(words >> task.Key >> task.Password >> task.BuildingId >> task.RoomNumber >> task.Booth))
+    if (!(words >> task.Key >> task.Password >> task.Address >> task.BuildingId >> task.RoomNumber >>
+          task.Booth))
       throw std::runtime_error("Only the city starts the apps of its performers");
     words >> task.Voice >> task.Songs;
     unsetenv(PlayerTaskVariable);
@@ -222,6 +225,7 @@ int PlayPerformer(const ZorvanServiceSettings& city, const std::string& folder) 
   prctl(PR_SET_PDEATHSIG, SIGTERM);
   std::signal(TakeLeaveSignal, [](int) { isToTakeLeave = 1; });
   const PlayerTask task = PlayerTask::Read();
+  EveryHostAt = task.Address;
   // What was downloaded once is there the next time.
   if (!folder.empty()) std::filesystem::create_directories(folder);
   Player player(task, folder);

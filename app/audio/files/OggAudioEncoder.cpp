@@ -1,6 +1,7 @@
 #include "app/audio/files/OggAudioEncoder.h"
 
 #include <fstream>
+#include <random>
 
 #include "app/audio/files/FileUtil.h"
 #include "app/audio/files/FloatFile.h"
@@ -20,7 +21,8 @@ void Convert(FloatFile& input, const std::string& path, int sampleRate) {
   output.exceptions(std::ios::failbit | std::ios::badbit);
   output.open(path, std::ios::binary);
   OggWriter writer(Channels, sampleRate, Quality, {{"ARTIST", "Unknown"}},
-                   [&](std::string_view bytes) { output << bytes; });
+                   [&](std::string_view bytes) { output << bytes; },
+                   static_cast<int>(std::random_device()() & 0x7FFFFFFF));
   for (auto block = input.Take(BlockValues); block.size() >= Channels;
        block = input.Take(BlockValues)) {
     writer.Write(std::span(block).first(block.size() / Channels * Channels));

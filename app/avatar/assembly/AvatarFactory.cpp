@@ -42,7 +42,8 @@ Task<bool> EquipItemAsync(AvatarEquipData::Equip equip, AvatarPartBuilder::Struc
 Task<std::shared_ptr<Thing>> LoadBodyAsync(std::string& assetAddress) {
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
   const auto body = co_await OrNone(assets.LoadAssetAsync<Thing>(assetAddress), {});
-  if (body) co_return body;
+  if (body && AvatarPartBuilder::IsWearable(*body)) co_return body;
+  if (body) MainSystem::Instance()->RemoteAssets->ReleaseAsset(assetAddress);
   if (assetAddress == AvatarEquipData::ADULT_AVATAR_BODY) co_return std::make_shared<Thing>();
   assetAddress = AvatarEquipData::ADULT_AVATAR_BODY;
   co_return co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<Thing>(assetAddress);

@@ -6,6 +6,7 @@
 #include "engine/animation/SpringBone.h"
 #include "engine/animation/SpringBoneColliderGroup.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/scene/Thing.h"
 
@@ -18,22 +19,33 @@ constexpr int BodiesPerFrame = 1;
 // One avatar in all its clothes.
 constexpr int PartsPerFrame = 14;
 
+// Far more than the richest body of ours, for hosts may have finer ones.
+constexpr std::size_t LargestPiece = 60'000;
+
 struct Turns {
   std::int64_t Frame = -1;
   int Taken = 0;
 
+  // Fewer where a single one takes long.
   bool TryTake(int perFrame) {
     const std::int64_t now = App::Current().Time().FrameNumber();
     if (std::exchange(Frame, now) != now) Taken = 0;
-    return ++Taken <= perFrame;
+    return Thing::IsTimeLeft() && ++Taken <= perFrame;
   }
 };
 const AppStatic<Turns> BodyTurns, PartTurns;
+// The people who have come are finished before others begin.
+const AppStatic<int> WaitingParts;
 
 }  // namespace
 
+bool AvatarPartBuilder::IsWearable(const Thing& piece) {
+  return piece.Size() <= LargestPiece && !piece.HasBakedLight();
+}
+
 Task<> AvatarPartBuilder::TakeTurnAsync(CancelToken token) {
-  while (!BodyTurns->TryTake(BodiesPerFrame)) co_await NextFrame(token);
+  while (*WaitingParts > PartsPerFrame || !BodyTurns->TryTake(BodiesPerFrame))
+    co_await NextFrame(token);
   token.ThrowIfCanceled();
 }
 
@@ -41,8 +53,12 @@ Task<Ref<SceneObject>> AvatarPartBuilder::InstancePartAsync(Structure structure,
                                                             std::string dataPath,
                                                             CancelToken token) {
   const auto part = co_await LoadForAsync<Thing>(structure->Body, dataPath, token);
-  if (!part) throw AssetError(dataPath + " is nothing to wear");
-  while (!PartTurns->TryTake(PartsPerFrame)) co_await NextFrame(token);
+  if (!part || !IsWearable(*part)) throw AssetError(dataPath + " is nothing to wear");
+  {
+    ++*WaitingParts;
+    const AtEnd isOver([] { --*WaitingParts; });
+    while (!PartTurns->TryTake(PartsPerFrame)) co_await NextFrame(token);
+  }
   token.ThrowIfCanceled();
   // Its token is cancelled only at the end of the frame.
   if (!structure->Body) throw Canceled();

@@ -9,6 +9,8 @@
 
 namespace Zorvan {
 
+class Thing;
+
 // Builds the parts of some categories onto a body. Builders keep nothing between two models.
 class AvatarPartBuilder {
  public:
@@ -36,6 +38,9 @@ class AvatarPartBuilder {
   // For a body. Only so many of them, and of parts, are made in one frame, whoever arrives: a
   // crowd appears one by one and holds up no frame.
   static Task<> TakeTurnAsync(CancelToken token);
+  // Not a whole house, which a crowd would bring along a thousand times. What moves has no baked
+  // light.
+  static bool IsWearable(const Thing& piece);
 
  protected:
   // Below the body, which holds its asset from then on.

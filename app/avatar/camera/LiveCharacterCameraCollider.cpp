@@ -29,6 +29,12 @@ bool IsPlayerStanding() {
   return player && player->MotionController() && player->MotionController()->IsStand();
 }
 
+// The colliders stand upright even then, where the camera is and the avatar isn't.
+bool IsPlayerInBed() {
+  const Ref<CharacterBase> player = PlayerDataManager::Current().PlayerCharacter;
+  return player && player->IsInBed();
+}
+
 void SetHidden(const LiveCharacterCameraTrigger* trigger, bool isHidden) {
   if (trigger && trigger->LiveCharacter) trigger->LiveCharacter->SetHiddenByCamera(isHidden);
 }
@@ -83,7 +89,7 @@ void LiveCharacterCameraCollider::OnTriggerExit(Collider& other) {
 void LiveCharacterCameraCollider::OnPhysicsStep() {
   ReachTowardsPlayer();
   // A selfie is there to look at it, from however near.
-  if (!_isBehindPlayer) return ReleaseOwnAvatar();
+  if (!_isBehindPlayer || IsPlayerInBed()) return ReleaseOwnAvatar();
   if (!_transparencyController) {
     if (_checkTransparency) TouchOwnAvatarWithin(TriggerRadius);
     return;

@@ -28,6 +28,7 @@ constexpr float SideSightIndoors = 1;
 // Below the feet.
 constexpr float GroundInPicture = 0.1f;
 constexpr float SeatTurnSeconds = 0.35f;
+constexpr float LeastMetresToBed = 1.4f;
 
 }  // namespace
 
@@ -134,6 +135,7 @@ bool ThirdViewCameraController::HasRoomBehind(Vector3 ahead) const {
 void ThirdViewCameraController::OnEachFrame() {
   if (!_character) return FreeLook->SetEnabled(false);
   KeepFeetInPicture();
+  _orbit->LeastDistance = _character->IsInBed() ? LeastMetresToBed : 0;
   // The camera turns late in the frame, so the walk follows it in the next.
   if (_hasTurned) _character->AvatarController()->RefreshDirection();
   const Vector2 look = _isActivated ? LookInput() : Vector2{};

@@ -66,11 +66,10 @@ int LayerOfUnseen() {
   return Layers::NameToLayer("OnlyInMirrors");
 }
 
-// Else a camera would look past who lies in bed, and have half an arm of them at the picture's edge.
+// Else a camera would look past who lies in bed, with half an arm of them at the picture's edge.
 void KeepAboveChest(Ref<SceneObject> lookTarget, CharacterBase& character) {
   if (!lookTarget) return;
-  const bool isInBed = character.ObjectInteractTypeObservable().Value() == InteractableType::Bed;
-  const SceneObject* chest = isInBed && character.CharacterAvatar
+  const SceneObject* chest = character.IsInBed() && character.CharacterAvatar
                                  ? character.CharacterAvatar->Animator->Bone(HumanBone::Chest)
                                  : nullptr;
   const Vector3 place =
@@ -230,8 +229,7 @@ void CharacterBase::SetHiddenCharacter(bool isHidden) {
 }
 
 void CharacterBase::SetHiddenByCamera(bool isHidden) {
-  _isHiddenByCamera = isHidden;
-  ApplyHidden();
+  if (std::exchange(_isHiddenByCamera, isHidden) != isHidden) ApplyHidden();
 }
 
 void CharacterBase::ApplyHidden() {
@@ -239,11 +237,12 @@ void CharacterBase::ApplyHidden() {
                     : _isHiddenByCamera ? LayerOfUnseen()
                                         : ZorvanLayers::Player;
   if (CharacterAvatar) SetLayerRecursively(*CharacterAvatar->Owner(), layer);
-  DisplayShadow(layer == ZorvanLayers::Player);
+  if (_shadow) _shadow->SetActive(_hasShadow && layer == ZorvanLayers::Player);
 }
 
 void CharacterBase::DisplayShadow(bool display) {
-  if (_shadow) _shadow->SetActive(display);
+  _hasShadow = display;
+  ApplyHidden();
 }
 
 void CharacterBase::SetAvatarAnimatorCullingMode(AnimatorCullingMode mode) {
@@ -389,7 +388,7 @@ void CharacterBase::TextEmoteExecute(const std::string& text) {
     FixMouth(SpeakingSeconds).Forget();
   }
   _emoteExecuteCts = CancelSource();
-  const bool isPlayMotion = _objectInteractType.Value() != InteractableType::Bed;
+  const bool isPlayMotion = !IsInBed();
   EmoteController()->PlayTextEmoteAsync(text, isPlayMotion, _emoteExecuteCts.Token()).Forget();
 }
 

@@ -98,6 +98,7 @@ class CharacterBase : public Component {
   void FinishObjectInteract() { _objectInteractType.Set(InteractableType::None); }
   bool IsObjectInteracting() const { return _objectInteractType.Value() != InteractableType::None; }
   ObservableValue<InteractableType>& ObjectInteractTypeObservable() { return _objectInteractType; }
+  bool IsInBed() const { return _objectInteractType.Value() == InteractableType::Bed; }
 
  protected:
   explicit CharacterBase(bool isLocal = false) : _isLocal(isLocal) {}
@@ -146,6 +147,7 @@ class CharacterBase : public Component {
   bool _isPaused = false;
   bool _isHidden = false;
   bool _isHiddenByCamera = false;
+  bool _hasShadow = true;
 };
 
 }  // namespace Zorvan

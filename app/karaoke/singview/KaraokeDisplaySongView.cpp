@@ -1,5 +1,7 @@
 #include "app/karaoke/singview/KaraokeDisplaySongView.h"
 
+#include <algorithm>
+
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/singview/KaraokeSongViewParam.h"
 #include "app/masterdata/tables/KaraokeTables.h"
@@ -24,7 +26,7 @@ constexpr float BeforeThePage = 4;
 
 void KaraokeDisplaySongView::Init(const std::vector<KaraokeSongModelBase*>& models,
                                   std::shared_ptr<RenderTexture> lyricTexture) {
-  LocalizedText::Show(_nowSingingText, Texts::KaraokeNowSingingText);
+  ShowLoading(false);
   LocalizedText::Show(_lyricLoadFailedText, Texts::KaraokeLyricsFailedText);
   _songUI->SetActive(false);
   _lyricLoadFailedWarningRoot->SetActive(false);
@@ -56,7 +58,22 @@ void KaraokeDisplaySongView::AddLyricScreen(std::shared_ptr<RenderTexture> lyric
   _lyricScreen->SetEnabled(false);
 }
 
+void KaraokeDisplaySongView::OnEachFrame() {
+  const bool isLoading = std::ranges::any_of(_models, [](const auto& kept) {
+    const auto model = kept.lock();
+    return model && model->IsLoading();
+  });
+  if (isLoading != _isLoading) ShowLoading(isLoading);
+}
+
+void KaraokeDisplaySongView::ShowLoading(bool isLoading) {
+  _isLoading = isLoading;
+  const LocalizedText::CatalogueText loading = Texts::KaraokeSongLoadingText;
+  LocalizedText::Show(_nowSingingText, isLoading ? loading : Texts::KaraokeNowSingingText);
+}
+
 void KaraokeDisplaySongView::BindModel(KaraokeSongModelBase& model) {
+  _models.push_back(model.weak_from_this());
   model.OnPlayNextReservation().Subscribe(this, [this](const ReservationInfo& reservation) {
     _lyricLoadFailedWarningRoot->SetActive(false);
     UpdateSingingView(reservation);

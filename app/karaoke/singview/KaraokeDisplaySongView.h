@@ -16,7 +16,11 @@ class KaraokeDisplaySongView : public Component {
   void Init(const std::vector<KaraokeSongModelBase*>& models,
             std::shared_ptr<RenderTexture> lyricTexture);
 
+ protected:
+  void OnEachFrame() override;
+
  private:
+  void ShowLoading(bool isLoading);
   void AddLyricScreen(std::shared_ptr<RenderTexture> lyricTexture);
   void BindModel(KaraokeSongModelBase& model);
   void UpdateSingingView(const ReservationInfo& reservation);
@@ -27,6 +31,8 @@ class KaraokeDisplaySongView : public Component {
   // What a camera draws is no part of the painted page: it lies before it.
   Ref<MeshRenderer> _lyricScreen;
   int _latestLyrics = 0;
+  std::vector<std::weak_ptr<KaraokeSongModelBase>> _models;
+  bool _isLoading = false;
 
   ELEMENT(SceneObject, _songUI);
   ELEMENT(Text, _nowSingingText);

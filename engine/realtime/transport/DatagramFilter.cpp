@@ -123,7 +123,9 @@ bool DatagramFilter::LetsPass(std::string_view datagram) {
   const ENetAddress& from = _host.receivedAddress;
   if (peer.address.host != from.host || peer.address.port != from.port) return false;
   _heardAt[number] = _host.serviceTime;
-  return _time.Begin(number) && IsSound(peer, datagram);
+  const bool isToBeAnswered =
+      !datagram.empty() && (datagram[0] & ENET_PROTOCOL_COMMAND_FLAG_ACKNOWLEDGE);
+  return _time.Begin(number, isToBeAnswered) && IsSound(peer, datagram);
 }
 
 bool DatagramFilter::IsWelcome(std::string_view commands) {

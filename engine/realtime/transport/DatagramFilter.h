@@ -23,6 +23,9 @@ class DatagramFilter {
 
   // Before ENet looks for datagrams.
   void Pause() { _time.Pause(); }
+  // Around what is done because of what a peer has sent.
+  void BeginWork(const ENetPeer& peer) { _time.Resume(peer.incomingPeerID); }
+  void EndWork() { _time.End(); }
   // When anything last came from there, by ENet's clock.
   enet_uint32 HeardAt(const ENetPeer& peer) const { return _heardAt[peer.incomingPeerID]; }
 

@@ -1,10 +1,13 @@
 #include "engine/realtime/transport/KnockFilter.h"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 #include <span>
+#include <string_view>
+#include <utility>
 #include <vector>
 
-#include "engine/core/WhoMakesRoom.h"
 #include "engine/realtime/transport/RelayLink.h"
 
 namespace Zorvan {
@@ -16,6 +19,7 @@ constexpr enet_uint32 VisitMilliseconds = 60'000;
 constexpr std::size_t UsualVisits = 1024;
 // ENet repeats its knock half a second later, and then more and more slowly.
 constexpr enet_uint32 ShortestPause = 450;
+constexpr std::size_t RoomAtOnce = KnockFilter::MostUnanswered / 16;
 
 }  // namespace
 
@@ -32,7 +36,9 @@ bool KnockFilter::IsWelcome(const ENetAddress& from, const ENetProtocolConnect& 
     visit.TriedAt = now;
   }
   const std::optional<std::string> crowd = _relay.WhoKnocks(knock);
-  if (!crowd || !MakeRoomFor(*crowd)) return false;
+  if (!crowd) return false;
+  if (_room == 0) MakeRoom();
+  --_room;
   if (_visits.size() >= _mostVisits) ForgetOldVisits(now);
   _visits.try_emplace(knock, from, connect.connectID, now, *crowd, now);
   return true;
@@ -45,22 +51,26 @@ void KnockFilter::ForgetOldVisits(enet_uint32 now) {
   _mostVisits = std::max(UsualVisits, 2 * _visits.size());
 }
 
-bool KnockFilter::MakeRoomFor(const std::string& crowd) {
-  std::vector<Place> unanswered;
+// For several newcomers at once, for there are thousands of places to look at.
+void KnockFilter::MakeRoom() {
+  using Place = std::pair<enet_uint32, ENetPeer*>;
+  std::map<std::string_view, std::vector<Place>> crowds;
+  std::size_t unanswered = 0;
   for (ENetPeer& peer : std::span(_host.peers, _host.peerCount)) {
     if (peer.state != ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) continue;
     const auto visit = _visits.find(peer.eventData);
-    if (visit != _visits.end()) unanswered.emplace_back(&peer, &visit->second);
+    if (visit == _visits.end()) continue;
+    crowds[visit->second.Crowd].emplace_back(visit->second.TriedAt, &peer);
+    ++unanswered;
   }
-  if (unanswered.size() < MostUnanswered) return true;
-  const auto crowdOf = [](const Place& place) { return place.second->Crowd; };
-  const std::string greediest = WhoMakesRoom(unanswered, crowd, crowdOf).value_or(crowd);
-  std::erase_if(unanswered, [&](const Place& place) { return crowdOf(place) != greediest; });
-  const auto oldest = std::ranges::min_element(
-      unanswered, {}, [](const Place& place) { return place.second->TriedAt; });
-  if (oldest == unanswered.end()) return false;
-  enet_peer_reset(oldest->first);
-  return true;
+  for (auto& [name, places] : crowds) std::ranges::sort(places, std::greater());
+  for (; unanswered + RoomAtOnce > MostUnanswered; --unanswered) {
+    const auto sizeOf = [](const auto& crowd) { return crowd.second.size(); };
+    std::vector<Place>& places = std::ranges::max_element(crowds, {}, sizeOf)->second;
+    enet_peer_reset(places.back().second);
+    places.pop_back();
+  }
+  _room = MostUnanswered - unanswered;
 }
 
 }  // namespace Zorvan

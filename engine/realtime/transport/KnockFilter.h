@@ -6,7 +6,6 @@
 #include <cstdint>
 #include <string>
 #include <unordered_map>
-#include <utility>
 
 namespace Zorvan {
 
@@ -33,16 +32,16 @@ class KnockFilter {
     enet_uint32 TriedAt;
   };
 
-  using Place = std::pair<ENetPeer*, const Visit*>;
-
   void ForgetOldVisits(enet_uint32 now);
-  bool MakeRoomFor(const std::string& crowd);
+  void MakeRoom();
 
   ENetHost& _host;
   IRelayHost& _relay;
   // A knock lets one newcomer in, who may repeat it.
   std::unordered_map<std::uint32_t, Visit> _visits;
   std::size_t _mostVisits = 0;
+  // So many more may come before the next look at all places.
+  std::size_t _room = 0;
 };
 
 }  // namespace Zorvan

@@ -3,8 +3,8 @@
 #include <enet/enet.h>
 
 #include <cstddef>
+#include <cstdint>
 #include <deque>
-#include <string>
 #include <utility>
 
 #include "engine/realtime/transport/RelayLink.h"
@@ -20,13 +20,16 @@ class Outbox {
   Outbox(const Outbox&) = delete;
 
   // Waits for its turn, or for the connection.
-  void Add(std::string packet, Delivery delivery);
-  // As many as can go now. Tells how many bytes that were.
-  std::size_t Send(ENetPeer& peer);
+  void Add(SharedPacket packet, Delivery delivery);
+  // As many as can go now; only words, or one packet at a time, if the way there is full. Tells how
+  // many bytes that were.
+  std::size_t Send(ENetPeer& peer, bool isWayFull = false);
   // At once, whatever waits.
-  void Send(ENetPeer& peer, const std::string& packet, Delivery delivery);
+  void Send(ENetPeer& peer, const SharedPacket& packet, Delivery delivery);
   bool IsEmpty() const { return _waiting.empty(); }
-  std::size_t WaitingBytes() const { return _waitingBytes; }
+  std::size_t BytesUnderWay() const { return _bytesUnderWay; }
+  // For whoever lets several take turns.
+  std::uint64_t LastTurn = 0;
   // Of all that has not arrived.
   std::size_t Bytes() const { return _waitingBytes + _bytesUnderWay; }
 
@@ -34,9 +37,16 @@ class Outbox {
   static constexpr std::size_t BytesOfPacket = 256;
 
  private:
+  // What ENet has of one of our packets.
+  struct UnderWay {
+    Outbox& Owner;
+    SharedPacket Bytes;
+  };
+
+  bool MayGo(std::size_t bytes, bool isWayFull) const;
   static void ENET_CALLBACK OnGone(ENetPacket* packet);
 
-  std::deque<std::pair<std::string, Delivery>> _waiting;
+  std::deque<std::pair<SharedPacket, Delivery>> _waiting;
   std::size_t _waitingBytes = 0, _bytesUnderWay = 0, _packetsUnderWay = 0, _bytesArrived = 0;
 };
 

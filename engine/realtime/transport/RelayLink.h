@@ -14,6 +14,9 @@ enum class Delivery {
   Unreliable  // at most once, in any order, and never held up by a reliable packet
 };
 
+// What many get, who share it.
+using SharedPacket = std::shared_ptr<const std::string>;
+
 // One end of a connection between an app and the relay. Any thread may call.
 class RelayLink {
  public:
@@ -21,6 +24,7 @@ class RelayLink {
 
   // What is sent while the connection is still being made waits for it.
   virtual void Send(std::string packet, Delivery delivery) = 0;
+  virtual void Share(const SharedPacket& packet, Delivery delivery) { Send(*packet, delivery); }
   // What was sent reliably before still arrives.
   virtual void Close() = 0;
   // In seconds.

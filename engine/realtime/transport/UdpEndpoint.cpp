@@ -17,9 +17,11 @@
 #include <unordered_map>
 
 #include "engine/core/WhoMakesRoom.h"
+#include "engine/http/EveryHost.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/realtime/transport/DatagramFilter.h"
 #include "engine/realtime/transport/Outbox.h"
+#include "engine/realtime/transport/SendingTurns.h"
 #include "engine/text/Terminal.h"
 
 namespace Zorvan {
@@ -39,8 +41,7 @@ constexpr std::size_t ChannelCount = 2;
 constexpr std::size_t MostBacklog = 8 << 20;
 constexpr std::size_t MostBacklogOfAll = 128 << 20;
 constexpr double ShareOfOneCheck = 0.01;
-constexpr std::size_t SmallBacklog = 8 << 10;
-constexpr std::size_t MostOfOneRound = 2 << 20;
+constexpr std::size_t MostOfOneRound = 512 << 10;
 // A crowd answers all at once, and what finds no room is lost, whoever has sent it.
 constexpr int ReceiveBuffer = 32 << 20;
 // Whoever has so much to fetch is not told why the connection ends.
@@ -68,7 +69,7 @@ struct Order {
   Kind What;
   std::shared_ptr<UdpLink> Link;
   // The packet, or the name of the host.
-  std::string Bytes = {};
+  SharedPacket Bytes = {};
   Delivery How = Delivery::Reliable;
   int Port = 0;
   std::uint32_t Knock = 0;
@@ -109,7 +110,10 @@ class UdpLink : public RelayLink, public std::enable_shared_from_this<UdpLink> {
       : From(std::move(from)), _orders(std::move(orders)) {}
 
   void Send(std::string packet, Delivery delivery) override {
-    _orders->Add({Order::Kind::Send, shared_from_this(), std::move(packet), delivery});
+    Share(std::make_shared<const std::string>(std::move(packet)), delivery);
+  }
+  void Share(const SharedPacket& packet, Delivery delivery) override {
+    _orders->Add({Order::Kind::Send, shared_from_this(), packet, delivery});
   }
   void Close() override { _orders->Add({Order::Kind::Close, shared_from_this()}); }
   double RoundTrip() const override { return RoundTripMilliseconds / 1000.0; }
@@ -236,6 +240,12 @@ class UdpEndpoint::Worker {
   }
 
   void On(const ENetEvent& event) {
+    _filter->BeginWork(*event.peer);
+    Handle(event);
+    _filter->EndWork();
+  }
+
+  void Handle(const ENetEvent& event) {
     if (event.type == ENET_EVENT_TYPE_CONNECT) OnConnected(event.peer);
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) Forget(event.peer);
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
@@ -293,7 +303,7 @@ class UdpEndpoint::Worker {
   }
 
   void Connect(const Order& order) {
-    std::optional<ENetAddress> address = Find(order.Bytes);
+    std::optional<ENetAddress> address = Find(*order.Bytes);
     if (address) address->port = static_cast<enet_uint16>(order.Port);
     ENetPeer* peer =
         address ? enet_host_connect(_host, &*address, ChannelCount, order.Knock) : nullptr;
@@ -312,23 +322,14 @@ class UdpEndpoint::Worker {
   }
 
   // One long message to a thousand peers is many megabytes, and nobody else shall wait while they
-  // go out: those with much to fetch take turns.
+  // go out.
   void SendOn() {
-    std::vector<std::pair<ENetPeer*, Outbox*>> large;
     for (auto& [peer, connection] : _connections) {
       if (!connection.IsMade) continue;
-      if (connection.Out->WaitingBytes() > SmallBacklog) {
-        large.emplace_back(peer, connection.Out.get());
-      } else {
-        connection.Out->Send(*peer);
-      }
+      _turns.Add(*peer, *connection.Out);
       if (connection.IsClosing && connection.Out->IsEmpty()) enet_peer_disconnect_later(peer, 0);
     }
-    std::size_t sent = 0;
-    for (std::size_t tried = 0; tried < large.size() && sent < MostOfOneRound; ++tried) {
-      const auto& [peer, out] = large[_nextToFetch++ % large.size()];
-      sent += out->Send(*peer);
-    }
+    _turns.Send(MostOfOneRound);
   }
 
   void Close(ENetPeer* peer) {
@@ -454,7 +455,7 @@ class UdpEndpoint::Worker {
   std::unordered_map<ENetPeer*, Connection> _connections;
   SteadyClock::time_point _nextCheck;
   enet_uint32 _lastCheck = 0;
-  std::size_t _nextToFetch = 0;
+  SendingTurns _turns;
 };
 
 UdpEndpoint::UdpEndpoint()
@@ -484,9 +485,10 @@ std::shared_ptr<RelayLink> UdpEndpoint::Connect(const std::string& host, int por
                                                 std::uint32_t knock,
                                                 std::shared_ptr<ILinkListener> listener) {
   const auto link = std::make_shared<UdpLink>(_worker->Inbox);
+  const std::string& place = EveryHostAt.empty() ? host : EveryHostAt;
   _worker->Inbox->Add({.What = Order::Kind::Connect,
                        .Link = link,
-                       .Bytes = host,
+                       .Bytes = std::make_shared<const std::string>(place),
                        .Port = port,
                        .Knock = knock,
                        .Listener = std::move(listener)});

@@ -21,13 +21,15 @@ float Frame::TimeNow() {
   return static_cast<float>(std::fmod(App::Current().Time().GameTime(), Period));
 }
 
-int Frame::TriangleCount() const {
+std::size_t MeshDraw::TriangleCount() const {
+  const std::size_t copies = Instances ? Instances->size() : HasInk ? 2 : 1;
+  return Range.IndexCount / 3 * copies;
+}
+
+std::size_t Frame::TriangleCount() const {
   std::size_t count = 0;
-  for (const MeshDraw& draw : Draws) {
-    const std::size_t copies = draw.Instances ? draw.Instances->size() : draw.HasInk ? 2 : 1;
-    count += draw.Range.IndexCount / 3 * copies;
-  }
-  return static_cast<int>(count);
+  for (const MeshDraw& draw : Draws) count += draw.TriangleCount();
+  return count;
 }
 
 }  // namespace Zorvan

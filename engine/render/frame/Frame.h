@@ -53,6 +53,8 @@ struct MeshDraw {
 
   int SortingOrder = 0;
   float Distance = 0;
+
+  std::size_t TriangleCount() const;
 };
 
 struct FrameLight {
@@ -90,7 +92,7 @@ struct ShadowCasters {
 struct Frame {
   // The current app's time, as shaders count it.
   static float TimeNow();
-  int TriangleCount() const;
+  std::size_t TriangleCount() const;
 
   Viewpoint From;
   // The camera, only to tell its frames from those of others.

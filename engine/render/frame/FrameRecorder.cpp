@@ -37,6 +37,11 @@ constexpr std::size_t MostReflections = 16;
 constexpr float LeastInkScale = 0.75f;
 constexpr std::size_t UsualBones = 10;
 constexpr float LeafMetres = 1.2f;
+// Several times what a place full of people shows, for a host's clothes may be finer than ours.
+// Somebody could fill it with more than any machine draws in time.
+constexpr std::size_t MostTriangles = 2'000'000;
+// There may be many mirrors.
+constexpr std::size_t MostMirroredTriangles = 1'000'000;
 // Of somebody who is looked at in the face, with some room beside them but none below their feet.
 constexpr Vector3 HalfFigure{0.65f, 0.95f, 0.45f};
 constexpr float MiddleBelowFace = 0.2f;
@@ -54,12 +59,17 @@ const std::shared_ptr<const Look>& BlobLook() {
   return look;
 }
 
+// Also where it is no number.
+std::uint32_t OrderOf(float distance) {
+  return std::bit_cast<std::uint32_t>(std::max(distance, 0.f));
+}
+
 // Solid things from near to far, so that hidden pixels are not shaded; then the sky, in the order
 // of its queues; then all that is blended, from far to near.
 std::uint64_t SortKeyOf(const MeshDraw& draw) {
   const Look& look = *draw.Look;
   const std::uint64_t queue = std::clamp(look.Queue, 0, 0x3fff);
-  const std::uint32_t distance = std::bit_cast<std::uint32_t>(std::max(draw.Distance, 0.f));
+  const std::uint32_t distance = OrderOf(draw.Distance);
   if (look.IsBackdrop) return 1ull << 62 | queue;
   if (look.Queue <= Material::LastOpaqueQueue) return queue << 32 | distance;
   const std::uint64_t order = std::clamp(draw.SortingOrder, -0x8000, 0x7fff) + 0x8000;
@@ -161,6 +171,7 @@ void FrameRecorder::RecordWorld() {
   AddBatches();
   AddBlobShadows();
   Gizmos::AddTo(*_frame);
+  LeaveOutFarthest();
   if (_sky) _world.Sky.AddTo(*_frame, *_sky);
   Sort();
 }
@@ -397,6 +408,21 @@ void FrameRecorder::SetPostProcessing(const Camera& camera) {
     const std::shared_ptr<const Look>& look = pass.Material->Resolved(_globals);
     if (look->Values.Inner != Vector4()) _frame->Effects.push_back({look, pass.Event});
   }
+}
+
+void FrameRecorder::LeaveOutFarthest() {
+  // A photo has all the time that it takes.
+  const std::size_t most = _isReflection ? MostMirroredTriangles : MostTriangles;
+  if (From().Detail > 1 || _frame->TriangleCount() <= most) return;
+  std::vector<std::pair<std::uint32_t, std::size_t>> sizes;
+  for (const MeshDraw& draw : _frame->Draws)
+    sizes.emplace_back(OrderOf(draw.Distance), draw.TriangleCount());
+  std::ranges::sort(sizes);
+  std::size_t triangles = 0;
+  const auto first = std::ranges::find_if(
+      sizes, [&](const auto& size) { return (triangles += size.second) > most; });
+  std::erase_if(_frame->Draws,
+                [&](const MeshDraw& draw) { return OrderOf(draw.Distance) >= first->first; });
 }
 
 void FrameRecorder::Sort() {

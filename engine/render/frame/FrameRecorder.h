@@ -57,6 +57,7 @@ class FrameRecorder {
   void AddBatches();
   void AddBlobShadows();
   void SetPostProcessing(const Camera& camera);
+  void LeaveOutFarthest();
   void Sort();
   MeshDraw DrawOfRenderer(const SceneObject* figure);
   BakedLight ProbeAt(Vector3 place);

@@ -28,6 +28,9 @@ constexpr int JumpsOfTicking = 3;
 constexpr std::size_t MostKeptShadows = 3;
 // So long after its last change a lamp or what it shines on counts as standing.
 constexpr int FramesToStand = 4;
+// Well beyond those of the largest place. All are gone through when one of them changes, so what
+// others put there beyond that, the latest, neither casts a shadow nor counts as ground.
+constexpr std::size_t MostCastTriangles = 500'000, MostBakedVertices = 2'500'000;
 
 }  // namespace
 
@@ -218,11 +221,14 @@ bool RenderWorld::IsOver(std::int64_t change) {
 std::vector<Renderer*> RenderWorld::RestingCasters(int cullingMask) const {
   const std::int64_t frame = App::Current().Time().FrameNumber();
   std::vector<Renderer*> casters;
+  std::size_t triangles = 0;
   for (const Entry& entry : _entries) {
     const int rest = entry.Jumps >= JumpsOfTicking ? FramesOfTick : FramesToRest;
     if (entry.IsRigid && entry.Renderer && !entry.IsLeftOut && frame - entry.MovingAt > rest &&
         Layers::IsInMask(entry.Renderer->Owner()->Layer, cullingMask) &&
         CastingMeshOf(*entry.Renderer)) {
+      triangles += CastingMeshOf(*entry.Renderer)->Data().Indices.size() / 3;
+      if (triangles > MostCastTriangles) break;
       casters.push_back(entry.Renderer);
     }
   }
@@ -269,12 +275,14 @@ std::shared_ptr<const ShadowCasters> RenderWorld::Shadows(const Mood& mood, int 
 
 const LightProbes& RenderWorld::Probes() {
   std::vector<const Renderer*> baked;
+  std::size_t vertices = 0;
   KeyMaker signature;
   for (const Entry& entry : _entries) {
     // What has ever moved on is no ground.
     const bool isGround = entry.IsRigid && entry.Renderer && entry.MovingAt < 0;
     const Mesh* mesh = isGround ? BakedMeshOf(*entry.Renderer) : nullptr;
     if (!mesh) continue;
+    if ((vertices += mesh->Data().Baked.size()) > MostBakedVertices) break;
     baked.push_back(entry.Renderer);
     signature.Add(mesh);
     signature.Add(mesh->LocalBounds());

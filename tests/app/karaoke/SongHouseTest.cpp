@@ -15,6 +15,7 @@
 #include "app/karaoke/house/KaraokeRoomPortalData.h"
 #include "app/karaoke/house/KaraokeRoomScene.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/karaoke/singview/KaraokeDisplayController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/realtime/chat/CommandCodes.h"
@@ -386,14 +387,23 @@ TEST_F(SongHouseTest, WhoseSongLoadsTooLongReadsWhyAndSingsTheNextTime) {
   Visitor& mio = Arrive({}, LargeRoom);
   const std::string file = SongPath(Song(mio)) + ".ogg";
   Town().Script().Always(file, CityScript::Late(200));
+  const Text& onBigScreen = *mio.In([&] {
+    auto* screen = SceneObject::Create("screen")->Add<KaraokeDisplayController>();
+    KaraokeRoomMainView& room = SongRoomOf(mio);
+    screen->Init(nullptr, room.Reservations().OnReservationListUpdatedStream(), nullptr,
+                 {room.SongModel()});
+    return screen->Owner()->FindDescendant("nowSingingText")->Get<Text>();
+  });
   Reserve(mio);
   mio.Until([&] { return mio.IsTextShown("曲を読み込んでいます"); }, "the loading", 20);
+  EXPECT_SOON(mio, onBigScreen.GetText() == "曲を読み込んでいます…");
   mio.Until([&] { return mio.IsTextShown("読み込みが間に合わなかった"); }, "the reason", 80);
   mio.Tap("OkCancelDialog(Clone)/okButton");
   EXPECT_FALSE(mio.IsTextShown("曲を読み込んでいます"));
   Town().Script().Clear(file);
   Reserve(mio);
   mio.Until([&] { return IsHeard(mio); }, "her song", 20);
+  EXPECT_SOON(mio, onBigScreen.GetText() == "歌唱中");
 }
 
 // As whoever keeps the queue could do it; an honest relay lets nobody.

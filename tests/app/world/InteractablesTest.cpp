@@ -605,18 +605,23 @@ TEST_F(InteractablesTest, WhoLiesInBedIsNotCutOffInASelfie) {
   EXPECT_NEAR(face.Y, 0.5f, 0.2f);
 }
 
-TEST_F(InteractablesTest, WhoLiesInBedIsNeverAtThePicturesEdge) {
+TEST_F(InteractablesTest, WhoLiesInBedIsSeenWithTheFaceFromAllSides) {
   Visitor& mio = AtHome();
   UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the bed to be granted", 5);
   mio.Step(5);
-  const Vector3 chest =
-      mio.Player()->CharacterAvatar->Animator->Bone(HumanBone::Chest)->Position();
-  for (const float heading : {0, 90, 180, 225, 270}) {
-    mio.LookTowards(chest + Quaternion::FromEuler({0, heading, 0}) * Vector3{0, 0, 9});
-    AwaitRest(mio);
-    const SceneObject& eye = *Camera::Main()->Owner();
-    EXPECT_LT(std::abs(Vector3::Dot(chest - eye.Position(), eye.Right())), 0.15f) << heading;
+  const SceneObject& hair = *mio.Player()->CharacterAvatar->Owner()->FindDescendant("head_GP");
+  for (const float upwards : {-400, 200, 200}) {
+    mio.LookAround({0, -upwards});
+    for (int side = 0; side < 8; ++side) {
+      mio.LookAround({152, 0});
+      mio.Step(1);
+      const Vector3 face =
+          Camera::Main()->WorldToViewportPoint(mio.Player()->HeadObjectTransform->Position());
+      EXPECT_TRUE(face.Z > 0 && std::abs(face.X - 0.5f) < 0.5f && std::abs(face.Y - 0.5f) < 0.5f)
+          << side << " " << upwards;
+      EXPECT_TRUE(hair.IsActive()) << side << " " << upwards;
+    }
   }
 }
 

@@ -69,6 +69,8 @@ TEST(AudioCodecTest, OggKeepsFormatLengthAndSound) {
     const std::string ogg = EncodeOgg(AudioClip("sine", samples, channels, rate));
     const auto clip = DecodeAudio(ogg, "ogg_clip");
     EXPECT_LT(ogg.size(), samples.size());
+    // Else apps would fetch the city's music anew after each update.
+    EXPECT_EQ(EncodeOgg(AudioClip("sine", samples, channels, rate)), ogg);
     EXPECT_EQ(clip->Name(), "ogg_clip");
     EXPECT_EQ(clip->Rate(), rate);
     EXPECT_EQ(clip->Channels(), channels);

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "engine/http/CurlHttpClient.h"
+#include "engine/http/EveryHost.h"
 #include "engine/store/ReadFile.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/engine/http/LoopbackServer.h"
@@ -164,6 +165,15 @@ TEST_F(CurlHttpClientTest, TellsTheKindsOfResultApart) {
   }
   EXPECT_EQ(Fetch({.Url = "http://127.0.0.1:1/"}).Result, HttpResult::ConnectionError);
   EXPECT_EQ(Fetch({.Url = "file:///etc/hostname"}).Result, HttpResult::ConnectionError);
+}
+
+TEST_F(CurlHttpClientTest, EveryHostIsFoundWhereTheProgramSays) {
+  const std::string site = Server.Url(""), named = "nowhere.invalid" + site.substr(site.rfind(':'));
+  EveryHostAt = "127.0.0.1";
+  const HttpResponse response = Fetch({.Url = "http://" + named});
+  EveryHostAt.clear();
+  EXPECT_EQ(response.Body, "hello") << response.Error;
+  EXPECT_NE(Requests.at(0).find("Host: " + named + "\r\n"), std::string::npos);
 }
 
 TEST_F(CurlHttpClientTest, OnlyWhatCarriesNothingIsSentOn) {

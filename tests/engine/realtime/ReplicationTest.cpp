@@ -277,6 +277,25 @@ TEST_F(ReplicationTest, NoChangeOfASharedObjectIsLostOnAnyLine) {
   }
 }
 
+TEST_F(ReplicationTest, WhatMovedBeforeAChangeDoesNotComeBackAfterIt) {
+  const Ref<Puppet> ball = A->Spawn<Puppet>("ball"), copy = B->CopyOf(ball);
+  for (int i = 0; i < 12; ++i) {
+    ball->Velocity = {1, 0, 0};
+    // At each moment between two ticks.
+    A->Frames(30 + i);
+    const auto change = A->In([&] {
+      return ball->NetworkObject()->ChangeAsync([&] {
+        ball->Velocity = {};
+        ball->Place = Vector3();
+        ball->Score = i;
+      });
+    });
+    A->Step(1);
+    EXPECT_EQ(copy->Score, i);
+    EXPECT_EQ(copy->Place.Value(), Vector3()) << i;
+  }
+}
+
 Task<> WriteRowAsync(Ref<Puppet> ball, char writer, int count) {
   for (int i = 0; i < count; ++i) {
     co_await ball->NetworkObject()->ChangeAsync([&] {

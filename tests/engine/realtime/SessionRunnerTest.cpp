@@ -182,6 +182,20 @@ TEST_F(SessionRunnerTest, AnAppInTheBackgroundStaysAndOneThatVanishesIsGoneInTen
   EXPECT_THAT(other.Events, ElementsAre("joined 2 of 2", "disconnected", "shutdown CloudTimeout"));
 }
 
+// It hangs over a head, where a city could put a whole book.
+TEST_F(SessionRunnerTest, ANameHasAnEnd) {
+  AddMember(Mio);
+  const Peer& other = AddMember(Riku);
+  for (Admission admission : City.Town.Relay().Admissions()) {
+    admission.Who.Name = std::string(100'000, 'n');
+    City.Town.Relay().Renew(admission);
+  }
+  Step(0.5);
+  for (const PlayerRef player : other.Runner->ActivePlayers()) {
+    EXPECT_EQ(other.Runner->IdentityOf(player).Name, std::string(RelayLimits::NameBytes, 'n'));
+  }
+}
+
 TEST_F(SessionRunnerTest, AFrameEndsHoweverMuchThereIsToCarryOut) {
   Peer& other = AddMember(Mio);
   Peer& late = AddMember(Riku);

@@ -7,8 +7,13 @@
 #include <atomic>
 #include <chrono>
 #include <functional>
+#include <memory>
+#include <mutex>
 #include <thread>
+#include <vector>
 
+#include "engine/http/EveryHost.h"
+#include "engine/realtime/transport/KnockFilter.h"
 #include "engine/realtime/transport/UdpEndpoint.h"
 
 namespace Zorvan {
@@ -123,6 +128,16 @@ TEST(UdpEndpointTest, WhoIsHeardIsThereThoughNoAnswerComes) {
   EXPECT_FALSE(Within(11s, [&] { return heard->Closings + host->Heard->Closings > 0; }));
 }
 
+TEST(UdpEndpointTest, EveryHostIsFoundWhereTheProgramSays) {
+  const auto host = std::make_shared<Host>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  EveryHostAt = "127.0.0.1";
+  const auto link = app.Connect("nowhere.invalid", relay.Port(), 1, std::make_shared<End>());
+  EveryHostAt.clear();
+  link->Send("hello", Delivery::Reliable);
+  EXPECT_TRUE(Within(5s, [&] { return host->Heard->Packets == 1; }));
+}
+
 TEST(UdpEndpointTest, AClockThatIsSetEndsNoConnection) {
   const auto host = std::make_shared<Host>();
   UdpEndpoint relay(host, "127.0.0.1", 0), app;
@@ -177,30 +192,33 @@ void SendForged(int port, std::uint32_t knock, std::uint32_t connectId) {
 // Their addresses tell nothing, for those can be forged. The relay knows who has the tickets.
 struct KnowingHost : Host {
   std::optional<std::string> WhoKnocks(std::uint32_t knock) override {
-    return knock < 100'000 ? "crowd" : "newcomer";
+    ++Knocks;
+    return knock < 1'000'000 ? "crowd" : "newcomer";
   }
+  std::atomic<std::uint32_t> Knocks = 0;
 };
 
 TEST(UdpEndpointTest, WhoNeverAnswersKeepsNobodyOut) {
   const auto host = std::make_shared<KnowingHost>();
   UdpEndpoint relay(host, "127.0.0.1", 0), app;
-  std::atomic<std::uint32_t> knocks = 0;
+  // As fast as the relay reads, for how fast that is depends on the machine.
   const std::jthread crowd([&](const std::stop_token& isOver) {
-    for (; !isOver.stop_requested() && knocks < 99'000; ++knocks) {
+    for (std::uint32_t knocks = 0; !isOver.stop_requested(); ++knocks) {
+      while (knocks > host->Knocks + 200 && !isOver.stop_requested()) std::this_thread::yield();
       SendForged(relay.Port(), knocks, knocks);
-      if (knocks % 50 == 0) std::this_thread::sleep_for(1ms);
     }
   });
-  ASSERT_TRUE(Within(30s, [&] { return knocks > 5'000; }));
-  // The way there and back takes so long that many others knock meanwhile.
-  const Cable cable(relay.Port(), [](auto) {
-    std::this_thread::sleep_for(30ms);
-    return false;
-  });
+  const auto allPlacesAreTaken = [&] {
+    const std::uint32_t enough = host->Knocks + KnockFilter::MostUnanswered;
+    return Within(5s, [&] { return host->Knocks > enough; });
+  };
+  ASSERT_TRUE(allPlacesAreTaken());
+  // The way there and back takes so long that they are taken anew meanwhile.
+  const Cable cable(relay.Port(), [&](auto) { return !allPlacesAreTaken(); });
   const auto late = std::make_shared<End>();
-  const auto link = app.Connect("127.0.0.1", cable.Port(), 100'000, late);
+  const auto link = app.Connect("127.0.0.1", cable.Port(), 1'000'000, late);
   link->Send("hello", Delivery::Reliable);
-  EXPECT_TRUE(Within(3s, [&] { return host->Heard->Packets == 1; }));
+  EXPECT_TRUE(Within(20s, [&] { return host->Heard->Packets == 1; }));
 }
 
 // More than ENet gets at once, over a line that loses some: each comes once and in order.
@@ -224,6 +242,47 @@ TEST(UdpEndpointTest, MuchAtOnceArrivesWhole) {
     link->Send(std::string(40 + i % 50 * 1000, 'x'), Delivery::Reliable);
   EXPECT_TRUE(Within(30s, [&] { return host->Heard->Packets == 200; })) << host->Heard->Packets;
   EXPECT_EQ(host->Heard->Faults, 0);
+}
+
+struct GivingHost : Host {
+  std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override {
+    const std::lock_guard lock(_mutex);
+    _links.push_back(std::move(link));
+    return Heard;
+  }
+  std::vector<std::shared_ptr<RelayLink>> Links() {
+    const std::lock_guard lock(_mutex);
+    return _links;
+  }
+
+ private:
+  std::mutex _mutex;
+  std::vector<std::shared_ptr<RelayLink>> _links;
+};
+
+TEST(UdpEndpointTest, WhoFetchesNothingKeepsNothingFromTheNeighbours) {
+  constexpr std::size_t crowded = 160;
+  const auto host = std::make_shared<GivingHost>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  const std::unique_ptr<ENetHost, decltype(&enet_host_destroy)> crowd(
+      enet_host_create(nullptr, crowded, 2, 0, 0), &enet_host_destroy);
+  ENetAddress address{.host = htonl(INADDR_LOOPBACK),
+                      .port = static_cast<enet_uint16>(relay.Port())};
+  for (std::size_t i = 0; i < crowded; ++i) enet_host_connect(crowd.get(), &address, 2, i);
+  ASSERT_TRUE(Within(5s, [&] {
+    enet_host_service(crowd.get(), nullptr, 0);
+    return host->Links().size() == crowded;
+  }));
+  // From here on they answer no more.
+  for (const auto& link : host->Links()) link->Send(std::string(60'000, 'x'), Delivery::Reliable);
+  std::this_thread::sleep_for(500ms);
+  const auto neighbour = std::make_shared<End>();
+  const auto link = app.Connect("127.0.0.1", relay.Port(), crowded, neighbour);
+  ASSERT_TRUE(Within(3s, [&] { return host->Links().size() > crowded; }));
+  // A word, and what a full place tells a newcomer.
+  for (const std::size_t size : {10, 20'000, 10})
+    host->Links().back()->Send(std::string(size, 'x'), Delivery::Reliable);
+  EXPECT_TRUE(Within(3s, [&] { return neighbour->Packets == 3; })) << neighbour->Packets;
 }
 
 struct ChoosyHost : Host {

@@ -73,14 +73,29 @@ TEST_F(MeshTest, ACloneHasItsOwnBonesAndOwnMaterials) {
   EXPECT_TRUE(Shows({3, 0, 0}, Red));
 }
 
+TEST_F(MeshTest, TheFarthestGoFromAPictureWithTooMuchInIt) {
+  MeshData data = Mesh::Quad()->Data();
+  data.Indices.resize(800'000 * 3);
+  data.SubMeshes = {{0, static_cast<std::uint32_t>(data.Indices.size())}};
+  const auto mesh = Mesh::Create(data);
+  const auto show = [&](float distance) {
+    auto* renderer = Place({0, 0, distance})->Add<MeshRenderer>(mesh, Material::Create("Unlit"));
+    renderer->FarDistance = 1000;
+  };
+  for (const float distance : {40.f, 10.f, 30.f, 20.f}) show(distance);
+  const std::shared_ptr<Frame> frame = Eye->Record();
+  ASSERT_EQ(frame->Order.size(), 2u);
+  for (const MeshDraw& draw : frame->Draws) EXPECT_LT(draw.Center.Z, 25);
+}
+
 TEST_F(MeshTest, OnlyTheNearestCharactersShowTheirFineLevel) {
   Eye->FieldOfView = 60;
   Puppet({0, 0, 10});
-  EXPECT_EQ(Eye->Record()->TriangleCount(), 1);
+  EXPECT_EQ(Eye->Record()->TriangleCount(), 1u);
   for (int i = 0; i < 5; ++i) Puppet({0, 0, i * 0.3f});
-  EXPECT_EQ(Eye->Record()->TriangleCount(), 1 + 5 * 2);
+  EXPECT_EQ(Eye->Record()->TriangleCount(), 1u + 5 * 2);
   RenderSettings::Current().MostNearCharacters = 2;
-  EXPECT_EQ(Eye->Record()->TriangleCount(), 1 + 2 * 2 + 3);
+  EXPECT_EQ(Eye->Record()->TriangleCount(), 1u + 2 * 2 + 3);
 }
 
 TEST_F(MeshTest, AToonShapeHasAnInkLineOnlyFromNearBy) {

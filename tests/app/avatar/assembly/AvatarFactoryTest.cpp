@@ -193,6 +193,36 @@ TEST_F(AvatarFactoryTest, ACrowdIsBuiltOverSeveralFramesAndThoseWhoLeaveEndQuiet
   }
 }
 
+// Of a crowd that came so, each one would hold up the frame.
+TEST_F(AvatarFactoryTest, NobodyWearsAHouse) {
+  ModelData house = ReadGlb(*AssetLoader::Current().Load<std::string>("avatar/tops/hoodie.glb"));
+  MeshData& walls = house.Meshes[0];
+  walls.Indices.resize(70'000 * 3);
+  walls.SubMeshes = {{0, static_cast<std::uint32_t>(walls.Indices.size())}};
+  walls.FarSubMeshes.clear();
+  AssetLoader::Current().AddFile("house.glb", WriteGlb(house));
+  static const MasterAvatarCostume asTop{.Category = 3, .AssetId = "house"};
+  AvatarEquipData data(Wearing({}));
+  data.EquipItems.push_back({MasterAvatarPartData(asTop), {}});
+  EXPECT_FALSE(Shown(Await(AvatarFactory::CreateAvatarAsync(data, nullptr)), "tops_obj"));
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+
+  data.BodyAssetPath = "house";
+  data.EquipItems.clear();
+  EXPECT_TRUE(Shown(Await(AvatarFactory::CreateAvatarAsync(data, nullptr)), "torso_obj"));
+}
+
+// However long others take to make: here each takes 30 ms.
+TEST_F(AvatarFactoryTest, AFrameMakesWhatItHasTimeFor) {
+  Clock& clock = Zorvan::App::Current().Time();
+  for (int frame = 0; frame < 2; ++frame) {
+    int made = 0;
+    for (; made < 10 && Thing::IsTimeLeft(); ++made) clock.Advance(0.03);
+    EXPECT_EQ(made, 2);
+    App().Frames(1);
+  }
+}
+
 TEST_F(AvatarFactoryTest, AssetsGoWithTheirModel) {
   const auto model = Build(Wearing({Hoodie}));
   const std::weak_ptr<Thing> hoodie = AssetLoader::Current().Load<Thing>("avatar/tops/hoodie.glb");
