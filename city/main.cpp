@@ -4,14 +4,13 @@
 #include <cstdio>
 #include <exception>
 #include <filesystem>
-#include <regex>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "app/core/util/StringExtensions.h"
 #include "city/City.h"
 #include "city/HostDesk.h"
+#include "city/HostNameOption.h"
 #include "city/OpenSeasonsOption.h"
 #include "city/TableCheck.h"
 #include "city/content/CityContent.h"
@@ -19,31 +18,22 @@
 #include "city/server/CityServer.h"
 #include "city/store/Checkpoints.h"
 #include "city/store/CityFiles.h"
-#include "engine/http/Url.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/InProject.h"
 #include "engine/platform/UserSystem.h"
-#include "engine/text/Ascii.h"
 #include "engine/text/Terminal.h"
 
 namespace Zorvan {
 namespace {
 
-// As browsers and apps send it.
-bool IsHostName(std::string_view name) {
-  static const std::regex form("[a-z0-9_]([a-z0-9_.-]*[a-z0-9_])?", std::regex::icase);
-  return std::regex_match(name.begin(), name.end(), form);
-}
-
-// Guests would be refused by the name that they come with.
+// Who comes by the address gets in without one.
 std::string HostName(const CommandLine& line) {
-  const std::string name = line.Get("name");
-  const bool isAddress = name.find("://") != name.npos;
-  const std::string host = Url::Parse(isAddress ? name : "http://" + name).Host();
-  if (name.empty() || (Ascii::Lower(name) == host && IsHostName(name))) return name;
-  throw std::runtime_error("--name takes the name alone, as in \"--name " +
-                           (IsHostName(host) ? host : "city.example") +
-                           "\", and one with other letters than a to z in its form with \"xn--\"");
+  const std::string given = line.Get("name"), name = HostNameIn(given);
+  if (name.empty() && !given.empty()) {
+    Terminal::Tell("Nobody comes in by the name " + given +
+                   "; one with other letters than a to z is given in its form with \"xn--\"");
+  }
+  return name;
 }
 
 CityServerOptions ServerOptions(const CommandLine& line) {
@@ -113,6 +103,7 @@ void Serve(const CommandLine& line) {
       std::filesystem::read_symlink("/proc/self/exe").replace_filename("zorvan").string(),
       server.AddressHere());
   performers.Begin();
+  // city/restart.sh waits for these words.
   std::printf("The city is open. Guests come with:\n  ./run.sh --city %s\n", server.Url().c_str());
   // A router translates the address, and the city can't know its own.
   if (line.Has("listen") && !line.Has("name")) {
@@ -123,6 +114,8 @@ void Serve(const CommandLine& line) {
   const timespec pause{.tv_sec = 3};
   while (sigtimedwait(&signals, nullptr, &pause) < 0) {
     city.KeepRelay();
+    // The host reads of it before somebody is refused.
+    city.IsDiskNearlyFull();
     for (OperatorLog* log : {&city.Log(), &city.ReportLog()}) log->TellWhatCameAgain();
   }
 }

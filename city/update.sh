@@ -67,6 +67,8 @@ if [ -n "$(git ls-files --unmerged)" ]; then
 fi
 
 git fetch
+# "git stash create" fails until git has seen that some files were only touched, as in a copied folder.
+git update-index -q --refresh || true
 # Who opens the city before the update is there finds its tables as they were.
 before=$(git stash create)
 tables=() owns=()
@@ -116,15 +118,7 @@ if ! build/fast/zorvan_city_server --check; then
     "restart it leaves out the rows that it can't read." >&2
   exit 1
 fi
-if systemctl is-active --quiet zorvan 2> /dev/null; then
-  # Nobody may be there any more to type a password. Who runs the city may end it, and systemd opens it
-  # again. Without a number "kill 0" would end this very script and all around it.
-  city=$(systemctl show --property MainPID --value zorvan)
-  if ! { [ "${city:-0}" -gt 0 ] && kill "$city" && timeout 90 tail --pid="$city" -f /dev/null; } \
-    2> /dev/null; then
-    sudo systemctl restart zorvan
-  fi
-  echo "The city opens again in a few seconds, with the new version."
-else
-  echo "The new version is ready, and opens with the next start."
-fi
+case $(systemctl is-active zorvan 2> /dev/null) in
+  active | activating) city/restart.sh ;;
+  *) echo "The new version is ready, and opens with the next start." ;;
+esac

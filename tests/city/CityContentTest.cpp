@@ -479,8 +479,8 @@ TEST_F(HostsTablesTest, WhatGuestsWouldNotSeeIsNamed) {
   EXPECT_THAT(MistakesInTables(City(Options())), testing::Contains(HasSubstr("longer than its 9 minutes")));
 }
 
-// Somebody copies it line by line.
-TEST_F(HostsTablesTest, TheEveningOfTheReadmeHasNoMistakes) {
+// Somebody copies it line by line, and a week later again.
+TEST_F(HostsTablesTest, TheEveningsOfTheReadmeHaveTheirOwnFilmAndDate) {
   const std::string readme = ReadFile(InProject("/city/README.md")).value();
   const std::size_t from = readme.find("### An evening"), until = readme.find("**4. ", from);
   ASSERT_NE(until, readme.npos);
@@ -496,11 +496,16 @@ TEST_F(HostsTablesTest, TheEveningOfTheReadmeHasNoMistakes) {
     }
   }
   script.close();
-  ASSERT_EQ(std::system(("cd '" + Folder.Path() + "' && bash script").c_str()), 0);
-  const City city(Options());
-  EXPECT_THAT(MistakesInTables(city), testing::IsEmpty());
-  EXPECT_EQ(city.Content().ForumProgrammes[0].Film, "party");
-  EXPECT_GT(city.Content().Notices.size(), DemoContent()->Notices.size());
+  for (const std::string day : {"2027-01-02", "2027-01-09"}) {
+    const std::string run = "sed -i 's/^DAY=[^ ]*/DAY=" + day + "/' script && bash script";
+    // As somebody's hand may leave the row.
+    const std::string edit = "sed -i 's/^140 /  140  /' city/content/own/forumProgrammes.txt";
+    ASSERT_EQ(std::system(("cd '" + Folder.Path() + "' && " + run + " && " + edit).c_str()), 0);
+    const City city(Options());
+    EXPECT_THAT(MistakesInTables(city), testing::IsEmpty());
+    EXPECT_EQ(city.Content().ForumProgrammes[0].Film, day);
+    EXPECT_THAT((city.Content().Notices.end() - 1)->BodyEn.Str(), testing::HasSubstr(day));
+  }
 }
 
 }  // namespace
