@@ -43,6 +43,16 @@ RectTransform* WorldCanvas::Rect() const {
   return RectTransform::Of(Owner());
 }
 
+void WorldCanvas::Loosen(RectTransform& part) {
+  const Affine place = part.PlaceInParent();
+  // A picture ends at an object that has no rectangle.
+  part.Owner()->SetParent(SceneObject::Create("loose", part.Owner()->Parent()), false);
+  part.SetAnchoredPosition({place.X, place.Y});
+  auto* picture = part.Owner()->Add<WorldCanvas>();
+  picture->Resolution = Resolution;
+  picture->_ground = this;
+}
+
 void WorldCanvas::OnEnabled() {
   Renderer::OnEnabled();
   // There may be no canvas on the screen to have woken it.
@@ -103,11 +113,14 @@ Matrix4 WorldCanvas::Place() const {
          Matrix4::TRS({area.Center().X, area.Center().Y, 0}, {}, {area.Width, area.Height, 1});
 }
 
+// A loose part counts as lying where its ground does: it was enabled later, so it is drawn next.
 Bounds WorldCanvas::WorldBounds() const {
+  if (_ground) return _ground->WorldBounds();
   return Mesh::Quad()->LocalBounds().Transformed(Place());
 }
 
 void WorldCanvas::Record(FrameRecorder& recorder) {
+  if (_ground) SortingOrder = _ground->SortingOrder;
   LayoutPass::Run(Rect());
   const Vector2 size = Rect()->Size();
   const float resolution = std::min(Resolution, LongestSide / std::max({size.X, size.Y, 1.f}));

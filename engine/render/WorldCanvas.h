@@ -12,6 +12,7 @@ namespace Zorvan {
 // painted anew when it has changed and is in view.
 //   auto* board = WorldCanvas::Create("board", wall, {800, 450});  // 0.8 × 0.45 m
 //   Template::Instantiate<Notice>(board->Owner());
+//   board->Loosen(*tail);   // a part that moves, such as the tail of a balloon
 //   WorldCanvas size=800,450 touches=true   (in a template; scale the object to size it)
 class WorldCanvas final : public Renderer {
  public:
@@ -28,6 +29,9 @@ class WorldCanvas final : public Renderer {
   static WorldCanvas* Create(std::string name, SceneObject* parent, Vector2 size);
 
   RectTransform* Rect() const;
+  // Gives a part that is pinned to a point a picture of its own, over this one: from now on it can
+  // be moved without painting anything anew.
+  void Loosen(RectTransform& part);
   // Pixels for a unit of the rectangle.
   float Resolution = 1;
   // Its controls answer to touches from the front, where nothing on the screen takes them first
@@ -53,6 +57,8 @@ class WorldCanvas final : public Renderer {
   Matrix4 Place() const;
 
   PaintedRect _painted;
+  // What it lies on, as a loose part.
+  Ref<WorldCanvas> _ground;
 };
 
 }  // namespace Zorvan

@@ -28,7 +28,7 @@ constexpr double ShownSeconds = 4, SecondsForALine = 1.5;
 constexpr Vector2 BubbleSize{1000, 460};
 constexpr float LineWidth = 860, SmallerSize = 56;
 constexpr int MostLines = 3;
-constexpr float RoundCorner = 90, TailStep = 30;
+constexpr float RoundCorner = 90;
 
 const AppStatic<Subject<Ref<TextEmoteEffect>>> TextEmoteEffectGeneratedSubject;
 
@@ -55,7 +55,6 @@ const AppStatic<Balloons> balloons;
 struct SpeechBubble : Component {
   ELEMENT(RectTransform, _bubble);
   ELEMENT(RectTransform, _tail);
-  ELEMENT(RectTransform, _tailInside);
   ELEMENT(Text, _phraseText);
 };
 
@@ -105,7 +104,7 @@ void TextEmoteEffect::SetupAndPlay(const std::string& text) {
   const int lines = ShowLines(*bubble->_phraseText, text);
   _bubble = bubble->_bubble.Get();
   _tail = bubble->_tail.Get();
-  _tailInside = bubble->_tailInside.Get();
+  canvas->Loosen(*_tail);
   SetActive(true);
   PlayAsync(ShownSeconds + (lines - 1) * SecondsForALine).Forget();
 }
@@ -141,14 +140,9 @@ void TextEmoteEffect::Place() {
   PointAtSpeaker(Vector3::Dot(foot - *free, eye.Right()) / unit);
 }
 
-// In steps, since each one paints the balloon anew.
 void TextEmoteEffect::PointAtSpeaker(float aside) {
   const float most = std::max(_bubble->Width() / 2 - RoundCorner, 0.f);
-  const float x = std::clamp(std::round(aside / TailStep) * TailStep, -most, most);
-  for (const Ref<RectTransform>& part : {_tail, _tailInside}) {
-    const Vector2 place = part->AnchoredPosition();
-    if (place.X != x) part->SetAnchoredPosition({x, place.Y});
-  }
+  _tail->SetAnchoredPosition({std::clamp(aside, -most, most), _tail->AnchoredPosition().Y});
 }
 
 }  // namespace Zorvan

@@ -45,7 +45,7 @@ class TextEmoteEffect : public Component {
   Ref<SceneObject> _followed;
   Vector3 _overFollowed;
   float _offsetY = 0;
-  Ref<RectTransform> _bubble, _tail, _tailInside;
+  Ref<RectTransform> _bubble, _tail;
   LabelRow _row;
 };
 

@@ -31,8 +31,8 @@ constexpr float FullSizeMetres = 5, SmallestBalloon = 0.1f;
 constexpr float OverHat = 0.2f, Pictured = 0.92f;
 // How far it hangs before the middle of the head, so that no hat stands in the words.
 constexpr float BeforeHat = 0.3f;
-// The tail stays below the straight part, and moves in steps: each one paints the balloon anew.
-constexpr float RoundCorner = 78, TailStep = 20;
+// The tail stays below the straight part.
+constexpr float RoundCorner = 78;
 
 }  // namespace
 
@@ -54,6 +54,7 @@ Task<Ref<NPCHeadFukidashi>> NPCHeadFukidashi::CreateAsync(Ref<SceneObject> paren
 }
 
 void NPCHeadFukidashi::OnFirstFrame() {
+  _canvas->Loosen(*_tail);
   _height = _head->LocalPosition().Y;
   if (_data) SetIconLayout(*_data);
 }
@@ -78,8 +79,9 @@ void NPCHeadFukidashi::SetText(const std::string& text) {
 void NPCHeadFukidashi::FadeTo(float alpha) {
   _fade.Stop();
   auto* group = _canvas->Owner()->GetOrAdd<CanvasGroup>();
+  auto* tail = _tail->Owner()->GetOrAdd<CanvasGroup>();
   _fade = Animate(this, group->Alpha, alpha, FadeSeconds,
-                  [group](float value) { group->Alpha = value; });
+                  [group, tail](float value) { group->Alpha = tail->Alpha = value; });
 }
 
 void NPCHeadFukidashi::ResetBillboardRotation() {
@@ -136,17 +138,13 @@ void NPCHeadFukidashi::HangAt(const Camera& viewer, Vector3 head, float share) {
   if (!free) return;
   const Vector3 place = head + *free - foot;
   if (Vector3::Distance(_head->Position(), place) > 0.005f) _head->SetPosition(place);
-  PointAtHead(Vector3::Dot(head - place, viewer.Owner()->Right()) / unit);
+  PointAtHead(Vector3::Dot(head - _head->Position(), viewer.Owner()->Right()) / unit);
 }
 
 void NPCHeadFukidashi::PointAtHead(float aside) {
   const RectTransform& balloon = *RectTransform::Of(_messageText->Owner()->Parent());
   const float most = std::max(balloon.Size().X / 2 - RoundCorner, 0.f);
-  const float x = std::clamp(std::round(aside / TailStep) * TailStep, -most, most);
-  for (RectTransform* part : {&*_tail, &*_tailInside}) {
-    const Vector2 place = part->AnchoredPosition();
-    if (place.X != x) part->SetAnchoredPosition({x, place.Y});
-  }
+  _tail->SetAnchoredPosition({std::clamp(aside, -most, most), _tail->AnchoredPosition().Y});
 }
 
 // It is the canvas that turns.

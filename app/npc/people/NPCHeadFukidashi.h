@@ -62,7 +62,6 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
   ELEMENT(RectTransform, _area);
   ELEMENT(Text, _messageText);
   ELEMENT(RectTransform, _tail);
-  ELEMENT(RectTransform, _tailInside);
 
   const MasterNpc* _masterNpc = nullptr;
   std::optional<LiverListRow> _data;

@@ -1,3 +1,4 @@
+#include <set>
 #include <string>
 #include <vector>
 
@@ -139,6 +140,7 @@ TEST_F(TextEmoteTest, WhoSpeaksAtTheSameTimeCoversNobodysWords) {
 TEST_F(TextEmoteTest, OfManyWhoWriteAtOnceTheNewestIsReadAndNobodysWordsAreCutOff) {
   const Vector3 eye = Mio.In([] { return Camera::Main()->Owner()->Position(); });
   std::vector<TextEmoteEffect*> balloons;
+  std::set<std::shared_ptr<Texture>> pictures;
   for (const float aside : {0.f, 0.5f, -0.5f, 0.2f, 1.2f, -0.2f, -1.2f, 0.1f}) {
     Mio.In([&] {
       SceneObject* speaker = SceneObject::Create("speaker");
@@ -151,9 +153,16 @@ TEST_F(TextEmoteTest, OfManyWhoWriteAtOnceTheNewestIsReadAndNobodysWordsAreCutOf
     for (int i = 0; i < 4; ++i) {
       Mio.Step(0.1);
       // What the camera sees is as large as its words.
-      Mio.In([] { Camera::Main()->Record(); });
+      Mio.In([&] {
+        Camera::Main()->Record();
+        for (const TextEmoteEffect* balloon : balloons) {
+          const auto* words = balloon->GetInChildren<WorldCanvas>();
+          if (auto picture = words->Properties().GetTexture("_MainTex")) pictures.insert(picture);
+        }
+      });
     }
   }
+  EXPECT_EQ(pictures.size(), balloons.size()) << "making room paints nothing anew";
   Mio.In([&] {
     std::vector<Rect> seen;
     for (const TextEmoteEffect* balloon : balloons) {

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "app/api/facade/NetworkClientItem.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/api/ops/npc/NpcRecords.h"
@@ -31,6 +33,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Outline.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/WorldCanvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
@@ -658,6 +661,35 @@ TEST_F(TalkersTest, TheBalloonLiesOverNobodysName) {
       }
     });
   }
+}
+
+TEST_F(TalkersTest, ABalloonIsNotPaintedAnewWhenItsTailFollowsTheHead) {
+  LeaveQuestions(10, std::nullopt);
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const Vector3 speaker = Npc(1)->Owner()->Position();
+  mio.StandAt(speaker + Vector3{-.8f, 0, -3});
+  riku.StandAt(speaker + Vector3{-2, 0, .5f});
+  mio.In([] { Npc(1)->HeadFukidashi->SetText("ちょっと聞いてください"); });
+  AwaitRest(mio);
+  const SceneObject* balloon = Npc(1)->HeadFukidashi->Owner()->FindDescendant("balloon");
+  const SceneObject* tail = Npc(1)->HeadFukidashi->Owner()->FindDescendant("tail");
+  float farthest = 0;
+  std::set<std::shared_ptr<Texture>> pictures;
+  for (int step = 0; step < 60; ++step) {
+    riku.StandAt(speaker + Vector3{-2 + step * .06f, 0, .5f});
+    mio.Frames(3);
+    mio.In([&] {
+      const Camera& camera = *Camera::Main();
+      camera.Record();
+      pictures.insert(balloon->GetInParents<WorldCanvas>()->Properties().GetTexture("_MainTex"));
+      const Vector3 right = camera.Owner()->Right();
+      EXPECT_NEAR(Vector3::Dot(tail->Position() - speaker, right), 0, 0.006f);
+      farthest = std::max(farthest, std::abs(Vector3::Dot(balloon->Position() - speaker, right)));
+    });
+  }
+  EXPECT_GT(farthest, 0.1f) << "it makes room for the name";
+  EXPECT_EQ(pictures.size(), 1u);
 }
 
 TEST_F(TalkersTest, TheBalloonOfWhoStandsAtTheWindowsEdgeIsWhole) {

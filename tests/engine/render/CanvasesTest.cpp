@@ -112,6 +112,32 @@ TEST_F(CanvasesTest, ASignShowsItsCanvasAsItWasWhenItsCameraWasLastOn) {
   EXPECT_TRUE(Shows({2, 2, 0}, Black));
 }
 
+TEST_F(CanvasesTest, ALoosePartIsMovedOverItsBoardWithoutPaintingItAnew) {
+  const auto fill = [](WorldCanvas* board, Color color) {
+    board->Owner()->Add<RawImage>()->SetColor(color);
+    return board;
+  };
+  WorldCanvas* board = fill(Board({}), Red);
+  SceneObject* part = CreateUi("part", board->Owner());
+  part->Add<RawImage>()->SetColor(Green);
+  RectTransform* rect = RectTransform::Of(part);
+  rect->SetSize({600, 600});
+  board->Loosen(*rect);
+  EXPECT_TRUE(Shows({}, Green));
+  const auto picture = [board] { return board->Properties().GetTexture("_MainTex"); };
+  const std::shared_ptr<Texture> painted = picture();
+  // One of these is farther away than the middle of the board, the other is nearer.
+  for (const float aside : {-1500.f, 1500.f}) {
+    rect->SetAnchoredPosition({aside, 0});
+    EXPECT_TRUE(Shows(part->Position(), Green)) << aside;
+    EXPECT_TRUE(Shows({}, Red));
+    WorldCanvas* before = fill(Board({0, 0, -0.1f}), Blue);
+    EXPECT_TRUE(Shows(part->Position(), Blue)) << aside;
+    before->SetActive(false);
+  }
+  EXPECT_EQ(picture(), painted);
+}
+
 TEST_F(CanvasesTest, AButtonInTheWorldIsPressedWhereItShowsUnlessSomethingIsInTheWay) {
   WorldCanvas* board = Board({-1, 0, 0});
   RawImage* face = Corner(board->Owner(), Red);
