@@ -6,7 +6,9 @@
 #include <vector>
 
 #include "engine/assets/BundleWriter.h"
+#include "engine/assets/Catalog.h"
 #include "engine/device/DeviceInfo.h"
+#include "engine/json/Json.h"
 #include "engine/model/Glb.h"
 #include "engine/model/SharedModel.h"
 #include "engine/store/AtomicFile.h"
@@ -51,7 +53,16 @@ void RefuseBrokenModels(const std::vector<std::string>& sources) {
   if (!faults.empty()) throw std::runtime_error("These models can't be read:\n" + faults);
 }
 
-// What was packed lately stays: a city that runs still delivers it to apps with the catalogue before.
+// A city that runs has delivered these until now, and goes on for apps with the catalogue before.
+void KeepFormerBundles(const fs::path& target, const std::string& version) {
+  const auto catalog = Zorvan::ReadFile(target / ("catalog_" + version + ".json"));
+  if (!catalog) return;
+  for (const auto& bundle : Zorvan::FromJson<Zorvan::Catalog>(*catalog).Bundles) {
+    std::error_code isMissing;
+    fs::last_write_time(target / bundle.Name.Str(), fs::file_time_type::clock::now(), isMissing);
+  }
+}
+
 void RemoveOldFiles(const fs::path& target) {
   const auto hourAgo = fs::file_time_type::clock::now() - std::chrono::hours(1);
   std::vector<fs::path> old;
@@ -76,7 +87,9 @@ int main(int argc, char** argv) {
     if (Zorvan::ReadFile(target + ".packed") == listing) return 0;
     RefuseBrokenModels(sources);
     fs::remove(target + ".packed");
-    Zorvan::WriteBundles(sources, target, Zorvan::DeviceInfo().AppVersion);
+    const std::string version = Zorvan::DeviceInfo().AppVersion;
+    KeepFormerBundles(target, version);
+    Zorvan::WriteBundles(sources, target, version);
     RemoveOldFiles(target);
     Zorvan::WriteFileAtomically(target + ".packed", listing);
     return 0;

@@ -4,11 +4,12 @@
 #include <filesystem>
 #include <map>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 #include <vector>
 
 #include "engine/assets/Bundle.h"
+#include "engine/assets/BundleLabels.h"
+#include "engine/assets/BundleReferences.h"
 #include "engine/assets/Catalog.h"
 #include "engine/json/Json.h"
 #include "engine/store/AtomicFile.h"
@@ -23,31 +24,6 @@ namespace fs = std::filesystem;
 
 // The folders that this label stands for are in no bundle: each of their files is served by itself.
 constexpr char Apart[] = "apart";
-
-struct Labels {
-  bool HasLabel(const std::string& bundle, const std::string& label) const {
-    const auto found = OfBundle.find(bundle);
-    return found != OfBundle.end() && found->second.contains(label);
-  }
-
-  std::map<std::string, std::set<std::string>> OfBundle;
-  std::map<std::string, std::vector<std::string>> Needs;
-
-  explicit Labels(const std::string& text) {
-    std::istringstream lines(text);
-    for (std::string line; std::getline(lines, line);) {
-      std::istringstream words(line);
-      std::string first, bundle;
-      if (!(words >> first) || first[0] == '#') continue;
-      if (first.back() == ':') {
-        first.pop_back();
-        while (words >> bundle) OfBundle[bundle].insert(first);
-      } else if (words >> bundle && bundle == "<") {
-        while (words >> bundle) Needs[first].push_back(bundle);
-      }
-    }
-  }
-};
 
 void CopyFiles(const fs::path& folder, const fs::path& target) {
   if (!fs::is_directory(folder)) return;
@@ -80,23 +56,26 @@ void AddFiles(Bundle::Files& files, const fs::path& folder) {
 void WriteBundles(const std::vector<std::string>& sources, const std::string& target,
                   const std::string& version) {
   fs::create_directories(target);
-  const Labels labels(ReadFile(sources.at(0) + "/labels.txt").value_or(""));
+  const BundleLabels labels(ReadFile(sources.at(0) + "/labels.txt").value_or(""));
   std::vector<std::string> names = FoldersIn(sources);
   std::erase_if(names, [&](const std::string& name) {
-    if (!labels.HasLabel(name, Apart)) return false;
+    if (!labels.Of(name).contains(Apart)) return false;
     for (const std::string& source : sources) {
       CopyFiles(fs::path(source) / name, fs::path(target) / name);
     }
     return true;
   });
   const auto indexOf = [&](const std::string& name) {
-    return static_cast<std::int32_t>(std::find(names.begin(), names.end(), name) - names.begin());
+    const auto found = std::ranges::find(names, name);
+    if (found == names.end()) throw std::runtime_error("labels.txt names no folder: " + name);
+    return static_cast<std::int32_t>(found - names.begin());
   };
 
   Catalog catalog;
   catalog.Bundles.Edit();
   catalog.Assets.Edit();
   std::map<std::string, std::string> owners;
+  BundleReferences references;
   for (const std::string& name : names) {
     Bundle::Files files;
     for (const std::string& source : sources) AddFiles(files, fs::path(source) / name);
@@ -109,19 +88,19 @@ void WriteBundles(const std::vector<std::string>& sources, const std::string& ta
 
     CatalogAsset asset;
     asset.Bundles.Add(indexOf(name));
-    if (const auto needs = labels.Needs.find(name); needs != labels.Needs.end()) {
-      for (const std::string& needed : needs->second) asset.Bundles.Add(indexOf(needed));
-    }
-    if (const auto given = labels.OfBundle.find(name); given != labels.OfBundle.end()) {
-      for (const std::string& label : given->second) asset.Labels.Add(label);
-    }
+    for (const std::string& needed : labels.NeedsOf(name)) asset.Bundles.Add(indexOf(needed));
+    for (const std::string& label : labels.Of(name)) asset.Labels.Add(label);
     for (const auto& [key, content] : files) {
       // Which of the two showed would hang on the folders' names.
       const auto [owner, isNew] = owners.emplace(key, name);
       if (!isNew) throw std::runtime_error(key + " is in " + owner->second + " and in " + name);
       asset.Key = key;
       catalog.Assets.Add(asset);
+      references.Add(name, key, content);
     }
+  }
+  if (const std::string late = references.Unannounced(labels); !late.empty()) {
+    throw std::runtime_error("These would be fetched after the announced download:\n" + late);
   }
   catalog.Id = Sha256Hex(ToJson(catalog)).substr(0, 32);
   const std::string json = ToJson(catalog, JsonStyle::Indented);

@@ -13,7 +13,7 @@ const Commission fountain("sound/field/fountain", [](Work& work) {
   AddWash(track, work.Roll, 1100, 1.5f, 0.3f);
   AddWash(track, work.Roll, 3600, 0.9f, 0.25f);
   AddBubbles(track, work.Roll, 2400, 700, 3200);
-  track.Echo(0.15f, 0.2f).Write(work, "Plaza/field/fountain.ogg", 0.2f);
+  track.Echo(0.15f, 0.2f).Write(work, "Basics/field/fountain.ogg", 0.2f);
 });
 
 void Lap(Work& work, const std::string& path, float seconds, int bubbles, float peak) {

@@ -193,6 +193,7 @@ class RemoteThingsTest : public AssetTownTest {
     Write("Things/Things/Bench.thing", "root model=Things/Bench tag=Seat\n");
     Write("Park/Areas/Park.scene", "object bench thing=Things/Bench\n");
     Write("Park/Areas/Ruin.scene", "node rubble\n");
+    Write("labels.txt", "park: Models Park Pictures Things\n");
     PublishAndSetUp();
   }
 };

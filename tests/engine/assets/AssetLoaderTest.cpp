@@ -93,6 +93,43 @@ TEST_F(AssetLoaderTest, AKeyBelongsToOneBundle) {
   EXPECT_THROW(WriteBundles({source}, _host.Folder / "host", "1.0.0"), std::runtime_error);
 }
 
+// Or it would be fetched on the way, after the download with its size and "Cancel".
+TEST_F(AssetLoaderTest, WhatASceneUsesHasToComeWithIt) {
+  const std::filesystem::path source = _host.Folder / "source";
+  const auto write = [&](const std::string& path, const std::string& text) {
+    std::filesystem::create_directories((source / path).parent_path());
+    std::ofstream(source / path) << text;
+  };
+  write("Films/films/sea.webm", "a film");
+  write("Basics/things/screen.thing", "root\nVideoPlayer clip=@films/sea\n");
+  write("Rooms/show.data", "Video films/sea.webm\n");
+  write("Rooms/area/hall.scene", "object screen thing=things/screen.thing\n");
+  const struct {
+    const char* Labels;
+    const char* Missing;
+  } cases[] = {
+      {"initial: Basics\nrooms: Rooms\n", "needs \"rooms: Films\""},
+      {"initial: Basics\nRooms < Basics\n", "needs \"Rooms < Films\""},
+      {"initial: Basics\nRooms < Films\n", "needs \"initial: Films\""},
+      {"initial: Basics Films\n", ""},
+      {"Basics < Films\nRooms < Basics\n", ""},
+      {"Rooms < Basics\nhall: Rooms Basics Films\n", ""},
+      {"Rooms < Nowhere\n", "Nowhere"},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Labels);
+    write("labels.txt", std::string(each.Labels) + "apart: Songs\n");
+    std::string fault;
+    try {
+      WriteBundles({source}, _host.Folder / "host", "1.0.0");
+    } catch (const std::runtime_error& error) {
+      fault = error.what();
+    }
+    EXPECT_EQ(fault.empty(), std::string(each.Missing).empty()) << fault;
+    EXPECT_NE(fault.find(each.Missing), std::string::npos) << fault;
+  }
+}
+
 TEST_F(AssetLoaderTest, DamagedBundlesAreFetchedAgainAndNeverUsed) {
   ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
   std::string bytes = *Platform::Current().Cache().Read(BundleFile());
