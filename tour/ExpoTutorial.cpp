@@ -2,6 +2,7 @@
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ExpoTourSteps.h"
+#include "tour/FilmSteps.h"
 #include "tour/MenuSteps.h"
 #include "tour/Tour.h"
 
@@ -24,7 +25,7 @@ void ArriveFromTheTitle(Tour& tour, Visitor& mio) {
   tour.Tap("okButton");
   tour.Tap("okButton");
   mio.WaitFor("ExpoTutorialMovie(Clone)/picture");
-  mio.Step(6);
+  AwaitFilm(mio, 10);
   tour.Show("a-film-of-the-expo");
 }
 

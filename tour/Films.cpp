@@ -3,9 +3,9 @@
 #include "app/room/build/CharacterRoomBuilder.h"
 #include "app/room/build/CharacterRoomController.h"
 #include "engine/core/SceneManager.h"
-#include "engine/video/VideoPlayer.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/FilmSteps.h"
 #include "tour/HomeSteps.h"
 #include "tour/Tour.h"
 
@@ -27,8 +27,7 @@ void WatchTelevision(Tour& tour, Visitor& visitor) {
   const Vector3 beside = player.Rotation() * Vector3{-.72f, 0, -.5f};
   set->Owner()->SetPosition(visitor.Position() + beside);
   set->Owner()->SetRotation(player.Rotation() * Quaternion::FromEuler({0, 12, 0}));
-  const auto* film = set->GetInChildren<VideoPlayer>(true);
-  visitor.Until([&] { return film->Time() > 5; }, "the film", 60);
+  AwaitFilm(visitor, 5);
   tour.Show("television-at-home");
 }
 
@@ -38,12 +37,7 @@ void Films(Tour& tour) {
   Visitor& mio = tour.Arrive(10101, Mio, 17);
   mio.StandAt({0.6f, 0, -2}, 180);
   const auto showAt = [&](double seconds, std::string_view picture) {
-    mio.Until(
-        [&] {
-          const auto players = App::Current().Scenes().FindAll<VideoPlayer>();
-          return !players.empty() && players.front()->Time() >= seconds;
-        },
-        "the film", 60);
+    AwaitFilm(mio, seconds);
     tour.Show(picture);
   };
   showAt(5, "a-film-on-the-tower");

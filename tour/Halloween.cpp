@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
@@ -6,7 +8,10 @@
 #include "app/ui/lists/LoopList.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
+#include "engine/math/Math.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
 #include "tour/Arrivals.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
@@ -51,6 +56,29 @@ void ReadTheTips(Tour& tour, Visitor& visitor) {
 void PlayTo(Visitor& visitor, std::int32_t power) {
   const Ref<ScoreManager> score = RoundOf(visitor)->ScoreManager();
   while (score->CurrentPower.Value() < power && CleanNextRubbish(visitor)) {
+  }
+}
+
+// Whether the camera has room behind the visitor and sees what is beside them.
+bool HasViewOf(Visitor& visitor, Vector3 place) {
+  constexpr float Room = 3.5f, Slack = 0.8f;
+  const App::Scope scope(visitor.GetApp());
+  const Vector3 eye = Camera::Main()->Owner()->Position();
+  const Vector3 way = place + Vector3::Up() * 0.8f - eye;
+  return Vector3::Distance(eye, visitor.Position()) > Room &&
+         !Physics::SphereCast({eye, way.Normalized()}, 0.3f, way.Length() - Slack, Layers::AllMask,
+                              QueryTriggers::Ignore);
+}
+
+// On a side from which no tree or house hides it.
+void StandBeside(Visitor& visitor, Vector3 place) {
+  const Vector3 way = place - visitor.Position();
+  const float heading = std::atan2(way.X, way.Z) * Math::ToDegrees;
+  for (int turn = 0; turn < 360; turn += 45) {
+    const Quaternion facing = Quaternion::FromEuler({0, heading + turn, 0});
+    visitor.StandAt(place - facing.Rotate(Vector3::Forward()) * 1.6f, heading + turn - 22);
+    visitor.Frames(2);
+    if (HasViewOf(visitor, place)) return;
   }
 }
 
@@ -112,9 +140,7 @@ void HalloweenNight(Tour& tour) {
   PlayTo(mio, 100);
   tour.Show("a-full-gauge");
   const Vector3 zombie = PurifyNextZombie(mio);
-  // From behind her, past her shoulder.
-  const Vector3 way = zombie - mio.Position();
-  mio.LookTowards(mio.Position() + Quaternion::FromEuler({0, -32, 0}).Rotate(way) * 20);
+  StandBeside(mio, zombie);
   tour.Show("it-wakes-up");
   tour.Show("riku", riku);
   while (CleanNextRubbish(mio)) {

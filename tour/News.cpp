@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/social/news/NewsScrollItem.h"
@@ -14,14 +16,19 @@ namespace Zorvan {
 
 namespace {
 
+// As the city knows them: what is new comes before them in the list.
+constexpr std::int64_t WelcomeNews = 1, FestivalNews = 2, FriendsNews = 4, StarsNews = 5;
+
 void OpenNews(Tour& tour) {
   tour.Tap("SideMenuNewsButton/button");
   tour.WaitFor("newsScrollController/nextButton");
 }
 
-void Read(Tour& tour, int row, const std::string& picture) {
+void Read(Tour& tour, std::int64_t notice, const std::string& picture) {
   const auto* list = tour.App().Find<LoopList<NewsScrollItem>>("tabContent/scroll");
-  tour.App().Tap(list->ItemOf(row)->Owner()->FindChild("button"));
+  const auto row = std::ranges::find(list->Rows(), notice, &NewsScrollData::Id);
+  const auto* item = list->ItemOf(static_cast<int>(row - list->Rows().begin()));
+  tour.App().Tap(item->Owner()->FindChild("button"));
   tour.WaitFor("actions/closeButton");
   tour.Await(tour.App().Find<XMLPanel>("xmlPanel")->WaitForAllAsync());
   tour.Show(picture);
@@ -38,8 +45,8 @@ void News(Tour& tour) {
   tour.Show("unread-news");
   OpenNews(tour);
   tour.Show("news");
-  Read(tour, 0, "welcome");
-  Read(tour, 6, "making-friends");
+  Read(tour, WelcomeNews, "welcome");
+  Read(tour, FriendsNews, "making-friends");
   tour.Tap("nextButton");
   tour.Show("second-page");
   tour.Tap("backButton");
@@ -51,14 +58,14 @@ void News(Tour& tour) {
   OpenNews(tour);
   tour.Tap("eventText");
   tour.Show("events-english");
-  Read(tour, 1, "festival-english");
+  Read(tour, FestivalNews, "festival-english");
   tour.Tap("backButton");
   tour.WaitFor("SideMenuNewsButton/button");
 
   Turn(mio);
   OpenNews(tour);
   tour.Show("news-turned-english");
-  Read(tour, 7, "stars-turned-english");
+  Read(tour, StarsNews, "stars-turned-english");
 }
 
 }  // namespace Zorvan

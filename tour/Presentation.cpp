@@ -4,6 +4,7 @@
 #include "engine/core/SceneManager.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/FilmSteps.h"
 #include "tour/NpcSteps.h"
 #include "tour/ScreenRest.h"
 #include "tour/Tour.h"
@@ -66,9 +67,10 @@ void Presentation(Tour& tour) {
   mio.GoTo(BeforeTheStage);
   TakeASeat(tour, mio);
   ListenUntil(tour, mio, "screen", "the-two-begin");
-  mio.Step(6);
+  AwaitFilm(mio, 1.5);
   tour.Show("a-film");
   tour.Tap("maximizeFilmButton");
+  AwaitFilm(mio, 9);
   tour.Show("the-film-alone");
   AnswerTheQuestions(tour, mio);
   ListenUntil(tour, mio, "closeResultButton", "the-result");

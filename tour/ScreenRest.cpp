@@ -17,6 +17,7 @@
 #include "engine/drive/AppDriver.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasList.h"
+#include "engine/ui/RawImage.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/window/Screen.h"
 
@@ -83,13 +84,24 @@ Rect PlaceOf(const CanvasItem& item) {
   return item.Place.Around(item.Area).Intersection(item.Clip);
 }
 
+// Its pictures follow each other as long as it plays.
+bool IsOnlyAnotherPicture(const CanvasItem& before, const CanvasItem& now) {
+  CanvasItem same = before;
+  same.Version = now.Version;
+  const auto* image = dynamic_cast<const RawImage*>(now.Graphic);
+  return image && image->GetTexture() && same == now &&
+         IsAny<VideoPlayer>([&](const VideoPlayer* film) {
+           return film->Picture() == image->GetTexture();
+         });
+}
+
 bool HaveCanvasesMoved(const Moment& before, const Moment& now) {
   std::unordered_map<const Graphic*, const CanvasItem*> former;
   for (const CanvasItem& item : before.Items) former.emplace(item.Graphic, &item);
   float area = 0;
   for (const CanvasItem& item : now.Items) {
     const auto found = former.extract(item.Graphic);
-    if (found && *found.mapped() == item) continue;
+    if (found && (*found.mapped() == item || IsOnlyAnotherPicture(*found.mapped(), item))) continue;
     const Rect place = PlaceOf(item);
     area += place.Width * place.Height;
   }

@@ -8,15 +8,18 @@
 namespace Zorvan::Studio {
 namespace {
 
-// White, for its material to colour. It swells along its normals.
+// White, for its material to colour. It swells along its normals, so it is level at both ends: the
+// points of a slope would part there.
 void Balloon(Kit& kit) {
+  constexpr float Level = .002f;
   const auto part = kit.Part("balloon");
-  std::vector<Vector2> profile{{0, -.27f}};
-  for (float angle = 15; angle <= 180; angle += 15) {
+  std::vector<Vector2> profile{{0, -.27f}, {Level, -.27f}};
+  for (float angle = 15; angle < 180; angle += 15) {
     const float taper = angle < 90 ? (90 - angle) / 90 : 0;
     profile.push_back(
         {Sin(angle) * .21f * (1 - .22f * taper), -Cos(angle) * (.21f + .055f * taper)});
   }
+  profile.insert(profile.end(), {{Level, .21f}, {0, .21f}});
   kit.Lathe({}, profile, 0xffffff, 24);
   // The knot's normals all point down, so that it keeps its shape and stays at the tip.
   const auto knot = [](float u, float v) {

@@ -30,6 +30,15 @@ void Shade(std::span<Point> points, int columns, int rows) {
   }
 }
 
+// Closes a carriage towards +z: nearly flat, or with a nose.
+void End(Kit& kit, float depth) {
+  const auto face = [depth](float u, float v) {
+    const float bend = std::pow(Sin(u * 90), .7f);
+    return Outline(v, std::pow(std::max(Cos(u * 90), 0.f), .7f)).WithZ(bend * depth);
+  };
+  kit.Surface(8, 28, face, Green);
+}
+
 void Carriage(Kit& kit, float length) {
   constexpr int Rows = 28;
   const int columns = static_cast<int>(length / 1.4f);
@@ -37,6 +46,10 @@ void Carriage(Kit& kit, float length) {
             columns, Rows,
             [&](float u, float v) { return Outline(v, 1).WithZ((u - .5f) * length); }, Green),
         columns, Rows);
+  for (const float yaw : {0, 180}) {
+    const auto end = kit.At(Toward(yaw, length / 2), yaw);
+    End(kit, .12f);
+  }
   kit.Block({0, 0, 0}, {2 * HalfWidth, 3.8f, length});
   kit.Box({0, .34f, 0}, {2.1f, .7f, length - .8f}, Dark, .05f);
   for (const float end : {-1, 1})
@@ -61,19 +74,13 @@ void Carriage(Kit& kit, float length) {
 
 void Train(Kit& kit, Vector3 foot, float yaw, int carriages) {
   constexpr float Length = 11, Nose = .75f;
-  constexpr int Rows = 28, Columns = 8;
   const auto here = kit.At(foot, yaw);
   for (int i = 0; i < carriages; ++i) {
     const auto carriage = kit.At({0, 0, -Length / 2 - i * (Length + .5f)});
     Carriage(kit, Length);
     kit.Box({0, 1.2f, -Length / 2 - .25f}, {1.5f, 2.1f, .6f}, Dark);
   }
-  const auto face = [](float u, float v) {
-    const float bend = std::pow(Sin(u * 90), .7f);
-    return Outline(v, std::pow(std::max(Cos(u * 90), 0.f), .7f)).WithZ(bend * Nose);
-  };
-  const std::span<Point> points = kit.Surface(Columns, Rows, face, Green);
-  for (Point& point : points) point.Tint = Green.Tint;
+  End(kit, Nose);
   kit.Block({0, 0, Nose / 2}, {2 * HalfWidth, 3.8f, Nose});
   // It looks like somebody one would like to meet.
   for (const float side : {-1, 1}) {
