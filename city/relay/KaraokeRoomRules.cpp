@@ -86,7 +86,14 @@ bool KaraokeRoomRules::IsTurnAbandoned() const {
 
 bool KaraokeRoomRules::NeedsMaster() const {
   const Song* turn = Turn();
-  return turn && (!IsPlaying(*turn) || IsAbandoned(*turn));
+  return turn && (!IsPlaying(*turn) || !_isHere(turn->Reserver));
+}
+
+bool KaraokeRoomRules::IsTurnAwaited() const {
+  const Song* turn = Turn();
+  return turn && std::ranges::any_of(_queue, [&](const Song& song) {
+    return song.Reserver != turn->Reserver && _isHere(song.Reserver);
+  });
 }
 
 bool KaraokeRoomRules::MayHold(const Member& member, std::string_view templateKey,

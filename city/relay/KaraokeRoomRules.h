@@ -32,6 +32,8 @@ class KaraokeRoomRules {
 
   // A song is to begin, or the turn of one who is gone to end.
   bool NeedsMaster() const;
+  // Somebody else is here whose song comes after the one that plays.
+  bool IsTurnAwaited() const;
   // Who could write nothing into it as it stands would only keep it from the others.
   bool MayHold(const Member& member, std::string_view templateKey, const Slots& slots) const;
   bool MayWrite(const Member& member, std::string_view templateKey, const Slots& before,

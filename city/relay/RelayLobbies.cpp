@@ -64,10 +64,7 @@ void RelayLobbies::Remove(RelayMember& member) {
   if (!session) return;
   session->Remove(member);
   _changedLobbies.emplace(session->Realm(), session->Lobby());
-  if (session->Info().PlayerCount > 0) return;
-  const Key key{session->Realm(), session->Info().Name};
-  if (!session->WhoLeftUnseen().empty()) _leftUnseen[key] = std::move(session->WhoLeftUnseen());
-  _sessions.erase(key);
+  if (session->Info().PlayerCount == 0) _sessions.erase({session->Realm(), session->Info().Name});
 }
 
 void RelayLobbies::Declare(const std::string& place, const std::string& property,
@@ -84,9 +81,6 @@ void RelayLobbies::Tick(double now) {
   for (auto& [key, session] : _sessions) session.Tick(now);
   if (now < _nextReview) return;
   _nextReview = now + SecondsBetweenReviews;
-  std::erase_if(_leftUnseen, [now](const auto& entry) {
-    return now - entry.second.back().At > UnseenTime::Longest;
-  });
   BoundThings();
   TellWatchers();
 }
@@ -157,10 +151,8 @@ RelaySession& RelayLobbies::Create(const Admission& founder, const Messages::Joi
       .MaxPlayers = players > 0 ? std::min(players, most) : most,
       .Properties = request.Properties};
   const Key key{founder.Realm, info.Name};
-  RelaySession& session =
-      _sessions.try_emplace(key, founder.Realm, request.Lobby, info, _rules, _now).first->second;
-  if (auto left = _leftUnseen.extract(key)) session.WhoLeftUnseen() = std::move(left.mapped());
-  return session;
+  return _sessions.try_emplace(key, founder.Realm, request.Lobby, info, _rules, _unseen, _now)
+      .first->second;
 }
 
 Messages::SessionList RelayLobbies::ListOf(const Key& lobby) const {

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "city/relay/RelaySession.h"
+#include "city/relay/UnseenTimes.h"
 
 namespace Zorvan {
 
@@ -40,9 +41,8 @@ class RelayLobbies {
   const ChatRules& _rules;
   double _now = 0;
   double _nextReview = 0;
+  UnseenTimes _unseen;
   std::map<Key, RelaySession> _sessions;
-  // Of those that have ended within the last minute.
-  std::map<Key, std::vector<RelaySession::LeftUnseen>> _leftUnseen;
   std::multimap<Key, RelayMember*> _watchers;
   std::set<Key> _changedLobbies;
   // By place.

@@ -3,6 +3,7 @@
 #include "app/realtime/avatars/AvatarSlots.h"
 #include "app/realtime/avatars/InteractableStateArgs.h"
 #include "city/relay/ChatRules.h"
+#include "city/relay/UnseenTimes.h"
 #include "engine/core/WhoMakesRoom.h"
 #include "engine/realtime/KeptSlots.h"
 #include "engine/realtime/protocol/RelayLimits.h"
@@ -55,11 +56,12 @@ bool TellsOfCity(const TemplateRules& rules, const Messages::RemoteCall& call) {
 }  // namespace
 
 RelaySession::RelaySession(std::string realm, std::string lobby, SessionInfo info,
-                           const ChatRules& rules, double now)
+                           const ChatRules& rules, UnseenTimes& unseen, double now)
     : _realm(std::move(realm)),
       _lobby(std::move(lobby)),
       _info(std::move(info)),
       _chatRules(rules),
+      _unseen(unseen),
       _rules(AllTemplateRules(*this)),
       _now(now) {}
 
@@ -70,7 +72,7 @@ bool RelaySession::IsAt(std::string_view place) const {
 RelayMember* RelaySession::WhoMakesRoomFor(const RelayMember& joiner) const {
   std::vector<const Player*> unseen;
   for (const auto& [id, player] : _players) {
-    if (!player.Member->Admitted->HasOwnSeat && player.Unseen.At(_now) >= UnseenTime::Longest)
+    if (!player.Member->Admitted->HasOwnSeat && _unseen.IsLong(*player.Member))
       unseen.push_back(&player);
   }
   const auto crowdOf = [](const Player* player) { return player->Member->Admitted->Crowd; };
@@ -97,10 +99,10 @@ int RelaySession::CountFriendsOf(const RelayMember& joiner) const {
 }
 
 void RelaySession::Add(RelayMember& member, const RelayMember* leaver) {
-  const UnseenTime unseen = BeginUnseen(member, leaver);
   member.Session = this;
   member.Player = ++_lastPlayer;
-  _players[member.Player] = {&member, _now, unseen};
+  _players[member.Player] = {&member, _now};
+  _unseen.Begin(member, leaver);
   ++_info.PlayerCount;
   ChooseMaster(member.Player);
   Messages::Welcome welcome{member.Player, _info, {}, _master};
@@ -119,8 +121,7 @@ void RelaySession::Add(RelayMember& member, const RelayMember* leaver) {
 void RelaySession::Remove(RelayMember& member) {
   Messages::VoiceEnded ended;
   On(member, ended);
-  const double unseen = _players.at(member.Player).Unseen.At(_now);
-  if (unseen > 0) _leftUnseen.push_back({member.Admitted->Crowd, unseen, _now});
+  _unseen.End(member);
   _players.erase(member.Player);
   --_info.PlayerCount;
   member.Session = nullptr;
@@ -131,27 +132,11 @@ void RelaySession::Remove(RelayMember& member) {
   SendToAll(Messages::PlayerLeft{member.Player});
 }
 
-UnseenTime RelaySession::BeginUnseen(const RelayMember& member, const RelayMember* leaver) {
-  const std::string& crowd = member.Admitted->Crowd;
-  if (leaver && leaver->Admitted->Crowd == crowd) {
-    UnseenTime unseen = std::exchange(_players.at(leaver->Player).Unseen, UnseenTime(_now));
-    unseen.Show(false, _now);
-    return unseen;
-  }
-  std::erase_if(_leftUnseen,
-                [this](const LeftUnseen& left) { return _now - left.At > UnseenTime::Longest; });
-  const auto left = std::ranges::find(_leftUnseen, crowd, &LeftUnseen::Crowd);
-  if (left == _leftUnseen.end()) return UnseenTime(_now);
-  const UnseenTime unseen(_now, left->Seconds);
-  _leftUnseen.erase(left);
-  return unseen;
-}
-
 void RelaySession::FollowBody(PlayerRef player) {
   const bool hasBody = std::ranges::any_of(_objects, [player](const auto& entry) {
     return entry.second.Rules->IsBody && entry.second.Spawned.Authority == player;
   });
-  _players.at(player).Unseen.Show(hasBody, _now);
+  _unseen.Show(*_players.at(player).Member, hasBody);
 }
 
 void RelaySession::JoinVoice(RelayMember& member) {

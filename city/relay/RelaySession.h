@@ -10,11 +10,11 @@
 #include "city/relay/MasterDuties.h"
 #include "city/relay/RelayMember.h"
 #include "city/relay/TemplateRules.h"
-#include "city/relay/UnseenTime.h"
 
 namespace Zorvan {
 
 class ChatRules;
+class UnseenTimes;
 
 // One session: its players, their objects and their voices. Whatever comes from one who may not do
 // it is dropped without a word, because an honest app can be a moment behind.
@@ -25,16 +25,8 @@ class ChatRules;
 class RelaySession {
  public:
   RelaySession(std::string realm, std::string lobby, SessionInfo info, const ChatRules& rules,
-               double now);
+               UnseenTimes& unseen, double now);
   RelaySession(const RelaySession&) = delete;
-
-  // Whoever goes without a body leaves the time to the next of their crowd, or two accounts would
-  // keep a seat by taking turns. It outlives the session, which ends when all go at once.
-  struct LeftUnseen {
-    std::string Crowd;
-    double Seconds, At;
-  };
-  std::vector<LeftUnseen>& WhoLeftUnseen() { return _leftUnseen; }
 
   const std::string& Realm() const { return _realm; }
   const std::string& Lobby() const { return _lobby; }
@@ -95,7 +87,6 @@ class RelaySession {
   struct Player {
     RelayMember* Member;
     double LastSign;
-    UnseenTime Unseen;
     bool IsAway = false;
     // When they last left the others waiting as the master.
     double IdleAt = 0;
@@ -144,7 +135,6 @@ class RelaySession {
   static bool MayCallOthers(const RelayMember& from, const KeptObject& object);
   // With a body that the others see, unless the player may hide.
   bool IsThere(const Player& player) const;
-  UnseenTime BeginUnseen(const RelayMember& member, const RelayMember* leaver);
   void FollowBody(PlayerRef player);
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
@@ -178,6 +168,7 @@ class RelaySession {
   std::string _realm, _lobby;
   SessionInfo _info;
   const ChatRules& _chatRules;
+  UnseenTimes& _unseen;
   const std::map<std::string_view, TemplateRules> _rules;
   double _now;
   double _nextHandOver = 0;
@@ -185,7 +176,6 @@ class RelaySession {
   MasterDuties _duties;
   KnownSwitches _switches;
   std::map<PlayerRef, Player> _players;
-  std::vector<LeftUnseen> _leftUnseen;
   std::map<ReplicatedObjectId, KeptObject> _objects;
   std::vector<Messages::State> _poses;
   // Somebody's thing has, since the last tick.

@@ -49,7 +49,7 @@ double SongRoom::TurnEndsAt() const {
 double SongRoom::AwaitsMasterFrom() const {
   const KaraokeRoomRules rules = Rules();
   if (rules.NeedsMaster()) return _session.Now();
-  return rules.PlayingSong() != 0 ? TurnEndsAt() : INFINITY;
+  return rules.IsTurnAwaited() ? TurnEndsAt() : INFINITY;
 }
 
 KaraokeRoomRules::Member SongRoom::AsSinger(const RelayMember& member) const {

@@ -8,6 +8,7 @@ namespace Zorvan {
 
 HttpResponse FetchPage(HttpRequest request) {
   request.FollowsRedirects = false;
+  request.LargestAnswer = 64 << 20;
   request.TimeoutSeconds = 8;
   // Without a wish for progress, the end is the one job that the client posts.
   std::promise<std::function<void()>> end;

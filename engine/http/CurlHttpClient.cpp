@@ -6,7 +6,6 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/http/EveryHost.h"
 #include "engine/http/HttpDownload.h"
 #include "engine/http/Url.h"
 #include "engine/text/Ascii.h"
@@ -25,10 +24,10 @@ struct FreeList {
 // One exchange as the background thread sees it.
 class Transfer {
  public:
-  explicit Transfer(HttpRequest request)
+  Transfer(HttpRequest request, const std::string& everyHostAt)
       : _request(std::move(request)), _download(_request), _easy(curl_easy_init()) {
     if (!_easy) throw std::bad_alloc();
-    SetUp();
+    SetUp(everyHostAt);
   }
   ~Transfer() { curl_easy_cleanup(_easy); }
   Transfer(const Transfer&) = delete;
@@ -39,7 +38,7 @@ class Transfer {
   std::function<void(std::int64_t, std::int64_t)> Report;
 
  private:
-  void SetUp();
+  void SetUp(const std::string& everyHostAt);
   void SetMethod();
   void SetHeaders();
   bool BeginOnce();
@@ -60,7 +59,7 @@ class Transfer {
   char _error[CURL_ERROR_SIZE] = "";
 };
 
-void Transfer::SetUp() {
+void Transfer::SetUp(const std::string& everyHostAt) {
   curl_easy_setopt(_easy, CURLOPT_PRIVATE, this);
   curl_easy_setopt(_easy, CURLOPT_ERRORBUFFER, _error);
   curl_easy_setopt(_easy, CURLOPT_NOSIGNAL, 1L);
@@ -82,9 +81,9 @@ void Transfer::SetUp() {
     curl_easy_setopt(_easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(_easy, CURLOPT_LOW_SPEED_TIME, 60L);
   }
-  if (!EveryHostAt.empty()) {
+  if (!everyHostAt.empty()) {
     // Any host, with the port that was asked for.
-    _way.reset(curl_slist_append(nullptr, ("::" + EveryHostAt + ":").c_str()));
+    _way.reset(curl_slist_append(nullptr, ("::" + everyHostAt + ":").c_str()));
     curl_easy_setopt(_easy, CURLOPT_CONNECT_TO, _way.get());
   }
   const std::string host = Url::Parse(_request.Url).Host();
@@ -223,7 +222,10 @@ HttpResponse Transfer::Finish(CURLcode code) {
 
 class CurlHttpClient::Worker {
  public:
-  Worker() : _multi(curl_multi_init()), _thread([this] { Run(); }) {}
+  explicit Worker(std::string everyHostAt)
+      : _everyHostAt(std::move(everyHostAt)),
+        _multi(curl_multi_init()),
+        _thread([this] { Run(); }) {}
 
   ~Worker() {
     Tell([this] { _isStopping = true; });
@@ -277,7 +279,7 @@ class CurlHttpClient::Worker {
   }
 
   void Begin(Exchange exchange) {
-    auto transfer = std::make_unique<Transfer>(std::move(exchange.Request));
+    auto transfer = std::make_unique<Transfer>(std::move(exchange.Request), _everyHostAt);
     transfer->Report = std::move(exchange.Report);
     CURL* easy = transfer->Easy();
     _running[exchange.Id] = {std::move(transfer), std::move(exchange.Finish)};
@@ -303,6 +305,7 @@ class CurlHttpClient::Worker {
     _running.erase(found);
   }
 
+  const std::string _everyHostAt;
   CURLM* const _multi;
   std::mutex _mutex;
   std::vector<std::function<void()>> _commands;
@@ -312,9 +315,9 @@ class CurlHttpClient::Worker {
   std::thread _thread;
 };
 
-CurlHttpClient::CurlHttpClient(Post post) : HttpClient(std::move(post)) {
+CurlHttpClient::CurlHttpClient(Post post, std::string everyHostAt) : HttpClient(std::move(post)) {
   [[maybe_unused]] static const CURLcode isReady = curl_global_init(CURL_GLOBAL_DEFAULT);
-  _worker = std::make_unique<Worker>();
+  _worker = std::make_unique<Worker>(std::move(everyHostAt));
 }
 
 CurlHttpClient::~CurlHttpClient() = default;

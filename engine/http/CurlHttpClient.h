@@ -7,7 +7,8 @@ namespace Zorvan {
 // The real network, on one background thread that keeps its connections alive.
 class CurlHttpClient : public HttpClient {
  public:
-  explicit CurlHttpClient(Post post);
+  // It finds every host at the address, if there is one, whatever the host's name leads to.
+  explicit CurlHttpClient(Post post, std::string everyHostAt = {});
   ~CurlHttpClient() override;
 
  protected:

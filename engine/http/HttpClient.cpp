@@ -6,16 +6,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-// A mere download. All else brings something along, such as a token, which is for nobody but the server
-// that it was made for.
-bool IsBare(const HttpRequest& request) {
-  return request.Method == "GET" && !request.Body && request.Headers.size() == 0;
-}
-
-}  // namespace
-
 // The callbacks of the requests under way. Only the main thread touches them; other threads hold
 // weak references and ids.
 struct HttpClient::Calls {
@@ -40,7 +30,7 @@ std::shared_ptr<HttpCall> HttpClient::Send(HttpRequest request, Done done, Progr
   exchange.Id = id;
   exchange.Request = std::move(request);
   exchange.Request.Method = Ascii::Upper(exchange.Request.Method);
-  if (!IsBare(exchange.Request)) exchange.Request.FollowsRedirects = false;
+  if (!exchange.Request.IsBare()) exchange.Request.FollowsRedirects = false;
 
   exchange.Finish = [post = _post, calls = std::weak_ptr(_calls), id](HttpResponse response) {
     // Shared, because a queue may copy its jobs and a body may be large.

@@ -42,7 +42,9 @@ std::int64_t RangeTotal(const std::string& contentRange) {
 }  // namespace
 
 HttpDownload::HttpDownload(HttpRequest& request)
-    : _path(request.DownloadPath), _isCall(!request.FollowsRedirects), _room(Room()) {
+    : _path(request.DownloadPath),
+      _most(request.LargestAnswer.value_or(request.IsBare() ? LargestFilm : LargestOther)),
+      _room(Room()) {
   if (_path.empty() || !request.ResumeDownload) return;
   std::error_code error;
   const auto size = std::filesystem::file_size(_path, error);
@@ -55,7 +57,7 @@ bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
   _offset = 0;
   _received = 0;
   _body.clear();
-  _most = _isCall || headers.Has("Content-Encoding") ? LargestOther : LargestFilm;
+  if (headers.Has("Content-Encoding")) _most = std::min(_most, LargestOther);
   if (!IsIntoFile(status)) return true;
 
   const bool isRest = status == 206 && _resumeAt > 0;

@@ -36,12 +36,11 @@ class HttpDownload {
   bool Fail(std::string error);
 
   std::string _path;
-  bool _isCall;
+  std::int64_t _most;
   Share _room;
   std::int64_t _resumeAt = 0;
   std::int64_t _offset = 0;
   std::int64_t _received = 0;
-  std::int64_t _most = 0;
   std::ofstream _file;
   std::string _body;
   std::string _error;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 
@@ -23,6 +24,13 @@ struct HttpRequest {
   bool ResumeDownload = false;
   // Off for a browser, which wants to see where it is sent. What carries something is never sent on.
   bool FollowsRedirects = true;
+  // In bytes. Unless set: a film for a mere download, and 64 MB for all else. What comes packed is
+  // never larger than that.
+  std::optional<std::int64_t> LargestAnswer = {};
+
+  // A mere download. All else brings something along, such as a token, which is for nobody but the
+  // server that it was made for.
+  bool IsBare() const { return Method == "GET" && !Body && Headers.size() == 0; }
 };
 
 }  // namespace Zorvan

@@ -45,7 +45,8 @@ void RunAfter(double seconds, std::function<void()> job) {
 
 }  // namespace
 
-Platform::Platform(App& app, const PlatformOptions& options) : _isWatched(options.IsWatched) {
+Platform::Platform(App& app, const PlatformOptions& options)
+    : _isWatched(options.IsWatched), _everyHostAt(options.EveryHostAt) {
   const auto post = [queue = app.Queue()](std::function<void()> work) {
     queue->Post(std::move(work));
   };
@@ -62,7 +63,7 @@ Platform::Platform(App& app, const PlatformOptions& options) : _isWatched(option
     if (options.HttpDelay) client->SetDelay(options.HttpDelay, RunAfter);
     _http = std::move(client);
   } else {
-    _http = std::make_unique<CurlHttpClient>(post);
+    _http = std::make_unique<CurlHttpClient>(post, _everyHostAt);
   }
   _audio = std::make_unique<AudioMixer>();
   _audioOutput = std::make_unique<AudioOutput>(
@@ -92,7 +93,7 @@ Platform::Platform(App& app, const PlatformOptions& options) : _isWatched(option
 
 // An app that meets nobody opens no socket.
 RelayNetwork& Platform::Realtime() {
-  if (!_realtime) _realtime = std::make_unique<UdpEndpoint>();
+  if (!_realtime) _realtime = std::make_unique<UdpEndpoint>(_everyHostAt);
   return *_realtime;
 }
 

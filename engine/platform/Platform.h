@@ -29,6 +29,8 @@ struct PlatformOptions {
   std::function<double(const HttpRequest&)> HttpDelay;
   // Leads to a relay in memory in place of the network.
   std::shared_ptr<MemoryHub> RelayHub;
+  // Where the network has every host, whatever its name leads to. Empty: where that leads.
+  std::string EveryHostAt;
   // A real loudspeaker and microphone.
   bool HasSound = false;
   // Somebody watches each frame, so pictures are read before they come into view.
@@ -59,6 +61,7 @@ class Platform {
 
  private:
   const bool _isWatched;
+  const std::string _everyHostAt;
   std::string _temporaryFolder;
   std::unique_ptr<HttpClient> _http;
   std::unique_ptr<PreferenceStore> _preferences;

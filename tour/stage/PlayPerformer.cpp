@@ -31,7 +31,6 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
-#include "engine/http/EveryHost.h"
 #include "engine/time/DateTime.h"
 #include "tour/stage/Repertoire.h"
 #include "tour/stage/ThankForGift.h"
@@ -80,7 +79,7 @@ struct PlayerTask {
 class Player : public AppDriver {
  public:
   Player(const PlayerTask& task, std::string folder)
-      : AppDriver({.Folder = std::move(folder)}),
+      : AppDriver({.Folder = std::move(folder), .EveryHostAt = task.Address}),
         _task(task),
         _repertoire(task.Voice, task.Songs) {}
 
@@ -225,7 +224,6 @@ int PlayPerformer(const ZorvanServiceSettings& city, const std::string& folder) 
   prctl(PR_SET_PDEATHSIG, SIGTERM);
   std::signal(TakeLeaveSignal, [](int) { isToTakeLeave = 1; });
   const PlayerTask task = PlayerTask::Read();
-  EveryHostAt = task.Address;
   // What was downloaded once is there the next time.
   if (!folder.empty()) std::filesystem::create_directories(folder);
   Player player(task, folder);

@@ -68,7 +68,8 @@ Task<> ApiRetryHandler::WaitForReturnAsync(CancelToken token) {
     const HttpResponse look = co_await SendHttp(
         {.Url = ApiManager::Settings().BasePath,
          .TimeoutSeconds = LookSeconds,
-         .FollowsRedirects = false},
+         .FollowsRedirects = false,
+         .LargestAnswer = 64 << 20},
         token);
     const bool isAway = look.Result == HttpResult::ConnectionError || look.Status == 502;
     wasAway |= isAway;

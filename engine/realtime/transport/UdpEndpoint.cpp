@@ -17,7 +17,6 @@
 #include <unordered_map>
 
 #include "engine/core/WhoMakesRoom.h"
-#include "engine/http/EveryHost.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/realtime/transport/DatagramFilter.h"
 #include "engine/realtime/transport/Outbox.h"
@@ -458,8 +457,10 @@ class UdpEndpoint::Worker {
   SendingTurns _turns;
 };
 
-UdpEndpoint::UdpEndpoint()
-    : _worker(std::make_unique<Worker>(nullptr, nullptr)), _thread([this] { _worker->Run(); }) {}
+UdpEndpoint::UdpEndpoint(std::string everyHostAt)
+    : _everyHostAt(std::move(everyHostAt)),
+      _worker(std::make_unique<Worker>(nullptr, nullptr)),
+      _thread([this] { _worker->Run(); }) {}
 
 UdpEndpoint::UdpEndpoint(std::shared_ptr<IRelayHost> host, const std::string& address, int port) {
   ENetAddress place{.host = 0, .port = static_cast<enet_uint16>(port)};
@@ -485,7 +486,7 @@ std::shared_ptr<RelayLink> UdpEndpoint::Connect(const std::string& host, int por
                                                 std::uint32_t knock,
                                                 std::shared_ptr<ILinkListener> listener) {
   const auto link = std::make_shared<UdpLink>(_worker->Inbox);
-  const std::string& place = EveryHostAt.empty() ? host : EveryHostAt;
+  const std::string& place = _everyHostAt.empty() ? host : _everyHostAt;
   _worker->Inbox->Add({.What = Order::Kind::Connect,
                        .Link = link,
                        .Bytes = std::make_shared<const std::string>(place),

@@ -11,8 +11,8 @@ namespace Zorvan {
 // Connections over UDP, served by a thread of their own: they live on while no frame runs.
 class UdpEndpoint : public RelayNetwork {
  public:
-  // For an app, which only connects.
-  UdpEndpoint();
+  // For an app, which only connects: to the address, if there is one, whatever host it asks for.
+  explicit UdpEndpoint(std::string everyHostAt = {});
   // For a relay. Port 0 takes any free one; throws std::runtime_error when the port can't be had.
   UdpEndpoint(std::shared_ptr<IRelayHost> host, const std::string& address, int port);
   // Says goodbye to all connections.
@@ -25,6 +25,7 @@ class UdpEndpoint : public RelayNetwork {
  private:
   class Worker;
 
+  const std::string _everyHostAt;
   std::unique_ptr<Worker> _worker;
   std::thread _thread;
 };

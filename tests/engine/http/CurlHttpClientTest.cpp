@@ -4,8 +4,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/drive/AppDriver.h"
 #include "engine/http/CurlHttpClient.h"
-#include "engine/http/EveryHost.h"
 #include "engine/store/ReadFile.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/engine/http/LoopbackServer.h"
@@ -69,6 +69,13 @@ TEST_F(CurlHttpClientTest, OnlyADownloadMayBeAsLargeAsAFilm) {
   Respond = [&](const std::string&) { return LoopbackServer::Ok(film); };
   EXPECT_EQ(Fetch({.Url = Server.Url("/")}).Body.size(), film.size());
   EXPECT_EQ(Fetch({.Method = "POST", .Url = Server.Url("/")}).Result, HttpResult::DataProcessingError);
+}
+
+TEST_F(CurlHttpClientTest, WhoAsksSaysHowLargeTheAnswerMayBe) {
+  for (const auto& [most, result] :
+       {std::pair(5, HttpResult::Success), {4, HttpResult::DataProcessingError}}) {
+    EXPECT_EQ(Fetch({.Url = Server.Url("/"), .LargestAnswer = most}).Result, result) << most;
+  }
 }
 
 TEST_F(CurlHttpClientTest, NothingIsPackedWithoutTheAppsKnowledge) {
@@ -169,10 +176,12 @@ TEST_F(CurlHttpClientTest, TellsTheKindsOfResultApart) {
 
 TEST_F(CurlHttpClientTest, EveryHostIsFoundWhereTheProgramSays) {
   const std::string site = Server.Url(""), named = "nowhere.invalid" + site.substr(site.rfind(':'));
-  EveryHostAt = "127.0.0.1";
-  const HttpResponse response = Fetch({.Url = "http://" + named});
-  EveryHostAt.clear();
-  EXPECT_EQ(response.Body, "hello") << response.Error;
+  AppDriver app({.EveryHostAt = "127.0.0.1"});
+  std::optional<HttpResponse> response;
+  Platform::Current().Http().Send({.Url = "http://" + named},
+                                  [&](HttpResponse answer) { response = std::move(answer); });
+  app.Until([&] { return response.has_value(); }, "the answer");
+  EXPECT_EQ(response->Body, "hello") << response->Error;
   EXPECT_NE(Requests.at(0).find("Host: " + named + "\r\n"), std::string::npos);
 }
 

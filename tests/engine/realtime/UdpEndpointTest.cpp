@@ -12,7 +12,7 @@
 #include <thread>
 #include <vector>
 
-#include "engine/http/EveryHost.h"
+#include "engine/drive/AppDriver.h"
 #include "engine/realtime/transport/KnockFilter.h"
 #include "engine/realtime/transport/UdpEndpoint.h"
 
@@ -130,10 +130,10 @@ TEST(UdpEndpointTest, WhoIsHeardIsThereThoughNoAnswerComes) {
 
 TEST(UdpEndpointTest, EveryHostIsFoundWhereTheProgramSays) {
   const auto host = std::make_shared<Host>();
-  UdpEndpoint relay(host, "127.0.0.1", 0), app;
-  EveryHostAt = "127.0.0.1";
-  const auto link = app.Connect("nowhere.invalid", relay.Port(), 1, std::make_shared<End>());
-  EveryHostAt.clear();
+  const UdpEndpoint relay(host, "127.0.0.1", 0);
+  const AppDriver app({.EveryHostAt = "127.0.0.1"});
+  const auto link = Platform::Current().Realtime().Connect("nowhere.invalid", relay.Port(), 1,
+                                                           std::make_shared<End>());
   link->Send("hello", Delivery::Reliable);
   EXPECT_TRUE(Within(5s, [&] { return host->Heard->Packets == 1; }));
 }
