@@ -63,9 +63,9 @@ std::optional<std::filesystem::path> PathBelow(const std::string& folder, std::s
 }
 
 // Sends of so many bytes those that were asked for: "take" adds them to the answer.
-HttpResponse AnswerWith(std::size_t size, const HttpRequest& request, std::string_view address,
+HttpResponse AnswerWith(std::size_t size, const HttpRequest& request, const std::string& type,
                         const std::function<void(HttpResponse&, std::size_t, std::size_t)>& take) {
-  HttpHeaders headers = {{"Content-Type", ContentTypeOf(address)}, {"Accept-Ranges", "bytes"}};
+  HttpHeaders headers = {{"Content-Type", type}, {"Accept-Ranges", "bytes"}};
   std::size_t start = 0, end = 0;
   const bool isPart = ReadRange(request.Headers.Get("Range"), size, start, end);
   if (!isPart) start = 0, end = size;
@@ -111,23 +111,42 @@ std::optional<FileSlice> StaticHost::FindFile(const std::string& address) const 
   return std::nullopt;
 }
 
+std::string StaticHost::WithVersion(const std::string& address) const {
+  std::unique_lock lock(_mutex);
+  std::string version;
+  if (const auto document = _documents.find(address); document != _documents.end()) {
+    if (document->second) version = FileVersions::Of(*document->second);
+  } else if (const auto file = FindFile(address)) {
+    lock.unlock();
+    version = _versions.Of(*file);
+  }
+  return version.empty() ? address : address + "?v=" + version;
+}
+
 std::optional<HttpResponse> StaticHost::Serve(const HttpRequest& request,
                                               const std::string& address) const {
+  const std::string version = Url::Parse(request.Url).Parameter("v");
   std::unique_lock lock(_mutex);
   if (const auto document = _documents.find(address); document != _documents.end()) {
     if (!document->second) return std::nullopt;
     const std::string& bytes = *document->second;
-    return AnswerWith(bytes.size(), request, address,
+    if (!version.empty() && version != FileVersions::Of(bytes)) return std::nullopt;
+    return AnswerWith(bytes.size(), request, ContentTypeOf(address),
                       [&](HttpResponse& response, std::size_t start, std::size_t size) {
                         response.Body = bytes.substr(start, size);
                       });
   }
   const auto file = FindFile(address);
   lock.unlock();
-  if (!file) return std::nullopt;
-  return AnswerWith(file->Size(), request, address,
+  if (!file || (!version.empty() && version != _versions.Of(*file))) return std::nullopt;
+  return Send(*file, request, ContentTypeOf(address));
+}
+
+HttpResponse StaticHost::Send(const FileSlice& file, const HttpRequest& request,
+                              const std::string& type) {
+  return AnswerWith(file.Size(), request, type,
                     [&](HttpResponse& response, std::size_t start, std::size_t size) {
-                      response.File = file->Part(start, size);
+                      response.File = file.Part(start, size);
                     });
 }
 

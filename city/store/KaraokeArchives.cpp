@@ -200,36 +200,41 @@ void Credit(Call& call, std::string_view id, Merit merit, std::int64_t amount) {
       id, static_cast<std::int32_t>(merit), ranking->OpenAt, amount);
 }
 
-std::string BeginViewing(Call& call, const DatabaseRow& archive) {
+std::string OpenFiles(Call& call, const DatabaseRow& archive) {
   const auto current = call.Db.First(
       "SELECT id FROM karaoke_views WHERE archive_id = ? AND character_id = ? AND viewed_at > ?",
       archive.Text("id"), OwnCharacter(call), call.Now - OneViewing);
   if (current) return current->Text("id");
   call.Db.Run("DELETE FROM karaoke_views WHERE is_counted = 0 AND viewed_at < ?",
               call.Now - ViewingLife);
-  const bool isCounted =
-      !call.Db.Number("SELECT count(*) FROM karaoke_views "
-                      "WHERE archive_id = ? AND is_counted = 1 AND viewed_at > ? AND character_id = ?",
-                      archive.Text("id"), call.Now - CountedAgain, OwnCharacter(call));
   const std::string id = NewToken();
   call.Db.Run(
       "INSERT INTO karaoke_views (id, archive_id, character_id, is_counted, viewed_at) "
-      "VALUES (?, ?, ?, ?, ?)",
-      id, archive.Text("id"), call.CharacterId, isCounted, call.Now);
-  if (isCounted) {
-    call.Db.Run("UPDATE karaoke_archives SET all_views = all_views + 1 WHERE id = ?",
-                archive.Text("id"));
-    Credit(call, archive.Text("id"), Merit::Views);
-  }
+      "VALUES (?, ?, ?, 0, ?)",
+      id, archive.Text("id"), call.CharacterId, call.Now);
   return id;
 }
 
-std::optional<DatabaseRow> FindViewed(Call& call, std::string_view viewingId) {
-  const auto viewing = call.Db.First("SELECT * FROM karaoke_views WHERE id = ? AND viewed_at > ?",
-                                     viewingId, call.Now - ViewingLife);
-  if (!viewing) return std::nullopt;
-  auto archive = Find(call, viewing->Text("archive_id"));
-  if (archive && !IsOpenTo(call, *archive, viewing->Text("character_id"))) archive.reset();
+std::string BeginViewing(Call& call, const DatabaseRow& archive) {
+  const std::string id = OpenFiles(call, archive);
+  const bool isCounted =
+      call.Db.Number("SELECT count(*) FROM karaoke_views "
+                     "WHERE archive_id = ? AND is_counted = 1 AND viewed_at > ? AND character_id = ?",
+                     archive.Text("id"), call.Now - CountedAgain, OwnCharacter(call)) > 0;
+  if (isCounted) return id;
+  call.Db.Run("UPDATE karaoke_views SET is_counted = 1, viewed_at = ? WHERE id = ?", call.Now, id);
+  call.Db.Run("UPDATE karaoke_archives SET all_views = all_views + 1 WHERE id = ?",
+              archive.Text("id"));
+  Credit(call, archive.Text("id"), Merit::Views);
+  return id;
+}
+
+std::optional<DatabaseRow> FindOpened(Call& call, std::string_view id) {
+  const auto opened = call.Db.First("SELECT * FROM karaoke_views WHERE id = ? AND viewed_at > ?", id,
+                                    call.Now - ViewingLife);
+  if (!opened) return std::nullopt;
+  auto archive = Find(call, opened->Text("archive_id"));
+  if (archive && !IsOpenTo(call, *archive, opened->Text("character_id"))) archive.reset();
   return archive;
 }
 

@@ -45,11 +45,13 @@ std::vector<DatabaseRow> BestSung(Call& call, std::int32_t parts, const MasterKa
 // Adds what has come just now to the ranking that is open.
 void Credit(Call& call, std::string_view id, Merit merit, std::int64_t amount = 1);
 
-// A viewing opens the archive's files to whoever knows its id, for as long as apps need to load them.
-// It counts once a day for each viewer.
+// Opens the archive's files to whoever knows the id that it returns, for as long as apps need to load
+// them.
+std::string OpenFiles(Call& call, const DatabaseRow& archive);
+// The same for one that begins to play. It counts once a day for each viewer.
 std::string BeginViewing(Call& call, const DatabaseRow& archive);
-// The archive that is viewed; none when the viewing has ended, or its viewer may no longer hear it.
-std::optional<DatabaseRow> FindViewed(Call& call, std::string_view viewingId);
+// The archive whose files are open; none after a while, or when who opened them may no longer hear it.
+std::optional<DatabaseRow> FindOpened(Call& call, std::string_view id);
 
 }  // namespace KaraokeArchives
 

@@ -42,6 +42,11 @@ void ForgetFormerSongs(Call& call) {
 
 }  // namespace
 
+std::string SongAddress(const Call& call, const MasterKaraokeSong& song,
+                        const std::string& ending) {
+  return call.BaseUrl + call.Town.Host().WithVersion(SongPath(song) + ending);
+}
+
 std::string BeginSong(Call& call, std::int32_t songId, SongKind kind, bool isRated) {
   if (kind != MicrophoneTest) {
     ForgetFormerSongs(call);

@@ -26,16 +26,14 @@ inline bool IsForSale(const Call& call, const MasterKaraokeSong& song) {
 inline std::string SongPath(const MasterKaraokeSong& song) {
   return "/assets/builds/Default/Android/Songs/" + song.Number.Str();
 }
-inline std::string SongAddress(const Call& call, const MasterKaraokeSong& song) {
-  return call.BaseUrl + SongPath(song);
-}
+// Apps keep a file for as long as its address is the same.
+std::string SongAddress(const Call& call, const MasterKaraokeSong& song, const std::string& ending);
 
 template <class TResponse>
 void NameFiles(const Call& call, const MasterKaraokeSong& song, TResponse& response) {
-  const std::string file = SongAddress(call, song);
-  response.MusicUrl = file + ".ogg";
-  response.TelopUrl = file + ".telop.json";
-  response.ExampleUrl = file + ".example.json";
+  response.MusicUrl = SongAddress(call, song, ".ogg");
+  response.TelopUrl = SongAddress(call, song, ".telop.json");
+  response.ExampleUrl = SongAddress(call, song, ".example.json");
 }
 
 // The ranking of this week; none between two of them.

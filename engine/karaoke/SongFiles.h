@@ -2,6 +2,8 @@
 
 #include <set>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/core/Cancel.h"
 #include "engine/core/Holds.h"
@@ -10,7 +12,8 @@
 namespace Zorvan {
 
 // The files of songs. They stay on the disk for a day: what was fetched ahead is there when its
-// turn comes, and after a lost line or a restart only the rest is still to come.
+// turn comes, and after a lost line or a restart only the rest is still to come. What the disk
+// doesn't take is kept in memory.
 class SongFiles {
  public:
   struct File {
@@ -29,10 +32,15 @@ class SongFiles {
 
  private:
   Task<> DownloadAsync(File file, CancelToken token);
+  // None when it is elsewhere.
+  const std::string* FindInMemory(const std::string& path) const;
+  bool Has(const std::string& path) const;
   void MakeRoom();
 
-  // By their paths.
+  // By their paths, as all here.
   std::set<std::string> _running;
+  // The oldest first.
+  std::vector<std::pair<std::string, std::string>> _inMemory;
   Holds _needs;
   CancelSource _ahead;
 };

@@ -1,5 +1,7 @@
 #include "app/api/ops/karaoke/KaraokeApi.h"
+#include "engine/store/AtomicFile.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {
@@ -68,6 +70,26 @@ TEST_F(KaraokeSongsTest, NobodyGetsAScoreWithoutSinging) {
   EXPECT_FALSE(Save(Mio, plain, 90).Result->EnableRating);
   EXPECT_EQ(PlayersIn(Song).size(), 0u);
   EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeSongSingingHistory, {10}).History.size(), 1u);
+}
+
+TEST_F(KaraokeSongsTest, AnAddressChangesWithItsFile) {
+  const TemporaryFolder songs;
+  City.Town.Host().AddFolder("/assets/builds/Default/Android/Songs/", songs.Path());
+  const auto put = [&](const std::string& words) {
+    WriteFileAtomically(songs / "1004.telop.json", words);
+    return Mio.Ask(KaraokeApi::KaraokeSongGetLyrics, {Song}).TelopUrl.Str();
+  };
+  const auto load = [&](const std::string& address) {
+    return City.Town.Handle({.Url = address, .Headers = {{"Range", "bytes=4-"}}});
+  };
+  const std::string before = put("the old words");
+  EXPECT_EQ(load(before).Body, "old words");
+  EXPECT_EQ(put("the old words"), before) << "an update writes all anew";
+  const std::string after = put("the new words");
+  EXPECT_NE(after, before);
+  EXPECT_EQ(load(after).Body, "new words");
+  EXPECT_EQ(load(before).Status, 404) << "they would come behind the beginning of the old ones";
+  EXPECT_EQ(load(before.substr(0, before.find('?'))).Body, "new words");
 }
 
 TEST_F(KaraokeSongsTest, NobodySingsTwoSongsAtOnce) {

@@ -110,10 +110,10 @@ Task<KaraokeSongGetLyricsResponse> NetworkClientKaraoke::LookUpKaraokeSongAsync(
               Unseen);
 }
 
-Task<KaraokeArchiveViewStartResponse> NetworkClientKaraoke::LookUpKaraokeArchiveAsync(
+Task<KaraokeArchiveDetailResponse> NetworkClientKaraoke::LookUpKaraokeArchiveAsync(
     String karaokeArchiveRecordId, CancelToken token) {
-  return Call(KaraokeApi::KaraokeArchiveViewStart,
-              {.KaraokeArchiveRecordId = karaokeArchiveRecordId}, token, Unseen);
+  return Call(KaraokeApi::KaraokeArchiveDetail, {.KaraokeArchiveRecordId = karaokeArchiveRecordId},
+              token, Unseen);
 }
 
 Task<KaraokeSongPopularityRankingResponse>

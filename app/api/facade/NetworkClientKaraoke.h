@@ -93,8 +93,8 @@ class NetworkClientKaraoke : protected NetworkClientCore {
   // To fetch files ahead, which nobody sees: what can't be had has no addresses.
   Task<KaraokeSongGetLyricsResponse> LookUpKaraokeSongAsync(std::int32_t masterKaraokeSongId,
                                                             CancelToken token = {});
-  Task<KaraokeArchiveViewStartResponse> LookUpKaraokeArchiveAsync(String karaokeArchiveRecordId,
-                                                                  CancelToken token = {});
+  Task<KaraokeArchiveDetailResponse> LookUpKaraokeArchiveAsync(String karaokeArchiveRecordId,
+                                                               CancelToken token = {});
   Task<KaraokeSongPopularityRankingResponse> GetKaraokeSongPopularityRankingAsync(
       std::int32_t limit, CancelToken token = {});
   Task<KaraokeSongSingingHistoryResponse> GetKaraokeSongSingingHistoryAsync(std::int32_t limit,

@@ -40,7 +40,7 @@ Task<> KaraokeReservationListView::LoadAsync(std::vector<ReservationInfo> reserv
                       .UserName = one.CharacterName->Value(),
                       .KaraokeSong = song,
                       .IsArchive = one.Type == ReservationType::Archived,
-                      .IsOwn = IsInMyName(one)});
+                      .IsOwn = IsMyReservation(one)});
     }
   }
   _rows = std::move(rows);

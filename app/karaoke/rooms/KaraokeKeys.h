@@ -12,7 +12,8 @@ struct KaraokeKeys {
 
   // A turn in which nothing has been performed for so long may be ended by the master.
   static constexpr double SilentTurnSeconds = 15;
-  // An honest one gives the singer so long: a song may load slowly.
+  // An honest one gives the singer so long: a song may load slowly. While it does and nobody else
+  // waits, the time stands still.
   static constexpr double LongestSilence = 60;
   // However much is performed in it, for nobody may keep the stage: no song takes that long.
   static constexpr double LongestTurn = 15 * 60;

@@ -1,5 +1,7 @@
 #include "app/karaoke/rooms/KaraokeReservationManager.h"
 
+#include <algorithm>
+
 #include "app/karaoke/KaraokeTexts.h"
 #include "app/karaoke/rooms/ReservedSongs.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -18,9 +20,11 @@ constexpr double SecondsToKeepSongs = 30;
 
 double Now() { return App::Current().Time().UnscaledTime(); }
 
-// On another device of the user's, or by whoever can write the queue.
-bool IsReservedElsewhere(const ReservationInfo& reservation) {
-  return IsInMyName(reservation) && !IsMyReservation(reservation);
+// Neither on another device nor by somebody else who can write the queue. Only a song that is sung
+// opens the microphone.
+bool IsReservedHere(const ReservationInfo& reservation) {
+  const bool isSung = reservation.Type == ReservationType::Karaoke;
+  return IsMyReservation(reservation) && (!isSung || ReservedSongs::Has(reservation));
 }
 
 }  // namespace
@@ -40,52 +44,54 @@ void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* syn
   const bool isFirst = _lastHeld == 0;
   if (isFirst && ReservedSongs::RemoveLost(AllReservations()))
     _onTurnLost.Publish(LostTurn::NotHeard);
-  ReserveAnewAsync(std::exchange(_own, {})).Forget();
-  KeepOwn();
+  ReserveAnewAsync(TakeLost()).Forget();
+  FollowOwn();
   _onListUpdated.Publish(AllReservations());
   const auto playing = GetAllPlayingReservationInfo();
-  if (playing && IsReservedElsewhere(*playing)) BeginTurn(*playing);
+  if (playing && IsMyReservation(*playing) && !IsReservedHere(*playing)) BeginTurn(*playing);
 }
 
 void KaraokeReservationManager::BeginTurn(const ReservationInfo& next) {
-  if (!IsReservedElsewhere(next)) {
-    if (IsInMyName(next)) _ownTurn = next.Id;
+  if (!IsMyReservation(next)) return _onPlayNext.Publish(next);
+  Stage& stage = _own.try_emplace(next.Id, next).first->second.Is;
+  if (IsReservedHere(next)) {
+    stage = std::max(stage, Stage::Loading);
     return _onPlayNext.Publish(next);
   }
-  const bool isKnown = _over.contains(next.Id);
+  const bool isKnown = stage == Stage::Over;
   EndReservation(next.Id);
   if (!isKnown) _onTurnLost.Publish(LostTurn::Elsewhere);
 }
 
-void KaraokeReservationManager::KeepOwn() {
+void KaraokeReservationManager::FollowOwn() {
   _hasChanged = false;
-  Reservations former = std::exchange(_own, AllReservations());
-  std::erase_if(_own, [](const ReservationInfo& info) { return !IsMyReservation(info); });
-  std::erase_if(former, [this](const ReservationInfo& info) {
-    return _reservationSynchronizer->Find(info.Id).has_value();
+  for (const auto& [info, stage] : TakeLost())
+    _onTurnLost.Publish(stage == Stage::Loading ? LostTurn::NotLoaded : LostTurn::NotHeard);
+  for (const ReservationInfo& info : AllReservations())
+    if (!_own.contains(info.Id) && IsReservedHere(info)) _own.try_emplace(info.Id, info);
+}
+
+std::vector<KaraokeReservationManager::OwnSong> KaraokeReservationManager::TakeLost() {
+  std::vector<OwnSong> lost;
+  std::erase_if(_own, [&](const auto& entry) {
+    const auto& [id, song] = entry;
+    if (_reservationSynchronizer->Find(id)) return false;
+    ReservedSongs::Remove(id);
+    if (song.Is != Stage::Over) lost.push_back(song);
+    return true;
   });
-  for (const ReservationInfo& info : former) {
-    ReservedSongs::Remove(info.Id);
-    if (_over.contains(info.Id)) continue;
-    const bool isLoaded = info.Id != _ownTurn || info.Id == _heardTurn;
-    _onTurnLost.Publish(isLoaded ? LostTurn::NotHeard : LostTurn::NotLoaded);
-  }
+  return lost;
 }
 
 // The queue ends with the last who is in the room, and with the city.
-Task<> KaraokeReservationManager::ReserveAnewAsync(Reservations former) {
+Task<> KaraokeReservationManager::ReserveAnewAsync(std::vector<OwnSong> lost) {
   const auto self = shared_from_this();
-  std::erase_if(former, [this](const ReservationInfo& info) {
-    return _over.contains(info.Id) || _reservationSynchronizer->Find(info.Id);
-  });
-  for (const ReservationInfo& info : former) ReservedSongs::Remove(info.Id);
-  if (Now() - _lastHeld > SecondsToKeepSongs) {
-    if (!former.empty()) _onTurnLost.Publish(LostTurn::NotHeard);
+  if (!lost.empty() && Now() - _lastHeld > SecondsToKeepSongs) {
+    _onTurnLost.Publish(LostTurn::NotHeard);
     co_return;
   }
-  for (const ReservationInfo& info : former) {
+  for (const auto& [info, stage] : lost)
     co_await ReserveAsync(info.CharacterId, info.SongId, *info.Settings, info.ArchiveRecordId);
-  }
 }
 
 void KaraokeReservationManager::Dispose() {
@@ -104,7 +110,7 @@ bool KaraokeReservationManager::IsMasterClient() const {
 void KaraokeReservationManager::Update() {
   if (_reservationSynchronizer && _reservationSynchronizer->IsSpawned()) _lastHeld = Now();
   // What the relay has yet to judge may not stay.
-  if (_hasChanged && _reservationSynchronizer && _reservationSynchronizer->IsSettled()) KeepOwn();
+  if (_hasChanged && _reservationSynchronizer && _reservationSynchronizer->IsSettled()) FollowOwn();
   if (!IsMasterClient() || _isProcessNextReservation || _reservationSynchronizer->HasPlayingSong())
     return;
   if (!_reservationSynchronizer->GetNext()) return;
@@ -166,8 +172,13 @@ Task<> KaraokeReservationManager::WaitForQueueAsync() {
     co_await NextFrame(_life.Token());
 }
 
+void KaraokeReservationManager::SetHeard(std::int32_t reservationId) {
+  const auto song = _own.find(reservationId);
+  if (song != _own.end()) song->second.Is = std::max(song->second.Is, Stage::Heard);
+}
+
 void KaraokeReservationManager::SetOver(std::int32_t reservationId) {
-  _over.insert(reservationId);
+  _own[reservationId].Is = Stage::Over;
   ReservedSongs::Remove(reservationId);
 }
 

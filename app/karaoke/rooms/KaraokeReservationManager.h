@@ -1,14 +1,14 @@
 #pragma once
 
-#include <set>
+#include <map>
 
 #include "app/karaoke/rooms/IKaraokeReservations.h"
 #include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
 
 namespace Zorvan {
 
-// The way to a karaoke room's queue for its screens and songs. On the master client it starts one
-// song after the other.
+// The way to a karaoke room's queue for its screens and songs. It follows the user's own until the
+// queue has let them go, and on the master client it starts one song after the other.
 class KaraokeReservationManager : public IKaraokeReservations,
                                   public std::enable_shared_from_this<KaraokeReservationManager> {
  public:
@@ -35,7 +35,7 @@ class KaraokeReservationManager : public IKaraokeReservations,
   // For whoever was away when their turn came.
   void RepeatTurn(const ReservationInfo& playing) { BeginTurn(playing); }
   // The user's own performance.
-  void SetHeard(std::int32_t reservationId) { _heardTurn = reservationId; }
+  void SetHeard(std::int32_t reservationId);
 
   // Waits until it is known.
   Task<ReservationInfo> GetReservationInfoAsync(std::int32_t reservationId, CancelToken token);
@@ -54,22 +54,28 @@ class KaraokeReservationManager : public IKaraokeReservations,
   Stream<LostTurn>& OnTurnLostStream() { return _onTurnLost; }
 
  private:
+  // How far a song or recording of the user's has come. It never goes back.
+  enum class Stage : std::uint8_t { Waiting, Loading, Heard, Over };
+  struct OwnSong {
+    ReservationInfo Reservation;
+    Stage Is = Stage::Waiting;
+  };
+
   Task<> SelectReservationAsync(CancelToken token);
   void BeginTurn(const ReservationInfo& next);
-  void KeepOwn();
-  // Those of the user's that a new queue doesn't know, once the line is back.
-  Task<> ReserveAnewAsync(Reservations former);
+  void FollowOwn();
+  // Those that the queue no longer has, though they had not ended.
+  std::vector<OwnSong> TakeLost();
+  // In a new queue, once the line is back.
+  Task<> ReserveAnewAsync(std::vector<OwnSong> lost);
   // There is none while the line is lost.
   Task<> WaitForQueueAsync();
 
   Ref<NetworkKaraokeReservationSynchronizer> _reservationSynchronizer;
-  // The user's own songs, and when the queue last held them.
-  Reservations _own;
-  bool _hasChanged = false;
-  // Of the user; the latest.
-  std::int32_t _ownTurn = 0, _heardTurn = 0;
+  // By the ids of their reservations, and when a queue last held them.
+  std::map<std::int32_t, OwnSong> _own;
   double _lastHeld = 0;
-  std::set<std::int32_t> _over;
+  bool _hasChanged = false;
   Subject<ReservationInfo> _onPlayNext, _onEnd;
   Subject<Reservations> _onListUpdated;
   Subject<LostTurn> _onTurnLost;

@@ -108,15 +108,20 @@ void KaraokeSingerReconnectHandler::Update() {
 void KaraokeSingerReconnectHandler::WatchTurn() {
   const auto playing = Turn();
   const std::int32_t turn = playing ? playing->Id : 0;
-  bool isBegun = false, isPerformed = false;
+  bool isBegun = false, isLoading = false, isPerformed = false;
   for (const NetworkSongClock* clock :
        std::initializer_list<NetworkSongClock*>{_lyricTimeSynchronizer.Get(), ArchiveClock.Get()}) {
     if (!clock) continue;
-    isBegun |= clock->ReservationId() == turn;
+    const bool isOnClock = clock->ReservationId() == turn;
+    isBegun |= isOnClock;
+    isLoading |= isOnClock && clock->IsLoading();
     isPerformed |= clock->IsMoving();
   }
+  // On a slow line a song may take as long as it likes, until somebody else waits.
+  const bool isInNobodysWay = isLoading && !_reservationSynchronizer->IsTurnAwaited();
   const bool isNew = std::exchange(_watchedTurn, turn) != turn;
-  if (isNew || turn == 0 || isPerformed || IsWaitingSingerReconnect()) _silence = 0;
+  if (isNew || turn == 0 || isPerformed || isInNobodysWay || IsWaitingSingerReconnect())
+    _silence = 0;
   if (isNew || turn == 0) _turnLength = 0;
   _silence += App::Current().Time().Delta();
   _turnLength += App::Current().Time().Delta();

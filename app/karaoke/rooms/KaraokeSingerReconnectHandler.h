@@ -50,7 +50,7 @@ class KaraokeSingerReconnectHandler {
   Subject<> _onSingerReconnectTimeout, _onSingerDisconnectImmediate;
   SubscriptionBag _disposable;
   bool _isUpdateEnabled = false, _isSingerReconnected = false;
-  // How long this turn takes, and how long nothing has happened in it.
+  // How long this turn takes, and how long nothing has happened in it that somebody waits for.
   std::int32_t _watchedTurn = 0;
   double _turnLength = 0, _silence = 0;
   Task<> _start, _stop;

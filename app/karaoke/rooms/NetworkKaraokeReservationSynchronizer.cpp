@@ -177,6 +177,13 @@ bool NetworkKaraokeReservationSynchronizer::ValidateNextSong(const ReservationIn
          IsReserverHere(reservation);
 }
 
+bool NetworkKaraokeReservationSynchronizer::IsTurnAwaited() const {
+  const auto playing = GetPlayingReservationInfo();
+  return playing && std::ranges::any_of(_reservationInfos, [&](const ReservationInfo& info) {
+    return ValidateNextSong(info) && info.ReservationCharacterId != playing->ReservationCharacterId;
+  });
+}
+
 std::optional<ReservationInfo> NetworkKaraokeReservationSynchronizer::GetNext() {
   if (!IsSpawned() || _reservationInfos.empty()) return std::nullopt;
   const auto next = std::ranges::find_if(_reservationInfos, ValidateNextSong);

@@ -40,6 +40,8 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   bool HasPlayingSong() const { return GetPlayingReservationInfo().has_value(); }
   std::optional<ReservationInfo> GetPlayingReservationInfo() const;
   std::optional<ReservationInfo> Find(std::int32_t id) const;
+  // Somebody else is here whose song comes after the one that plays.
+  bool IsTurnAwaited() const;
   // The first whose reserver is here; those before it go.
   std::optional<ReservationInfo> GetNext();
 

@@ -1,6 +1,5 @@
 #include "app/karaoke/rooms/ReservationInfo.h"
 
-#include "app/karaoke/rooms/ReservedSongs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/user/SignedIn.h"
@@ -19,13 +18,8 @@ bool IsPlaying(const ReservationInfo& reservation) {
   return reservation.Settings->PlayStatus == ReservationPlayStatus::Playing;
 }
 
-bool IsInMyName(const ReservationInfo& reservation) {
-  return reservation.ReservationCharacterId == SignedIn::Character().ID;
-}
-
 bool IsMyReservation(const ReservationInfo& reservation) {
-  const bool isSung = reservation.Type == ReservationType::Karaoke;
-  return IsInMyName(reservation) && (!isSung || ReservedSongs::Has(reservation));
+  return reservation.ReservationCharacterId == SignedIn::Character().ID;
 }
 
 const MasterKaraokeSong* GetSongData(const ReservationInfo& reservation) {

@@ -31,9 +31,7 @@ struct ReservationInfo {
 };
 
 bool IsPlaying(const ReservationInfo& reservation);
-bool IsInMyName(const ReservationInfo& reservation);
-// The same, but a song that is to be sung must have been reserved with this app: its turn opens the
-// microphone.
+// In the user's name. Others could write that too: ReservedSongs knows which are theirs to sing.
 bool IsMyReservation(const ReservationInfo& reservation);
 // None when the catalogue no longer has it.
 const MasterKaraokeSong* GetSongData(const ReservationInfo& reservation);

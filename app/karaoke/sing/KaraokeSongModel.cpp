@@ -192,8 +192,7 @@ bool KaraokeSongModel::IsLoading() const {
       _reservationManager ? _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke)
                           : std::nullopt;
   if (!playing || !Clock()) return false;
-  const bool isOnClock = playing->Id == Clock()->ReservationId();
-  return !isOnClock || (Clock()->IsPlaying() && Clock()->DrawTime() == 0);
+  return playing->Id != Clock()->ReservationId() || Clock()->IsLoading();
 }
 
 void KaraokeSongModel::UpdateKaraokeTime(std::int64_t currentTime) {

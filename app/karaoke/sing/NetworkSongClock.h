@@ -22,6 +22,8 @@ class NetworkSongClock : public ReplicatedBehaviour {
   // Neutral values before the spawn.
   bool IsPlaying() const { return IsSpawned() && _song.IsPlaying; }
   std::int32_t ReservationId() const { return IsSpawned() ? _song.ReservationId.Value() : 0; }
+  // It has begun, and nothing has been heard of it yet.
+  bool IsLoading() const { return IsPlaying() && Time() == 0; }
   // The performer still writes it.
   bool IsMoving() const;
   bool IsPerformedBy(const std::string& userId) const {

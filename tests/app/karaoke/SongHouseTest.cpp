@@ -381,12 +381,45 @@ TEST_F(SongHouseTest, ASongWhoseFilesHaveGoneDoesNotKeepTheNextFromLoadingAhead)
   for (const std::size_t song : {0, 2}) Reserve(mio, song);
   mio.Step(10);
   EXPECT_GT(Asked(SongPath(Song(mio, 2)) + ".ogg"), 0u);
+
+  // Nor does it keep its turn, though nobody else waits.
+  riku.In([&] { SongRoomOf(riku).SongModel()->SkipAsync().Forget(); });
+  mio.WaitForText("再生に失敗");
+  mio.Until([&] { return IsHeard(mio); }, "the next one", 30);
 }
 
-TEST_F(SongHouseTest, WhoseSongLoadsTooLongReadsWhyAndSingsTheNextTime) {
+// Where 5 % is lost, a line of 80 KB/s with 160 ms each way has a third of that left.
+TEST_F(SongHouseTest, ASongThatStillLoadsKeepsItsTurnWhileNobodyElseWaits) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
   Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& ai = Arrive({.Name = "アイ"}, LargeRoom);
+  WaitToSee(riku, mio);
+  const auto turn = [&] { return SongRoomOf(ai).Reservations().PlayingKaraokeReservationId(); };
+  Town().Script().Always("*", CityScript::Late(0.4));
+  Town().Script().Always(SongPath(Song(mio)) + ".ogg", CityScript::Late(150));
+  Weather(mio) = {.Delay = 0.16, .Loss = 0.05};
+  // She waits for nobody but herself.
+  for (int i = 0; i < 2; ++i) Reserve(mio);
+  ai.Until([&] { return turn() != 0; }, "her turn", 20);
+  const std::int32_t song = turn();
+  ai.Step(110);
+  EXPECT_TRUE(SongRoomOf(riku).Reservations().IsMasterClient()) << "he has done nothing wrong";
+  riku.GoTo(FrontDoor);
+  ai.Until([&] { return IsHeard(mio); }, "her song", 60);
+  EXPECT_EQ(turn(), song);
+
+  // What they have heard of loads no longer, and a silent turn ends also where nobody waits.
+  ai.Step(2);
+  mio.In([] { Platform::Current().Device().Life.Leave(); });
+  ai.Until([&] { return turn() != song; }, "the end of a silent turn", 70);
+}
+
+TEST_F(SongHouseTest, WhoseSongLoadsTooLongForTheOthersReadsWhyAndSingsTheNextTime) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
   const std::string file = SongPath(Song(mio)) + ".ogg";
-  Town().Script().Always(file, CityScript::Late(200));
+  Town().Script().Always(file, CityScript::Late(400));
   const Text& onBigScreen = *mio.In([&] {
     auto* screen = SceneObject::Create("screen")->Add<KaraokeDisplayController>();
     KaraokeRoomMainView& room = SongRoomOf(mio);
@@ -397,9 +430,15 @@ TEST_F(SongHouseTest, WhoseSongLoadsTooLongReadsWhyAndSingsTheNextTime) {
   Reserve(mio);
   mio.Until([&] { return mio.IsTextShown("曲を読み込んでいます"); }, "the loading", 20);
   EXPECT_SOON(mio, onBigScreen.GetText() == "曲を読み込んでいます…");
-  mio.Until([&] { return mio.IsTextShown("読み込みが間に合わなかった"); }, "the reason", 80);
+  mio.Step(90);
+  // From now on somebody waits for her, and as long as for anybody else.
+  Reserve(riku, 1);
+  mio.Step(50);
+  EXPECT_TRUE(mio.IsTextShown("曲を読み込んでいます"));
+  mio.Until([&] { return mio.IsTextShown("読み込みが間に合わなかった"); }, "the reason", 20);
   mio.Tap("OkCancelDialog(Clone)/okButton");
-  EXPECT_FALSE(mio.IsTextShown("曲を読み込んでいます"));
+  riku.Until([&] { return IsHeard(riku); }, "his song", 20);
+  riku.In([&] { SongRoomOf(riku).SongModel()->SkipAsync().Forget(); });
   Town().Script().Clear(file);
   Reserve(mio);
   mio.Until([&] { return IsHeard(mio); }, "her song", 20);

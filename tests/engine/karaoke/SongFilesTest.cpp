@@ -1,7 +1,12 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "engine/assets/AssetError.h"
 #include "engine/karaoke/SongFiles.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
+#include "engine/store/Hash.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
@@ -46,6 +51,48 @@ TEST_F(SongFilesTest, KeepsTheLatestAndNoneThatIsTooLarge) {
   const auto endless = Load("http://song/d/40");
   Until([&] { return !endless.IsPending(); }, "the refusal", 5);
   EXPECT_THROW(endless.Result(), DownloadError);
+}
+
+TEST_F(SongFilesTest, WhatTheDiskDoesNotTakeIsPlayedFromMemory) {
+  const FileStore& disk = Platform::Current().Cache();
+  const auto expectKept = [&](const Task<std::string>& loading, const std::string& song) {
+    Until([&] { return !loading.IsPending(); }, "a song", 5);
+    EXPECT_EQ(loading.Result(), std::string(1 << 20, 'a')) << song;
+    const std::size_t asked = Asked.size();
+    EXPECT_EQ(Load(song).Status(), TaskStatus::Succeeded) << song;
+    EXPECT_EQ(Asked.size(), asked) << song;
+  };
+  {
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit small{.rlim_cur = 100'000, .rlim_max = before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    const auto loading = Load("http://song/half/1");
+    setrlimit(RLIMIT_FSIZE, &before);
+    expectKept(loading, "http://song/half/1");
+  }
+  {
+    const auto loading = Load("http://song/unnamed/1");
+    disk.CreateFolder("songs/" + Sha256Hex("http://song/unnamed/1"));
+    expectKept(loading, "http://song/unnamed/1");
+  }
+  disk.Delete("songs");
+  disk.Write("songs", "no folder");
+  expectKept(Load("http://song/unwritten/1"), "http://song/unwritten/1");
+  EXPECT_EQ(Asked.size(), 6u) << "each came twice";
+}
+
+TEST_F(SongFilesTest, ANearlyFullDiskIsSparedAndMemoryHasABound) {
+  Platform::Current().Cache().SetFreeMegabytes(5);
+  for (const char* song : {"http://song/a/25", "http://song/b/25", "http://song/c/25"}) {
+    const auto ahead = SongFiles::Current().FetchAheadAsync({.Url = song}, {});
+    Until([&] { return !ahead.IsPending(); }, "a song", 5);
+  }
+  EXPECT_EQ(Load("http://song/c/25").Status(), TaskStatus::Succeeded);
+  EXPECT_EQ(Asked.size(), 3u);
+  EXPECT_TRUE(Platform::Current().Cache().List("songs").empty());
+  EXPECT_TRUE(Load("http://song/a/25").IsPending()) << "it has made room";
 }
 
 TEST_F(SongFilesTest, WhatIsNeededNowGoesBeforeWhatIsFetchedAhead) {

@@ -67,7 +67,13 @@ struct KaraokeArchiveDetailResponse {
          (String, UserId),
          (String, CharacterId),
          (String, CharacterName),
-         (String, IconPath));
+         (String, IconPath),
+         // For whoever has it fetched ahead: only what is played is a viewing.
+         (String, MixDataUrl),
+         (String, PitchDataUrl),
+         (String, MusicUrl),
+         (String, TelopUrl),
+         (String, ExampleUrl));
 };
 
 struct KaraokeArchiveLikeRequest {

@@ -115,19 +115,26 @@ TEST_F(RecordingsTest, TheNextOneComesWhileTheOneBeforeItPlays) {
   Upload(riku, "second", Tone(12));
   const auto fetched = [&] {
     return std::ranges::count_if(Town().Script().Requests(), [](const HttpRequest& request) {
-      return request.Url.find("/recordings/") != std::string::npos && request.Url.ends_with(".ogg");
+      return request.Url.find("/recordings/") != std::string::npos &&
+             request.Url.find(".ogg") != std::string::npos;
     });
   };
+  const auto begun = [&] { return Town().Script().Requests("/karaoke/archive/view/start").size(); };
   Play(mio, riku, "first");
   Play(mio, riku, "second");
   WaitToHear(riku);
   riku.Step(5);
   EXPECT_EQ(fetched(), 4) << "both, by each of the two";
+  EXPECT_EQ(begun(), 1u) << "by the one who plays it";
+  const auto next =
+      mio.Await([] { return NetworkClientKaraoke::Current().KaraokeArchiveDetailAsync("second"); });
+  EXPECT_EQ(next.ViewCount, 0) << "nobody has heard it";
   riku.Until([&] { return SongRoomOf(riku).Reservations().AllReservations().size() == 1; }, "its end",
              60);
   riku.Until([&] { return TimeOf(riku) == 0; }, "the next turn", 20);
   WaitToHear(riku);
   EXPECT_EQ(fetched(), 4);
+  EXPECT_EQ(begun(), 2u);
 }
 
 TEST_F(RecordingsTest, ADamagedOneIsPassedOverAndTheNextOnePlays) {
