@@ -118,7 +118,7 @@ bool IsAvatar(std::string_view archive) {
 }
 
 void RequirePolicy(Call& call, const PathValues& path) {
-  if (IsDiskNearlyFull(call)) throw HttpError(NoRoomOnDisk, "the disk is nearly full");
+  if (call.Town.IsDiskNearlyFull()) throw HttpError(NoRoomOnDisk, "the disk is nearly full");
   if (!call.Db.First("SELECT 1 FROM avatar_uploads WHERE key = ? AND status = 'WAITING'",
                      path[0].second)) {
     throw HttpError(403, "no such policy");

@@ -32,7 +32,7 @@ template <class TResponse>
 TResponse SetBoard(Call& call, const char* kind, const std::string& picture) {
   using Code = decltype(TResponse::ResponseCode);
   if (!CallingPerformer(call)) return {Code::INVALID_LIVER};
-  if (IsDiskNearlyFull(call)) return {static_cast<Code>(NoRoomOnDisk)};
+  if (call.Town.IsDiskNearlyFull()) return {static_cast<Code>(NoRoomOnDisk)};
   if (picture.size() > LargestPicture || !IsPicture(call, picture)) return {Code::INVALID_IMAGE};
   call.Db.Run(
       "DELETE FROM pictures WHERE name = "

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
 #include <string>
 
 #include "city/City.h"
@@ -20,22 +19,14 @@ inline bool TakeDeposit(Call& call, const std::string& kind, std::size_t bytes =
 }
 
 // Ends the call with 429 instead.
-inline void CountDeposit(Call& call, const std::string& kind, std::size_t bytes = 0) {
-  if (!TakeDeposit(call, kind, bytes)) {
+inline void CountDeposit(Call& call, const std::string& kind) {
+  if (!TakeDeposit(call, kind)) {
     throw HttpError(429, "too much that is new from one address; try again in a minute");
   }
 }
 
-// Whatever is uploaded to stay asks this first.
-inline bool IsDiskNearlyFull(const Call& call) {
-  const CityOptions& options = call.Town.Options();
-  std::error_code error;
-  return !options.DatabasePath.empty() &&
-         std::filesystem::space(options.DatabasePath, error).available < options.DiskReserve;
-}
-
-// The response code where an operation has none of its own for it. An HTTP status would lead the user to the
-// title.
+// The response code where an operation has none of its own for a disk that is nearly full. An HTTP
+// status would lead the user to the title.
 inline constexpr std::int32_t NoRoomOnDisk = 507;
 
 }  // namespace Zorvan

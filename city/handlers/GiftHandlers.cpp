@@ -238,7 +238,7 @@ GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequ
     call.Town.Log().Note("Gift " + std::to_string(master->Id) + " names no print");
     return {Code::NOT_PHOTO_ITEM_GIFT};
   }
-  if (IsDiskNearlyFull(call)) return {static_cast<Code>(NoRoomOnDisk)};
+  if (call.Town.IsDiskNearlyFull()) return {static_cast<Code>(NoRoomOnDisk)};
   if (photo.size() > LargestPicture || !IsPicture(call, photo))
     throw HttpError(400, "not a picture");
   const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,

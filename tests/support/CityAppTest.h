@@ -89,7 +89,9 @@ class Phone : public AppDriver {
 
 class CityAppTest : public testing::Test {
  protected:
-  CityAppTest() : Town(TestCityOptions()) { Restart(); }
+  explicit CityAppTest(CityOptions options = TestCityOptions()) : Town(std::move(options)) {
+    Restart();
+  }
 
   Phone& App() { return *_phone; }
   // The user closes the app and opens it again, perhaps on a phone that has changed meanwhile.

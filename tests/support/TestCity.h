@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdint>
 #include <functional>
+#include <limits>
 #include <string>
 
 #include "app/api/client/ClientUtils.h"
@@ -91,11 +93,13 @@ class TestCity {
   Client NewClient() { return Client(Town); }
 
   DateTime Now = TestCityTime;
+  std::uintmax_t FreeDisk = std::numeric_limits<std::uintmax_t>::max();
   City Town;
 
  private:
   CityOptions OptionsWith(const std::function<void(AllMasterdata&)>& edit) {
     CityOptions options = TestCityOptions([this] { return Now; });
+    options.FreeDisk = [this] { return FreeDisk; };
     if (edit) options.Content = options.Content->With(edit);
     return options;
   }

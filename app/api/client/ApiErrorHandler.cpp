@@ -93,7 +93,8 @@ Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNe
     }
     if (context->SuppressErrorHandle) throw Canceled();
     if (const auto* request = dynamic_cast<const WebRequestException*>(&failure)) {
-      if (!IsRefusedAfterLeaving(*context, *request)) ShowWebRequestFailure(*context, *request);
+      if (!context->MayBeRefused && !IsRefusedAfterLeaving(*context, *request))
+        ShowWebRequestFailure(*context, *request);
     } else if (dynamic_cast<const MaintenanceInProgressException*>(&failure)) {
       // The login has an answer of its own to maintenance.
       if (context->OperationId == "UserLoginPost") throw;

@@ -123,6 +123,7 @@ std::shared_ptr<RequestContext> MakeRequest(const OperationInfo& operation, cons
   context->Level = settings.Level;
   context->TimeoutSeconds = settings.TimeoutSeconds;
   context->SuppressErrorHandle = settings.SuppressErrorHandle;
+  context->MayBeRefused = settings.MayBeRefused;
   context->OperationId = operation.Id;
   context->HttpMethod = operation.Method == ApiMethod::Get ? "Get" : "Post";
   context->Uri = configuration.BasePath + operation.Path;

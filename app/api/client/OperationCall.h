@@ -17,6 +17,7 @@ struct CallSettings {
   RequestLevel Level = RequestLevel::Block;
   int TimeoutSeconds = 0;
   bool SuppressErrorHandle = false;
+  bool MayBeRefused = false;
 };
 
 // Turns a call into the context that carries it: URL, headers and body. The request is the

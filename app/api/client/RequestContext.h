@@ -21,6 +21,8 @@ struct RequestContext {
   int TimeoutSeconds = 0;
   // The call fails without a dialog and without asking the user to try again.
   bool SuppressErrorHandle = false;
+  // The same for an HTTP error only: of a lost connection the user is asked.
+  bool MayBeRefused = false;
 
   std::string OperationId;
   std::string HttpMethod;

@@ -54,13 +54,14 @@ Task<String> NetworkClientCharacter::RequestCharacterCreate(
 
 Task<Box<Avatar>> NetworkClientCharacter::RequestCharacterUpdateAvatar(
     String avatarId, std::vector<CharacterUpdateAvatarRequestAvatarParts> avatarParts,
-    CancelToken token) {
-  const Box<Avatar> saved = co_await Call<&CharacterUpdateAvatarResponse::Avatar>(
-      CharacterApi::CharacterUpdateAvatarPost, {.AvatarId = avatarId, .AvatarParts = avatarParts},
-      token);
+    CancelToken token, CallOptions options) {
+  const CharacterUpdateAvatarResponse response =
+      co_await Call(CharacterApi::CharacterUpdateAvatarPost,
+                    {.AvatarId = avatarId, .AvatarParts = avatarParts}, token, options);
+  const bool isSaved = response.ResponseCode == CharacterUpdateAvatarResponseCode::_0;
   const std::string clothes = ClothesIn(avatarParts);
-  if (!clothes.empty()) AnalyticsEventSender::SendAvatarChangeHistory(avatarId, clothes);
-  co_return saved;
+  if (isSaved && !clothes.empty()) AnalyticsEventSender::SendAvatarChangeHistory(avatarId, clothes);
+  co_return response.Avatar;
 }
 
 Task<Box<Character>> NetworkClientCharacter::RequestCharacterSelect(String characterId,
@@ -74,10 +75,10 @@ Task<List<Character>> NetworkClientCharacter::RequestCharacterGetList(CancelToke
 }
 
 Task<Box<CharacterPublicProfile>> NetworkClientCharacter::RequestCharacterSetProfile(
-    String characterName, String characterProfile, CancelToken token) {
+    String characterName, String characterProfile, CancelToken token, CallOptions options) {
   return Call<&CharacterSetProfileResponse::CharacterPublicProfile>(
       CharacterApi::CharacterSetProfilePost,
-      {.CharacterName = characterName, .Profile = characterProfile}, token);
+      {.CharacterName = characterName, .Profile = characterProfile}, token, options);
 }
 
 Task<List<CharacterGetProfileList>> NetworkClientCharacter::RequestCharacterGetProfile(

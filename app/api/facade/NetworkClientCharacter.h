@@ -31,13 +31,14 @@ class NetworkClientCharacter : protected NetworkClientCore {
                                       CancelToken token = {});
   Task<Box<Avatar>> RequestCharacterUpdateAvatar(
       String avatarId, std::vector<CharacterUpdateAvatarRequestAvatarParts> avatarParts,
-      CancelToken token = {});
+      CancelToken token = {}, CallOptions options = {});
   Task<Box<Character>> RequestCharacterSelect(String characterId, CancelToken token = {});
   Task<List<Character>> RequestCharacterGetList(CancelToken token = {});
 
   Task<Box<CharacterPublicProfile>> RequestCharacterSetProfile(String characterName,
                                                                String characterProfile,
-                                                               CancelToken token = {});
+                                                               CancelToken token = {},
+                                                               CallOptions options = {});
   Task<List<CharacterGetProfileList>> RequestCharacterGetProfile(
       std::vector<String> characterIds, RequestLevel level = RequestLevel::Block,
       CancelToken token = {});

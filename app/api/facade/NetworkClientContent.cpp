@@ -57,14 +57,14 @@ Task<BadgeUnequipResponse> NetworkClientContent::RequestBadgeUnEquipAsync(String
 }
 
 Task<ContentDescribeResponse> NetworkClientContent::RequestContentRegistration(
-    const Texture& picture, UserContentType contentType, CancelToken token) {
+    const Texture& picture, UserContentType contentType, CancelToken token, CallOptions options) {
   const std::int32_t uploadedId = co_await Call<&ContentUploadResponse::TemporaryContentId>(
-      ContentApi::ContentUploadPost, {.Data = {.Data = picture.EncodePng()}}, token);
+      ContentApi::ContentUploadPost, {.Data = {.Data = picture.EncodePng()}}, token, options);
   co_return co_await Call(ContentApi::ContentDescribePost,
                           {.TemporaryContentId = uploadedId,
                            .ContentName = ContentNameOf(contentType),
                            .ContentType = static_cast<std::int32_t>(contentType)},
-                          token);
+                          token, options);
 }
 
 Task<bool> NetworkClientContent::RequestCheckNgWord(String input, CancelToken token) {

@@ -29,7 +29,8 @@ class NetworkClientContent : protected NetworkClientCore {
   // Uploads a picture and makes it one of the player's own; the answer tells where it lies.
   Task<ContentDescribeResponse> RequestContentRegistration(const Texture& picture,
                                                            UserContentType contentType,
-                                                           CancelToken token = {});
+                                                           CancelToken token = {},
+                                                           CallOptions options = {});
 
   // Whether a text holds a banned word.
   Task<bool> RequestCheckNgWord(String input, CancelToken token = {});

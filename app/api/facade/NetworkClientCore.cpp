@@ -61,7 +61,8 @@ Task<> NetworkClientCore::RunErased(const OperationInfo& operation, const void* 
                                  {.ClientVersion = Platform::Current().Device().Info.AppVersion,
                                   .Level = options.Level,
                                   .TimeoutSeconds = options.TimeoutSeconds,
-                                  .SuppressErrorHandle = options.SuppressErrors},
+                                  .SuppressErrorHandle = options.SuppressErrors,
+                                  .MayBeRefused = options.MayBeRefused},
                                  token);
   // It tells of the user before, and must not become the next one's.
   if (operation.Has(Secured) && session != ApiManager::Settings().AccessToken) throw Canceled();

@@ -81,6 +81,8 @@ struct CallOptions {
   int TimeoutSeconds = 0;
   // No dialog and no retry question when the server can't be reached; the call is just cancelled.
   bool SuppressErrors = false;
+  // The caller can go on without it: an HTTP error cancels the call, and leads nobody to the title.
+  bool MayBeRefused = false;
 };
 
 // What the areas of the facade share. It holds nothing, so that every area can derive from it.

@@ -1,5 +1,8 @@
 #include "app/startup/login/AfterLogin.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/character/Character.h"
@@ -12,6 +15,7 @@
 #include "app/api/ops/user/UserRecords.h"
 #include "app/assets/NetworkUtils.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/startup/StartupTexts.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/AvatarData.h"
@@ -86,16 +90,18 @@ Task<Box<Character>> AfterLogin::SelectCharacterAsync(String characterId, Cancel
 }
 
 Task<Box<Avatar>> AfterLogin::UpdateAvatarIfNeededAsync(Box<Avatar> avatar, CancelToken token) {
+  Avatar renewed = *avatar;
   if (AvatarDataExtension::IsEmpty(*avatar)) {
-    const AvatarData usual = co_await AvatarData::LoadDefaultAsync(token);
-    co_return co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
-        avatar->AvatarId, usual.CreateDefaultUpdateRequestParts(), token);
+    renewed.AvatarParts = (co_await AvatarData::LoadDefaultAsync(token)).AvatarParts();
+  } else {
+    UserSettings::Current().IsPassCreateAvatarTutorial.Set(true);
+    if (!AvatarDataMigrator::Migrate(renewed)) co_return avatar;
   }
-  UserSettings::Current().IsPassCreateAvatarTutorial.Set(true);
-  Avatar migrated = *avatar;
-  if (!AvatarDataMigrator::Migrate(migrated)) co_return avatar;
-  co_return co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
-      migrated.AvatarId, AvatarData::CreateUpdateRequestPartsFromAvatar(migrated), token);
+  const Box<Avatar> saved = co_await NetworkClientCharacter::Current().RequestCharacterUpdateAvatar(
+      renewed.AvatarId, AvatarData::CreateUpdateRequestPartsFromAvatar(renewed), token,
+      {.OnError = CodePolicy::Return});
+  // Clothes that the city refuses lock nobody out.
+  co_return saved ? saved : Box(renewed);
 }
 
 Task<> AfterLogin::LoadRightsAsync(String characterId, CancelToken token) {
@@ -136,24 +142,39 @@ Task<> AfterLogin::SetTermsOfServiceVersionAsync(CancelToken token) {
 }
 
 Task<> AfterLogin::SaveProfileAsync(CreateUserController::UserData user, CancelToken token) {
-  return WhenAll(
-      {SetProfileAsync(user.UserName, user.BodyText, token),
-       UploadAsync(user.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header, token),
-       UploadAsync(user.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon, token),
-       SetTermsOfServiceVersionAsync(token)});
+  const Task<> consent = SetTermsOfServiceVersionAsync(token);
+  const std::vector<bool> saved = co_await WhenAll(std::vector{
+      SetProfileAsync(user.UserName, user.BodyText, token),
+      UploadAsync(user.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header, token),
+      UploadAsync(user.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon, token)});
+  co_await consent;
+  if (std::ranges::count(saved, false) == 0) co_return;
+  co_await OkCancelDialog::OpenAsync(
+      {.Message = Texts::ProfileNotSavedText(), .OKButtonText = Texts::ConfirmationText()}, token);
 }
 
-Task<> AfterLogin::SetProfileAsync(String userName, std::string bodyText, CancelToken token) {
-  co_await NetworkClientCharacter::Current().RequestCharacterSetProfile(userName, bodyText, token);
-  Character().Profile.Set(bodyText);
+Task<bool> AfterLogin::SetProfileAsync(String userName, std::string bodyText, CancelToken token) {
+  const auto profile = co_await NetworkClientCharacter::Current().RequestCharacterSetProfile(
+      userName, bodyText, token, {.OnError = CodePolicy::Return});
+  if (profile) Character().Profile.Set(bodyText);
+  co_return profile.HasValue();
 }
 
-Task<> AfterLogin::UploadAsync(std::shared_ptr<Texture> texture, UserContentType type, Image image,
-                               CancelToken token) {
-  if (!texture) co_return;
-  const ContentDescribeResponse content =
-      co_await NetworkClientContent::Current().RequestContentRegistration(*texture, type, token);
-  (Character().*image).Set(std::make_shared<ProfileImage>(content.Path, texture));
+Task<bool> AfterLogin::UploadAsync(std::shared_ptr<Texture> texture, UserContentType type,
+                                   Image image, CancelToken token) {
+  if (!texture) co_return true;
+  try {
+    const ContentDescribeResponse content =
+        co_await NetworkClientContent::Current().RequestContentRegistration(
+            *texture, type, token, {.OnError = CodePolicy::Cancel, .MayBeRefused = true});
+    (Character().*image).Set(std::make_shared<ProfileImage>(content.Path, texture));
+    co_return true;
+  } catch (const Canceled&) {
+    token.ThrowIfCanceled();
+    // The line was lost, and the user would rather go to the title.
+    if (sceneTransition().IsChangingScene()) throw;
+  }
+  co_return false;
 }
 
 Task<> AfterLogin::DownloadAsync(std::string path, Image image, CancelToken token) {

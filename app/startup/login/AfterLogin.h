@@ -41,13 +41,15 @@ class AfterLogin : private MainServices {
   Task<> CheckTosVersionAsync(CancelToken token);
   Task<> SetTermsOfServiceVersionAsync(CancelToken token);
 
+  // What the city refuses of it is left out, and the user is told.
   Task<> SaveProfileAsync(CreateUserController::UserData user, CancelToken token);
-  Task<> SetProfileAsync(String userName, std::string bodyText, CancelToken token);
+  // These two tell whether it was taken.
+  static Task<bool> SetProfileAsync(String userName, std::string bodyText, CancelToken token);
 
   // The header or the icon.
   using Image = ObservableValue<std::shared_ptr<ProfileImage>> CharacterData::*;
-  static Task<> UploadAsync(std::shared_ptr<Texture> texture, UserContentType type, Image image,
-                            CancelToken token);
+  static Task<bool> UploadAsync(std::shared_ptr<Texture> texture, UserContentType type, Image image,
+                                CancelToken token);
   // What can't be downloaded stays as it is.
   static Task<> DownloadAsync(std::string path, Image image, CancelToken token);
 

@@ -8,7 +8,9 @@
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
+#include "city/NewsPictures.h"
 #include "city/handlers/IdServiceVisitor.h"
+#include "engine/device/DeviceSharing.h"
 #include "engine/http/Url.h"
 #include "engine/store/FileStore.h"
 #include "tests/support/CityAppTest.h"
@@ -409,6 +411,96 @@ TEST_F(LoginTest, AFullDiskIsToldAndTheNextTryWorks) {
   std::filesystem::remove(credentials);
   files.SetFreeMegabytes(std::nullopt);
   App().ArriveAsGuest("ハナ");
+}
+
+// Newcomers who have chosen pictures for their profile.
+class NewcomersPictureTest : public CityAppTest {
+ protected:
+  NewcomersPictureTest()
+      : CityAppTest([this] {
+          CityOptions options = TestCityOptions();
+          options.FreeDisk = [this] { return FreeDisk; };
+          return options;
+        }()) {}
+
+  // Up to the last question before the city has them.
+  static void Register(Phone& phone) {
+    phone.Device().Gallery->PickedPath = NewsPictures + "map.png";
+    phone.Tap("guestLoginButton");
+    phone.Agree();
+    for (const char* button : {"changeBaseImageButton", "changeIconButton"}) {
+      phone.Tap(button);
+      phone.Step(0.5);
+    }
+    phone.EnterProfile("ハナ");
+  }
+  static bool HasIcon() { return SignedIn::Character().Icon.Value() != nullptr; }
+
+  std::uintmax_t FreeDisk = 10ull << 30;
+};
+
+// Each of these would be the same at the next try.
+TEST_F(NewcomersPictureTest, WhoseIsRefusedGetsInAndIsToldOnce) {
+  const ExpectedLog log("The disk is nearly full");
+  const std::function<void()> troubles[] = {
+      [this] { FreeDisk = 0; },
+      [this] {
+        FreeDisk = 10ull << 30;
+        while (Town.Deposits().Take("picture ", TestCityTime)) {
+        }
+      },
+      [this] { Town.Script().Always("/content/upload", CityScript::Status(413)); }};
+  for (const auto& begin : troubles) {
+    const TemporaryFolder folder;
+    Phone phone(Town, folder.Path());
+    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
+    Register(phone);
+    begin();
+    phone.EnterBirthDate();
+    phone.WaitForText(Texts::ProfileNotSavedText());
+    phone.Tap("okButton");
+    phone.Download();
+    phone.WaitForHome();
+    EXPECT_FALSE(HasIcon());
+  }
+}
+
+TEST_F(NewcomersPictureTest, ALostLineLosesNone) {
+  Register(App());
+  Town.Script().Always("/content/upload", CityScript::NoConnection());
+  App().EnterBirthDate();
+  App().WaitForText("リトライ");
+  App().Tap("cancelButton");
+  App().Tap("guestLoginButton");
+  App().WaitForText("リトライ");
+  Town.Script().Clear();
+  App().Tap("okButton");
+  App().Download();
+  App().WaitForHome();
+  EXPECT_TRUE(HasIcon());
+}
+
+// Else nobody could mend it: each login would end there.
+TEST_F(LoginTest, WhatTheCityRefusesOfSomebodyKeepsThemOutOfNothing) {
+  const auto refuse = [this](const char* call, const std::string& code) {
+    Town.Script().Always(call, CityScript::Status(200, R"({"responseCode":")" + code + "\"}"));
+  };
+  refuse("/character/setProfile", "2030");
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().EnterProfile("ハナ");
+  App().EnterBirthDate();
+  App().WaitForText(Texts::ProfileNotSavedText());
+  App().Tap("okButton");
+  App().Download();
+  App().WaitForHome();
+
+  Sql("DELETE FROM avatar_parts");
+  refuse("/character/updateAvatar", "2006");
+  App().GoToTitle();
+  App().Tap("guestLoginButton");
+  App().WaitForHome();
+  EXPECT_EQ(Asked("/character/updateAvatar"), 1u);
 }
 
 TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {

@@ -1,3 +1,4 @@
+#include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/audio/SoundManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
@@ -20,6 +21,7 @@
 #include "engine/window/Screen.h"
 #include "tests/support/InWorld.h"
 #include "tests/support/TestCityOptions.h"
+#include "tour/AtHome.h"
 #include "tour/MenuSteps.h"
 #include "tour/Outing.h"
 #include "tour/ScreenRest.h"
@@ -138,6 +140,48 @@ TEST(RiddleRoomVisitTest, TheTipsWaitForWhoFollowsANotice) {
   mio.PressBack();
   mio.WaitFor("rightButton");
   EXPECT_EQ(out.End(), std::vector<std::string>());
+}
+
+// Whoever comes from home has never seen the place outside.
+TEST(RiddleRoomVisitTest, WhoDoesNotDownloadWhatLiesOutsideGoesHomeAndHearsOfTheRewardOnce) {
+  Outing out{DemoContent()};
+  Visitor& mio = out.SignIn();
+  const auto ask = [&](bool isSolved) {
+    CityScript& script = out.Town().Script();
+    script.Once("/riddleRoom/whisper",
+                CityScript::Json(RiddleRoomWhisperResponse{RiddleRoomResponseCode::_0, "Hm?"}));
+    script.Once("/riddleRoom/ask",
+                CityScript::Json(RiddleRoomAskResponse{.ResponseCode = RiddleRoomResponseCode::_0,
+                                                       .Question = "Hm?",
+                                                       .Answer = "Hoo!",
+                                                       .AudioUrl = "",
+                                                       .Success = isSolved}));
+    mio.Tap("recordButton");
+    mio.WaitFor("endRecordButton");
+    mio.Step(1);
+    mio.Tap("endRecordButton");
+  };
+  const auto leave = [&](std::initializer_list<const char*> buttons) {
+    for (const char* button : buttons) mio.Tap(button);
+    mio.WaitForText("ダウンロード容量");
+    mio.Tap("cancelButton");
+    mio.WaitForArrival();
+    EXPECT_EQ(mio.SceneName(), "MyRoom");
+  };
+  const auto enter = [&] {
+    mio.GoTo(Attic);
+    mio.Tap("tutorialSkipButton");
+  };
+  enter();
+  CloseTips(mio);
+  ask(true);
+  leave({"tutorialSkipButton", "confirmBtn", "closeButton"});
+  enter();
+  ask(false);
+  leave({"confirmBtn"});
+  enter();
+  leave({"giveUpButton/button", "okButton"});
+  EXPECT_EQ(out.End().size(), 2u) << "the voices of the answers";
 }
 
 // A place outside may not load, and the journey ends where the player can be.
