@@ -1,6 +1,7 @@
 #include "city/City.h"
 
 #include <chrono>
+#include <filesystem>
 #include <future>
 #include <span>
 #include <thread>
@@ -33,6 +34,8 @@ namespace {
 
 constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
+// So much of the disk is left to the small things without which nobody can do anything here.
+constexpr std::uintmax_t DiskReserve = 1 << 30;
 constexpr std::chrono::seconds TimeBetweenCopies{10};
 constexpr std::chrono::seconds TimeBetweenSteps{1};
 // Nobody's call waits for all of them. A lock that is taken back at once lets nobody in.
@@ -43,6 +46,12 @@ DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
   return DateTime::FromUnixMilliseconds(
       std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
+}
+
+std::uintmax_t FreeDiskOf(const std::string& database) {
+  // Boundless where there is none to ask.
+  std::error_code error;
+  return std::filesystem::space(database, error).available;
 }
 
 std::optional<FileLock> LockFor(const std::string& database) {
@@ -73,6 +82,9 @@ City::City(CityOptions options)
       _db(_options.DatabasePath),
       _masterdataVersion(_content->MasterdataVersion()) {
   if (!_options.Clock) _options.Clock = SystemClock;
+  if (!_options.FreeDisk) {
+    _options.FreeDisk = [database = _options.DatabasePath] { return FreeDiskOf(database); };
+  }
   _content = _content->At(_options.Clock());
   _contentNow = _content.get();
   _host.AddFolder("/", _options.Folder + "/host");
@@ -226,8 +238,9 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   _foreignEdit.Begin(transaction, _db, match.Found->Path);
   std::int64_t changesBefore = _db.TotalChanges();
   bool hasKeptSome = false;
+  const auto hasChangedSome = [&] { return hasKeptSome || _db.TotalChanges() != changesBefore; };
   call.Aside = [&](const std::function<void()>& work) {
-    hasKeptSome |= _db.TotalChanges() != changesBefore;
+    hasKeptSome = hasChangedSome();
     transaction->Commit();
     transaction.reset();
     {
@@ -252,16 +265,24 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
     }
   }
   if (match.Found->May) match.Found->May(call, match.Path);
-  const std::int64_t changes = _db.TotalChanges();
   Handlers::Outcome outcome = match.Found->Handler(call, match.Path, record.get().get());
   if (!outcome.IsRefused || call.CountsAnyway) {
-    if (!name.empty() && !call.AnswersForNow && _db.TotalChanges() != changes) {
+    const bool isForNow = call.AnswersForNow || outcome.Response.File;
+    if (!name.empty() && !isForNow && hasChangedSome()) {
       KeptAnswers::Keep(_db, name, call.AccountId, request.Headers.Get(HttpServer::CallerHeader),
                         outcome.Response.Body, call.Now);
     }
     transaction->Commit();
   }
   return operation ? WithVersion(std::move(outcome.Response)) : std::move(outcome.Response);
+}
+
+bool City::IsDiskNearlyFull() {
+  const bool isNearlyFull = _options.FreeDisk() < DiskReserve;
+  if (!_wasDiskNearlyFull.exchange(isNearlyFull) && isNearlyFull) {
+    _log.Note("The disk is nearly full. Until 1 GB is free, pictures and recordings are refused");
+  }
+  return isNearlyFull;
 }
 
 void City::KeepRelay() {

@@ -46,8 +46,8 @@ struct CityOptions {
   std::string AssetBuilds;
   // How slow password hashes are; tests lower it.
   int PasswordRounds = 100'000;
-  // So much of the disk is left to the small things without which nobody can do anything here.
-  std::uintmax_t DiskReserve = 1 << 30;
+  // The room on the disk with the database, in bytes. Empty: the real one.
+  std::function<std::uintmax_t()> FreeDisk;
   // Else those who have not come for half a year are forgotten.
   bool KeepsGuests = false;
   // The city's clock, in UTC. Empty: the real one.
@@ -89,6 +89,8 @@ class City {
   // What comes again is told late: each who reports somebody is a thing of their own, and there may be
   // many of them.
   OperatorLog& ReportLog() { return _reportLog; }
+  // Whatever is uploaded to stay asks this first. The operator reads when it begins.
+  bool IsDiskNearlyFull();
   const CityOptions& Options() const { return _options; }
   // As it is now. It changes when a term of the calendar ends, which is hours after another did.
   const CityContent& Content() const { return *_contentNow; }
@@ -153,6 +155,7 @@ class City {
   Tries _guesses{5};
   Tries _deposits{300};
   std::atomic<bool> _isInMaintenance = false;
+  std::atomic<bool> _wasDiskNearlyFull = false;
   std::atomic<std::int32_t> _masterdataVersion = 0;
 };
 

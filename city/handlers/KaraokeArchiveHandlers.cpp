@@ -15,6 +15,7 @@
 #include "city/store/KaraokeTake.h"
 #include "city/store/Paging.h"
 #include "city/store/Pictures.h"
+#include "engine/http/Url.h"
 #include "engine/json/Json.h"
 #include "engine/record/Uuid.h"
 #include "engine/text/Utf8.h"
@@ -85,17 +86,32 @@ List<AvatarPart> PartsOfSinger(Call& call, const DatabaseRow& archive) {
   return parts;
 }
 
+// What is sent again comes into a row of its own.
+std::string VersionOf(Call& call, const DatabaseRow& archive) {
+  return std::to_string(call.Db.Number(
+      "SELECT rowid FROM karaoke_recordings WHERE archive_id = ?", archive.Text("id")));
+}
+
 template <class TResponse>
-TResponse Play(Call& call, const DatabaseRow& archive, const std::string& viewing) {
+void NameRecording(Call& call, const DatabaseRow& archive, const std::string& opened,
+                   TResponse& response) {
   const MasterKaraokeSong& song = *SongOf(call, archive.Number("song_id"));
-  TResponse response;
   NameFiles(call, song, response);
   // The people of the Song House are sung by the studio.
-  const bool isOfHouse = archive.IsNull("singing_id");
-  const std::string files =
-      isOfHouse ? SongAddress(call, song) + ".sung" : call.BaseUrl + "/recordings/" + viewing;
-  response.MixDataUrl = files + ".ogg";
-  response.PitchDataUrl = files + ".json";
+  if (archive.IsNull("singing_id")) {
+    response.MixDataUrl = SongAddress(call, song, ".sung.ogg");
+    response.PitchDataUrl = SongAddress(call, song, ".sung.json");
+    return;
+  }
+  const std::string file = call.BaseUrl + "/recordings/" + opened, version = VersionOf(call, archive);
+  response.MixDataUrl = file + ".ogg?v=" + version;
+  response.PitchDataUrl = file + ".json?v=" + version;
+}
+
+template <class TResponse>
+TResponse Play(Call& call, const DatabaseRow& archive, const std::string& viewing) {
+  TResponse response;
+  NameRecording(call, archive, viewing, response);
   response.ShowRating = ShowsScore(archive);
   if (response.ShowRating) response.Score = ScoreOf(archive);
   response.AvatarParts = PartsOfSinger(call, archive);
@@ -118,7 +134,7 @@ KaraokeArchiveViewStartResponse StartViewing(Call& call,
 // Who is in the room hears what its host may hear.
 KaraokeArchiveViewByShareResponse JoinViewing(Call& call,
                                               const KaraokeArchiveViewByShareRequest& request) {
-  const auto archive = KaraokeArchives::FindViewed(call, request.KaraokeArchiveViewId);
+  const auto archive = KaraokeArchives::FindOpened(call, request.KaraokeArchiveViewId);
   if (!archive || archive->Text("id") != request.KaraokeArchiveRecordId)
     return {.ResponseCode = KaraokeArchiveViewByShareResponseCode::NOT_FOUND};
   KaraokeArchives::BeginViewing(call, *archive);
@@ -129,19 +145,17 @@ HttpResponse SendRecording(Call& call, const PathValues& path) {
   const std::string& file = path[0].second;
   const std::size_t dot = std::min(file.find('.'), file.size());
   const std::string ending = file.substr(dot);
-  const auto archive = KaraokeArchives::FindViewed(call, file.substr(0, dot));
+  const auto archive = KaraokeArchives::FindOpened(call, file.substr(0, dot));
   const bool isMix = ending == ".ogg";
-  std::optional<std::string> recording;
-  if (archive && (isMix || ending == ".json")) {
-    recording = call.Town.LongValues().Read(
-        call,
-        isMix ? "SELECT mix FROM karaoke_recordings WHERE archive_id = ?"
-              : "SELECT pitch FROM karaoke_recordings WHERE archive_id = ?",
-        archive->Text("id"));
-  }
-  if (!recording) throw HttpError(404, "no such recording");
-  return HttpResponse::Answer(200, std::move(*recording),
-                              {{"Content-Type", isMix ? "audio/ogg" : "application/json"}});
+  if (!archive || (!isMix && ending != ".json")) throw HttpError(404, "no such recording");
+  const std::string version = Url::Parse(call.Http.Url).Parameter("v");
+  if (!version.empty() && version != VersionOf(call, *archive))
+    throw HttpError(404, "it was sent again");
+  return call.Town.LongValues().Send(
+      call, "SELECT rowid FROM karaoke_recordings WHERE archive_id = ?",
+      isMix ? "SELECT mix FROM karaoke_recordings WHERE archive_id = ? AND rowid = ?"
+            : "SELECT pitch FROM karaoke_recordings WHERE archive_id = ? AND rowid = ?",
+      archive->Text("id"), isMix ? "audio/ogg" : "application/json");
 }
 
 KaraokeArchiveDetailResponse TellArchive(Call& call, const KaraokeArchiveDetailRequest& request) {
@@ -158,6 +172,7 @@ KaraokeArchiveDetailResponse TellArchive(Call& call, const KaraokeArchiveDetailR
   response.CharacterId = archive->Text("character_id");
   response.CharacterName = archive->Text("name");
   response.IconPath = PictureUrl(call, archive->Text("icon"));
+  NameRecording(call, *archive, KaraokeArchives::OpenFiles(call, *archive), response);
   return response;
 }
 
@@ -499,7 +514,9 @@ KaraokeArchiveAdminUploadResponseCode RoomForArchive(Call& call, bool isNew, std
   if (isNew && countSince(call.Now.AddDays(-1)) >= MostArchivesADay) return DAILY_LIMIT_EXCEEDED;
   const bool isFull = isNew && countSince(DateTime::FromUnixMilliseconds(0)) >=
                                    Setting(call.Content, "MAX_KARAOKE_ARCHIVE", MostArchives);
-  if (isFull || IsDiskNearlyFull(call)) return LIMIT_EXCEEDED;
+  if (isFull) return LIMIT_EXCEEDED;
+  if (call.Town.IsDiskNearlyFull())
+    return static_cast<KaraokeArchiveAdminUploadResponseCode>(NoRoomOnDisk);
   return TakeDeposit(call, "recording", bytes) ? SUCCESS : DAILY_LIMIT_EXCEEDED;
 }
 
@@ -555,7 +572,7 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
 void AddKaraokeArchiveHandlers(Handlers& handlers) {
   handlers.On(KaraokeApi::KaraokeArchiveViewStart, StartViewing);
   handlers.On(KaraokeApi::KaraokeArchiveViewByShare, JoinViewing);
-  handlers.OnPage(ApiMethod::Get, "/recordings/{file}", SendRecording);
+  handlers.OnPage(ApiMethod::Get, "/recordings/{file}", SendRecording, Effort::Download);
   handlers.On(KaraokeApi::KaraokeArchiveDetail, TellArchive);
   handlers.On(KaraokeApi::KaraokeArchiveLike, LikeArchive);
   handlers.On(KaraokeApi::KaraokeArchiveUnlike, UnlikeArchive);

@@ -4,7 +4,6 @@
 #include "city/handlers/Deposits.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
-#include "city/server/HttpError.h"
 #include "city/store/Characters.h"
 #include "city/store/Pictures.h"
 #include "engine/store/Database.h"
@@ -16,8 +15,9 @@ namespace {
 ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
   if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
-  if (IsDiskNearlyFull(call)) return {.ResponseCode = ContentUploadResponseCode::_14103};
-  CountDeposit(call, "picture", bytes.size());
+  if (call.Town.IsDiskNearlyFull()) return {.ResponseCode = ContentUploadResponseCode::_14103};
+  if (!TakeDeposit(call, "picture", bytes.size()))
+    return {.ResponseCode = ContentUploadResponseCode::_14104};
   if (!IsPicture(call, bytes)) return {.ResponseCode = ContentUploadResponseCode::_14101};
   // Uploads that were never given a use make room, but for the last: a new user's cover and icon
   // arrive at the same time.
@@ -53,12 +53,10 @@ ContentDescribeResponse Describe(Call& call, const ContentDescribeRequest& reque
 }
 
 HttpResponse Show(Call& call, const PathValues& path) {
-  auto picture =
-      call.Town.LongValues().Read(call, "SELECT bytes FROM pictures WHERE name = ?", path[0].second);
-  if (!picture) throw HttpError(404, "no such picture");
-  const bool isPng = path[0].second.ends_with(".png");
-  return HttpResponse::Answer(200, std::move(*picture),
-                              {{"Content-Type", isPng ? "image/png" : "image/jpeg"}});
+  const std::string& name = path[0].second;
+  return call.Town.LongValues().Send(call, "SELECT id FROM pictures WHERE name = ?",
+                                     "SELECT bytes FROM pictures WHERE name = ? AND id = ?", name,
+                                     name.ends_with(".png") ? "image/png" : "image/jpeg");
 }
 
 }  // namespace
@@ -66,7 +64,7 @@ HttpResponse Show(Call& call, const PathValues& path) {
 void AddPictureHandlers(Handlers& handlers) {
   handlers.On(ContentApi::ContentUploadPost, Upload, Effort::File, LargestPicture);
   handlers.On(ContentApi::ContentDescribePost, Describe);
-  handlers.OnPage(ApiMethod::Get, "/pictures/{name}", Show);
+  handlers.OnPage(ApiMethod::Get, "/pictures/{name}", Show, Effort::Download);
 }
 
 }  // namespace Zorvan

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "city/server/Attempt.h"
-#include "city/server/HttpConnections.h"
 #include "engine/text/Ascii.h"
 
 namespace Zorvan {
@@ -48,7 +47,7 @@ bool TellsLength(std::string_view header) {
 
 }  // namespace
 
-bool HttpExchange::ReadHeaders(std::string_view method) {
+bool HttpExchange::ReadHeaders(std::string_view method, const std::string& address) {
   Request.Method = method == "HEAD" ? "GET" : method;
   bool areSound = true;
   int lengths = 0;
@@ -63,8 +62,7 @@ bool HttpExchange::ReadHeaders(std::string_view method) {
         return (*static_cast<decltype(add)*>(into))(name, value);
       },
       const_cast<void*>(static_cast<const void*>(&add)));
-  Request.Headers.Set(HttpServer::CallerHeader, HttpConnections::AddressOf(Connection));
-  From = HttpServer::CallerOf(Request);
+  Request.Headers.Set(HttpServer::CallerHeader, address);
   if (Request.Headers.Has("Content-Type")) Request.Body.emplace();
   return areSound;
 }
@@ -72,11 +70,6 @@ bool HttpExchange::ReadHeaders(std::string_view method) {
 std::size_t HttpExchange::AnnouncedBytes(std::size_t most) const {
   if (Request.Headers.Has("Transfer-Encoding")) return most;
   return std::strtoull(Request.Headers.Get("Content-Length").c_str(), nullptr, 10);
-}
-
-void HttpExchange::Answer(HttpResponse response) {
-  Response = std::move(response);
-  Now = Phase::Answered;
 }
 
 MHD_Result HttpExchange::Send() {

@@ -15,7 +15,6 @@
 #include "city/server/Certificate.h"
 #include "city/server/Handshakes.h"
 #include "city/server/HttpConnections.h"
-#include "city/server/HttpExchange.h"
 #include "city/server/IsOfThisUser.h"
 #include "city/server/Turns.h"
 
@@ -23,10 +22,11 @@ namespace Zorvan {
 
 namespace {
 
-using SteadyClock = HttpConnections::Clock;
+using SteadyClock = HttpConnection::Clock;
+using State = HttpConnection::State;
 
 constexpr int Workers = 16;
-// For passwords, and for files.
+// For passwords, for files that come in, and for long ones that go out.
 constexpr int SlowWorkers = 2;
 // Those that SpeechService lets work or wait, and one who tells the others that it is busy.
 constexpr int SpeechWorkers = 7;
@@ -35,10 +35,6 @@ constexpr std::size_t ConnectionsEndedAtOnce = 256;
 constexpr std::size_t RoomForHeaders = 32 << 10;
 // Always finds room.
 constexpr std::size_t SmallBody = 16 << 10, SmallAnswer = 16 << 10;
-// In deadlines.
-constexpr double TimeForBody = 4, TimeForAnswer = 20;
-// A long body and a file may take longer, as long as their line carries this much.
-constexpr double LeastBytesASecond = 8'000;
 constexpr double SecondsUntilRoomIsTriedAgain = 0.5;
 constexpr double SecondsUntilDownloadsAreSeen = 0.5;
 
@@ -47,7 +43,7 @@ SteadyClock::duration Seconds(double seconds) {
 }
 
 SteadyClock::time_point After(double seconds) {
-  return std::isinf(seconds) ? HttpConnections::Never : SteadyClock::now() + Seconds(seconds);
+  return std::isinf(seconds) ? HttpConnection::Never : SteadyClock::now() + Seconds(seconds);
 }
 
 // Each may send a file, and the rest of the city opens some too.
@@ -60,7 +56,7 @@ void AllowManySockets(std::size_t connections) {
 
 }  // namespace
 
-// Leads each request from one phase to the next. The library's one thread reads and writes all
+// Leads each connection from one state to the next. The library's one thread reads and writes all
 // sockets; whole requests go to the workers, and their connections sleep meanwhile.
 class HttpServer::Daemon {
  public:
@@ -76,6 +72,7 @@ class HttpServer::Daemon {
     employ(Workers, Effort::Little, Workers / static_cast<int>(AddressShares::AtLeast));
     employ(SlowWorkers, Effort::Password, 1);
     employ(SlowWorkers, Effort::File, 1);
+    employ(SlowWorkers, Effort::Download, 1);
     // SpeechService shares them out, and says at once when there is no place.
     employ(SpeechWorkers, Effort::Speech, SpeechWorkers);
     _threads.emplace_back([this] { KeepTime(); });
@@ -90,24 +87,16 @@ class HttpServer::Daemon {
     _hasSleeper.notify_all();
     for (std::thread& thread : _threads) thread.join();
     // The library can't stop while a connection sleeps.
+    const auto breakOff = [](HttpConnection* one) {
+      if (one->Exchange) one->Exchange->Response = HttpResponse::NoConnection("stopped");
+      one->Enter(State::Answered);
+      MHD_resume_connection(one->Handle);
+      return true;
+    };
     {
       const std::lock_guard lock(_mutex);
-      for (const auto& [due, connection] : _sleepers) {
-        if (HttpExchange* exchange = _connections.Of(connection).Current.get()) {
-          _queues[0].Waiting.Add(exchange->From, exchange);
-        } else {
-          MHD_resume_connection(connection);
-        }
-      }
-      _sleepers.clear();
-    }
-    for (Queue& queue : _queues) {
-      while (const auto next = queue.Waiting.Take()) {
-        HttpExchange& exchange = **next;
-        queue.Waiting.Finish(exchange.From, 0);
-        exchange.Answer(HttpResponse::NoConnection("stopped"));
-        MHD_resume_connection(exchange.Connection);
-      }
+      for (const auto& [due, one] : _sleepers) breakOff(one);
+      for (Queue& queue : _queues) queue.Waiting.TakeBack(breakOff);
     }
     MHD_stop_daemon(_daemon);
   }
@@ -115,10 +104,9 @@ class HttpServer::Daemon {
   int Port() const { return PortOf(_daemon); }
 
  private:
-  using Phase = HttpExchange::Phase;
   // Requests that wait for a worker.
   struct Queue {
-    Turns<HttpExchange*> Waiting;
+    Turns<HttpConnection*> Waiting;
     std::condition_variable HasWork;
   };
 
@@ -159,285 +147,206 @@ class HttpServer::Daemon {
   }
   bool IsSecure() const { return !_options.Certificate.empty(); }
 
-  static void OnConnection(void* daemon, MHD_Connection* connection, void**,
+  static void OnConnection(void* daemon, MHD_Connection* handle, void**,
                            MHD_ConnectionNotificationCode event) {
     Daemon& self = *static_cast<Daemon*>(daemon);
     Attempt([&] {
-      if (event == MHD_CONNECTION_NOTIFY_STARTED) return self.Welcome(connection);
-      self._handshakes.Forget(connection);
+      if (event == MHD_CONNECTION_NOTIFY_STARTED) return self.Welcome(handle);
+      self._handshakes.Forget(handle);
       const std::lock_guard lock(self._mutex);
-      self._connections.Remove(connection);
+      HttpConnection& one = self._connections.Of(handle);
+      self._places.Return(one);
+      // The library does not tell of every request's end.
+      self.ReturnRoomOf(one);
+      self._connections.Remove(handle);
     });
   }
 
-  void Welcome(MHD_Connection* connection) {
-    const std::string address = HttpConnections::AddressOf(connection);
-    if (_certificate) {
-      _certificate->Use();
-      _handshakes.Begin(connection, address);
+  void Welcome(MHD_Connection* handle) {
+    std::unique_lock lock(_mutex);
+    HttpConnection& one = _connections.Add(handle, Seconds(_options.DeadlineSeconds));
+    _places.Take(one, 1);
+    if (_places.MissingFor(0) > 0 || !_places.IsWithinPart(one.Address, 0)) {
+      End(_connections.DawdlersOfGreediest(_places, ConnectionsEndedAtOnce));
     }
-    const bool isUnwelcome =
-        _options.IsOnlyForThisUser && !IsOfThisUser(HttpConnections::SocketOf(connection));
-    const std::lock_guard lock(_mutex);
-    _connections.Add(connection, After(_options.DeadlineSeconds));
-    _connections.Of(connection).IsUnwelcome = isUnwelcome;
-    if (_connections.OpenOnes() <= _options.MostConnections &&
-        _connections.OpenOnesOf(address) <= _options.MostConnections / AddressShares::AtLeast) {
-      return;
-    }
-    _connections.EndIdleOnes(ConnectionsEndedAtOnce);
-    WakeEndedOnes();
+    lock.unlock();
+    one.IsUnwelcome = _options.IsOnlyForThisUser && !IsOfThisUser(one.Socket);
+    if (!_certificate) return;
+    _certificate->Use();
+    _handshakes.Begin(handle, one.Address);
   }
 
-  // The library closes none that sleeps.
-  void WakeEndedOnes() {
-    const std::vector<MHD_Connection*> all = _connections.NewlyEndedOnes();
-    if (all.empty()) return;
-    const auto isEnded = [&all](MHD_Connection* connection) {
-      return std::ranges::binary_search(all, connection);
-    };
-    std::erase_if(_sleepers, [&](const auto& sleeper) {
-      if (!isEnded(sleeper.second)) return false;
-      MHD_resume_connection(sleeper.second);
-      return true;
-    });
-    for (Queue& queue : _queues) {
-      const auto ended = queue.Waiting.TakeBack(
-          [&](const HttpExchange* exchange) { return isEnded(exchange->Connection); });
-      for (const HttpExchange* exchange : ended) MHD_resume_connection(exchange->Connection);
-    }
-  }
-
-  bool Sleep(MHD_Connection* connection, SteadyClock::time_point until) {
-    const std::lock_guard lock(_mutex);
-    if (!MaySleep(connection)) return false;
-    MHD_suspend_connection(connection);
-    WakeAt(until, connection);
-    return true;
-  }
-
-  static void* OnFirstLine(void* daemon, const char* target, MHD_Connection* connection) {
+  static void* OnFirstLine(void* daemon, const char* target, MHD_Connection* handle) {
     Daemon& self = *static_cast<Daemon*>(daemon);
-    HttpExchange* begun = nullptr;
+    HttpConnection* asking = nullptr;
     Attempt([&] {
-      auto exchange = std::make_unique<HttpExchange>(target ? target : "", connection);
+      auto exchange = std::make_unique<HttpExchange>(target ? target : "", handle);
       const std::lock_guard lock(self._mutex);
-      begun = (self._connections.Of(connection).Current = std::move(exchange)).get();
+      HttpConnection& one = self._connections.Of(handle);
+      one.Exchange = std::move(exchange);
+      asking = &one;
     });
-    return begun;
+    return asking;
   }
 
-  static void OnCompleted(void* daemon, MHD_Connection* connection, void** state,
+  static void OnCompleted(void* daemon, MHD_Connection* handle, void** asking,
                           MHD_RequestTerminationCode) {
     Daemon& self = *static_cast<Daemon*>(daemon);
     Attempt([&] {
+      *asking = nullptr;
       const std::lock_guard lock(self._mutex);
-      const auto* exchange = static_cast<const HttpExchange*>(std::exchange(*state, nullptr));
-      self._announced.Return(exchange);
-      self._bodies.Return(exchange);
-      self._answers.Return(exchange);
-      HttpConnections::One& one = self._connections.Of(connection);
-      one.Current.reset();
-      one.IsSending = false;
-      one.Deadline = After(self._options.DeadlineSeconds);
+      HttpConnection& one = self._connections.Of(handle);
+      self.ReturnRoomOf(one);
+      one.Exchange.reset();
+      one.Enter(State::Open);
     });
   }
 
   // Called with the headers, with each piece of the body, at its end, and after each sleep.
   static MHD_Result OnRequest(void* daemon, MHD_Connection*, const char*, const char* method,
                               const char*, const char* piece, std::size_t* pieceSize,
-                              void** state) {
+                              void** asking) {
     Daemon& self = *static_cast<Daemon*>(daemon);
     MHD_Result result = MHD_NO;
     Attempt([&] {
-      if (*state)
-        result = self.GoOn(*static_cast<HttpExchange*>(*state), method, piece, *pieceSize);
+      if (*asking)
+        result = self.GoOn(*static_cast<HttpConnection*>(*asking), method, piece, *pieceSize);
     });
     return result;
   }
 
-  MHD_Result GoOn(HttpExchange& exchange, const char* method, const char* piece,
+  MHD_Result GoOn(HttpConnection& one, const char* method, const char* piece,
                   std::size_t& pieceSize) {
-    if (!TakeBack(exchange)) return MHD_NO;
-    switch (exchange.Now) {
-      case Phase::Begun:
-        return Begin(exchange, method);
-      case Phase::Announced:
-        return Admit(exchange);
-      case Phase::Admitted:
-        return pieceSize ? Receive(exchange, piece, pieceSize) : HandOver(exchange);
-      case Phase::Answered:
-        BeginSending(exchange);
-        return exchange.Send();
+    switch (StateOf(one)) {
+      case State::Open:
+        return Begin(one, method);
+      case State::Invited:
+        return Admit(one);
+      case State::Receiving:
+        return pieceSize ? Receive(one, piece, pieceSize) : HandOver(one);
+      case State::Received:
+        return HandOver(one);
+      case State::Answered:
+        return Send(one);
+      default:
+        return MHD_NO;
     }
-    return MHD_NO;
   }
 
-  // No worker has it now. False when its connection has made room for others.
-  bool TakeBack(const HttpExchange& exchange) {
+  State StateOf(const HttpConnection& one) {
     const std::lock_guard lock(_mutex);
-    HttpConnections::One& one = _connections.Of(exchange.Connection);
-    one.IsAtWork = false;
-    return !one.IsEnded;
+    return one.Now();
   }
 
-  // Else nobody would wake it. For the holder of the lock.
-  bool MaySleep(MHD_Connection* connection) {
-    return !_isStopping && !_connections.Of(connection).IsEnded;
-  }
-
-  bool IsUnwelcome(const HttpExchange& exchange) {
+  void Enter(HttpConnection& one, State next) {
     const std::lock_guard lock(_mutex);
-    return _connections.Of(exchange.Connection).IsUnwelcome;
+    one.Enter(next);
   }
 
-  MHD_Result Begin(HttpExchange& exchange, const char* method) {
-    if (IsUnwelcome(exchange)) return Refuse(exchange, 403);
+  MHD_Result Begin(HttpConnection& one, const char* method) {
+    HttpExchange& exchange = *one.Exchange;
+    if (one.IsUnwelcome) return Refuse(one, 403);
     // Else it could name another host.
     const bool isPath = exchange.Target.starts_with('/');
-    if (!exchange.ReadHeaders(method) || !isPath) return Refuse(exchange, 400);
+    if (!exchange.ReadHeaders(method, one.Address) || !isPath) return Refuse(one, 400);
+    SetCaller(exchange);
     exchange.Request.Url = SiteOf(exchange) + exchange.Target;
-    GiveTime(exchange, TimeForBody);
     const std::size_t most = _options.LargestBody(exchange.Request);
     exchange.BodySize = exchange.AnnouncedBytes(most);
-    if (exchange.BodySize > most) return Refuse(exchange, most > 0 ? 413 : 404);
-    if (exchange.BodySize <= SmallBody) {
-      exchange.Now = Phase::Admitted;
-      return MHD_YES;
-    }
-    exchange.Now = Phase::Announced;
-    return _options.Refusal ? Enqueue(exchange, Effort::Little) : Admit(exchange);
+    if (exchange.BodySize > most) return Refuse(one, most > 0 ? 413 : 404);
+    const bool isSmall = exchange.BodySize <= SmallBody;
+    if (!isSmall && _options.Refusal) return Enqueue(one, State::Announced, Effort::Little);
+    Enter(one, isSmall ? State::Receiving : State::Invited);
+    return isSmall ? MHD_YES : Admit(one);
   }
 
-  // By the name that the caller has for this server. Its port is the server's own, whatever they say.
+  // Workers look meanwhile whose connections have taken the room.
+  void SetCaller(HttpExchange& exchange) {
+    Caller from = HttpServer::CallerOf(exchange.Request);
+    const std::lock_guard lock(_mutex);
+    exchange.From = std::move(from);
+  }
+
+  // By the name that the caller has for this server. Its port is the server's own, whatever they
+  // say.
   std::string SiteOf(const HttpExchange& exchange) const {
     const std::string host = exchange.Request.Headers.Get("Host");
     // The first ones come while this server still begins.
-    const int port = PortOf(
-        MHD_get_connection_info(exchange.Connection, MHD_CONNECTION_INFO_DAEMON)->daemon);
+    const int port =
+        PortOf(MHD_get_connection_info(exchange.Connection, MHD_CONNECTION_INFO_DAEMON)->daemon);
     const bool isUsual = port == (IsSecure() ? 443 : 80);
     return (IsSecure() ? "https://" : "http://") + host.substr(0, host.find(':')) +
            (isUsual ? "" : ":" + std::to_string(port));
   }
 
-  static MHD_Result Refuse(HttpExchange& exchange, int status) {
-    exchange.Answer(HttpResponse::Answer(status));
-    return exchange.Send();
+  MHD_Result Refuse(HttpConnection& one, int status) {
+    one.Exchange->Response = HttpResponse::Answer(status);
+    return Send(one);
   }
 
-  // Behind one address a large body waits until all of it fits in beside the others, so that those that
-  // have begun can end. To everybody else it counts as far as it has come.
-  MHD_Result Admit(HttpExchange& exchange) {
+  // Behind one address a large body waits until all of it fits in beside the others, so that those
+  // that have begun can end. To everybody else it counts as far as it has come.
+  MHD_Result Admit(HttpConnection& one) {
+    HttpExchange& exchange = *one.Exchange;
     const std::lock_guard lock(_mutex);
-    if (HasPartOf(_announced, exchange.From.Address, exchange.BodySize)) {
-      _announced.Take(&exchange, exchange.From.Address, exchange.BodySize);
-      exchange.Now = Phase::Admitted;
-      // Growing bit by bit it would be copied again and again, and all sockets wait for this
-      // thread.
-      if (!exchange.Request.Body) exchange.Request.Body.emplace();
-      exchange.Request.Body->reserve(exchange.BodySize);
-      HttpConnections::One& one = _connections.Of(exchange.Connection);
-      one.Deadline = After(TimeForBody * _options.DeadlineSeconds);
-      one.MovedAt = SteadyClock::now();
-      return MHD_YES;
-    }
-    return WaitForRoom(exchange);
-  }
-
-  MHD_Result WaitForRoom(const HttpExchange& exchange) {
-    if (!MaySleep(exchange.Connection)) return MHD_NO;
-    MHD_suspend_connection(exchange.Connection);
-    WakeAt(After(SecondsUntilRoomIsTriedAgain), exchange.Connection);
+    if (!TakeRoom(_announced, one, exchange.BodySize)) return WaitForRoom(one);
+    one.Enter(State::Receiving);
+    // Growing bit by bit it would be copied again and again, and all sockets wait for this thread.
+    if (!exchange.Request.Body) exchange.Request.Body.emplace();
+    exchange.Request.Body->reserve(exchange.BodySize);
     return MHD_YES;
   }
 
-  static auto RoomIn(const AddressShares& room) {
-    return [&room](const HttpConnections::One& one) { return room.Of(one.Current.get()); };
-  }
-
-  // Whether an address may take so much more. Who only keeps what they have gives way to the others
-  // there.
-  bool HasPartOf(AddressShares& room, const std::string& address, std::size_t size) {
-    if (room.IsWithinPart(address, size)) return true;
-    for (HttpConnections::One* one : _connections.SilentOnesOf(address, RoomIn(room))) {
-      room.Return(one->Current.get());
-      _connections.End(*one);
-    }
-    WakeEndedOnes();
-    return room.IsWithinPart(address, size);
-  }
-
-  // In all, with what the exchange has taken before.
-  bool TakeRoom(AddressShares& room, const HttpExchange& exchange, std::size_t size) {
-    const std::size_t before = room.Of(&exchange);
-    room.Return(&exchange);
-    if (room.IsFullWith(size)) MakeRoom(room, exchange, size);
-    const bool hasRoom = !room.IsFullWith(size);
-    room.Take(&exchange, exchange.From.Address, hasRoom ? size : before);
-    return hasRoom;
-  }
-
-  void MakeRoom(AddressShares& room, const HttpExchange& newcomer, std::size_t size) {
-    for (HttpConnections::One* one :
-         _connections.DawdlersOfGreediest(newcomer.From, size, RoomIn(room))) {
-      room.Return(one->Current.get());
-      _connections.End(*one);
-      if (!room.IsFullWith(size)) break;
-    }
-    WakeEndedOnes();
-  }
-
-  MHD_Result Receive(HttpExchange& exchange, const char* piece, std::size_t& pieceSize) {
+  MHD_Result Receive(HttpConnection& one, const char* piece, std::size_t& pieceSize) {
+    HttpExchange& exchange = *one.Exchange;
     std::optional<std::string>& body = exchange.Request.Body;
     if (!body) body.emplace();
     const std::size_t size = body->size() + pieceSize;
     if (size > exchange.BodySize) return MHD_NO;
     const std::lock_guard lock(_mutex);
-    if (exchange.BodySize > SmallBody && !TakeRoom(_bodies, exchange, size)) return WaitForRoom(exchange);
-    _connections.Of(exchange.Connection).Deadline += Seconds(pieceSize / LeastBytesASecond);
+    if (exchange.BodySize > SmallBody && !TakeRoom(_bodies, one, size)) return WaitForRoom(one);
+    one.AllowFor(pieceSize);
     body->append(piece, std::exchange(pieceSize, 0));
     return MHD_YES;
   }
 
-  MHD_Result HandOver(HttpExchange& exchange) {
-    GiveTime(exchange, INFINITY);
-    const auto& effortOf = _options.EffortOf;
-    return Enqueue(exchange, effortOf ? effortOf(exchange.Request) : Effort::Little);
+  MHD_Result WaitForRoom(HttpConnection& one) {
+    return Sleep(one, After(SecondsUntilRoomIsTriedAgain)) ? MHD_YES : MHD_NO;
   }
 
-  MHD_Result Enqueue(HttpExchange& exchange, Effort effort) {
+  MHD_Result HandOver(HttpConnection& one) {
+    const auto& effortOf = _options.EffortOf;
+    return Enqueue(one, State::Received,
+                   effortOf ? effortOf(one.Exchange->Request) : Effort::Little);
+  }
+
+  MHD_Result Enqueue(HttpConnection& one, State next, Effort effort) {
     Queue& queue = QueueOf(effort);
     const std::lock_guard lock(_mutex);
-    if (!MaySleep(exchange.Connection)) return MHD_NO;
-    MHD_suspend_connection(exchange.Connection);
-    queue.Waiting.Add(exchange.From, &exchange);
+    if (!Suspend(one)) return MHD_NO;
+    one.Enter(next);
+    queue.Waiting.Add(one.Exchange->From, &one);
     queue.HasWork.notify_one();
     return MHD_YES;
   }
 
-  void GiveTime(const HttpExchange& exchange, double deadlines) {
-    const std::lock_guard lock(_mutex);
-    _connections.Of(exchange.Connection).Deadline = After(deadlines * _options.DeadlineSeconds);
-  }
-
-  void BeginSending(const HttpExchange& exchange) {
-    const std::optional<FileSlice>& file = exchange.Response.File;
-    const double more = file ? static_cast<double>(file->Size()) / LeastBytesASecond : 0;
-    const std::lock_guard lock(_mutex);
-    HttpConnections::One& one = _connections.Of(exchange.Connection);
-    one.Deadline = After(TimeForAnswer * _options.DeadlineSeconds + more);
-    one.IsSending = true;
-    one.MovedAt = SteadyClock::now();
+  MHD_Result Send(HttpConnection& one) {
+    const std::optional<FileSlice>& file = one.Exchange->Response.File;
+    {
+      const std::lock_guard lock(_mutex);
+      one.Enter(State::Sending);
+      if (file) one.AllowFor(file->Size());
+    }
+    return one.Exchange->Send();
   }
 
   Queue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
 
   void Work(Queue& queue) {
-    while (const auto next = NextWaiting(queue)) {
-      HttpExchange& exchange = **next;
-      const Caller from = exchange.From;
+    while (HttpConnection* one = NextWaiting(queue)) {
+      const Caller from = one->Exchange->From;
       const SteadyClock::time_point start = SteadyClock::now();
-      exchange.Now == Phase::Announced ? Judge(exchange) : Serve(exchange);
+      one->Now() == State::Judging ? Judge(*one) : Serve(*one);
       const std::chrono::duration<double> spent = SteadyClock::now() - start;
       const std::lock_guard lock(_mutex);
       queue.Waiting.Finish(from, spent.count());
@@ -445,73 +354,52 @@ class HttpServer::Daemon {
   }
 
   // None when the server stops.
-  std::optional<HttpExchange*> NextWaiting(Queue& queue) {
+  HttpConnection* NextWaiting(Queue& queue) {
     std::unique_lock lock(_mutex);
-    std::optional<HttpExchange*> next;
+    std::optional<HttpConnection*> next;
     queue.HasWork.wait(lock, [&] { return _isStopping || (next = queue.Waiting.Take()); });
-    if (next) _connections.Of((*next)->Connection).IsAtWork = true;
-    return next;
+    if (!next) return nullptr;
+    (*next)->Enter((*next)->Now() == State::Announced ? State::Judging : State::Answering);
+    return *next;
   }
 
-  // The exchange may be gone afterwards, here and in Serve.
-  void Judge(HttpExchange& exchange) {
+  void Judge(HttpConnection& one) {
     std::optional<HttpResponse> refusal;
-    if (!Attempt([&] { refusal = _options.Refusal(exchange.Request); }))
+    if (!Attempt([&] { refusal = _options.Refusal(one.Exchange->Request); }))
       refusal = HttpResponse::Answer(500);
-    if (refusal) exchange.Answer(std::move(*refusal));
-    MHD_resume_connection(exchange.Connection);
-  }
-
-  void Serve(HttpExchange& exchange) {
-    // Who wakes up without an answer is handed over again.
-    const double delay = HasRoomFor(exchange) ? Carry(exchange) : SecondsUntilRoomIsTriedAgain;
-    if (delay <= 0) {
-      MHD_resume_connection(exchange.Connection);
-      return;
-    }
+    if (refusal) one.Exchange->Response = std::move(*refusal);
     const std::lock_guard lock(_mutex);
-    WakeAt(After(delay), exchange.Connection);
+    LetGo(one, refusal ? State::Answered : State::Invited);
   }
 
-  // An answer is not made again and again before there is room for it.
-  bool HasRoomFor(const HttpExchange& exchange) {
+  void Serve(HttpConnection& one) {
+    Answer answer = AnswerTo(one);
+    if (!answer.IsPutOff) one.Exchange->Response = std::move(answer.Response);
     const std::lock_guard lock(_mutex);
-    return exchange.MissingRoom == 0 || TakeRoomForAnswer(exchange, exchange.MissingRoom);
+    LetGo(one, answer.IsPutOff ? State::Received : State::Answered, answer.DelaySeconds);
   }
 
-  // Returns the seconds that the answer has to wait.
-  double Carry(HttpExchange& exchange) {
+  Answer AnswerTo(const HttpConnection& one) {
+    HttpExchange& exchange = *one.Exchange;
+    const Answer later{.DelaySeconds = SecondsUntilRoomIsTriedAgain, .IsPutOff = true};
+    // It is not made again and again before there is room for it.
+    if (!HasRoomFor(one, exchange.MissingRoom)) return later;
     Answer answer;
-    if (!Attempt([&] { answer = _handler(exchange.Request); }))
-      answer = {HttpResponse::Answer(500)};
-    if (answer.IsPutOff) return answer.DelaySeconds;
-    const std::lock_guard lock(_mutex);
+    if (!Attempt([&] { answer = _handler(exchange.Request); })) return {HttpResponse::Answer(500)};
     const std::size_t size = answer.Response.Body.size();
-    _answers.Return(&exchange);
-    if (size > SmallAnswer && !TakeRoomForAnswer(exchange, size)) {
-      if (CanWait(exchange)) {
-        exchange.MissingRoom = size;
-        return SecondsUntilRoomIsTriedAgain;
-      }
-      answer.Response = HttpResponse::NoConnection("no room");
-    }
-    exchange.Answer(std::move(answer.Response));
-    return answer.DelaySeconds;
+    if (answer.IsPutOff || HasRoomFor(one, size)) return answer;
+    exchange.MissingRoom = size;
+    return CanWait(exchange) ? later : Answer{HttpResponse::NoConnection("no room")};
   }
 
   // What only tells something can be made again later. The rest has been done.
   static bool CanWait(const HttpExchange& exchange) { return exchange.Request.Method == "GET"; }
 
   // Whoever reads none of the large answers must not fill the memory.
-  bool TakeRoomForAnswer(const HttpExchange& exchange, std::size_t size) {
-    return (!CanWait(exchange) || HasPartOf(_answers, exchange.From.Address, size)) &&
-           TakeRoom(_answers, exchange, size);
-  }
-
-  // For the holder of the lock.
-  void WakeAt(SteadyClock::time_point time, MHD_Connection* connection) {
-    _connections.Of(connection).IsAtWork = false;
-    if (_sleepers.emplace(time, connection) == _sleepers.begin()) _hasSleeper.notify_one();
+  bool HasRoomFor(const HttpConnection& one, std::size_t answer) {
+    const std::lock_guard lock(_mutex);
+    _answers.Return(one);
+    return answer <= SmallAnswer || TakeRoom(_answers, one, answer, CanWait(*one.Exchange));
   }
 
   void KeepTime() {
@@ -520,7 +408,7 @@ class HttpServer::Daemon {
     while (!_isStopping) {
       const SteadyClock::time_point now = SteadyClock::now();
       if (review <= now) {
-        _connections.ShutLateOnes();
+        End(_connections.LateOnes());
         review = After(_options.DeadlineSeconds / 10);
       }
       if (pace <= now) {
@@ -528,34 +416,100 @@ class HttpServer::Daemon {
                                                   : SecondsUntilDownloadsAreSeen);
       }
       while (!_sleepers.empty() && _sleepers.begin()->first <= now) {
-        MHD_resume_connection(_sleepers.extract(_sleepers.begin()).mapped());
+        MHD_resume_connection(_sleepers.extract(_sleepers.begin()).mapped()->Handle);
       }
       // A copy, since the first sleeper may wake up meanwhile.
-      const SteadyClock::time_point next =
-          _sleepers.empty() ? std::min(review, pace)
-                            : std::min({review, pace, _sleepers.begin()->first});
+      const SteadyClock::time_point next = _sleepers.empty()
+                                               ? std::min(review, pace)
+                                               : std::min({review, pace, _sleepers.begin()->first});
       _hasSleeper.wait_until(lock, next);
     }
+  }
+
+  // --- For the holder of the lock
+
+  // So much in all. Whoever has most of it gives way, and behind one address who only keeps what
+  // they have. None gets more than its part but for what can't wait.
+  bool TakeRoom(AddressShares& room, const HttpConnection& one, std::size_t size,
+                bool canWait = true) {
+    const std::size_t before = room.Return(one);
+    const auto hasPart = [&] { return !canWait || room.IsWithinPart(one.Address, size); };
+    if (!hasPart()) End(_connections.SilentOnesOf(one.Address, room));
+    // Those who come in side by side count by what they have, or all would wait for the others.
+    const std::size_t share = before > 0 ? before - 1 : size;
+    if (const std::size_t missing = room.MissingFor(size); missing > 0 && hasPart())
+      End(_connections.DawdlersOfGreediest(room, missing, one.Exchange->From, share));
+    const bool fits = hasPart() && room.MissingFor(size) == 0;
+    room.Take(one, fits ? size : before);
+    return fits;
+  }
+
+  void ReturnRoomOf(const HttpConnection& one) {
+    for (AddressShares* room : {&_announced, &_bodies, &_answers}) room->Return(one);
+  }
+
+  void End(const std::vector<HttpConnection*>& ones) {
+    if (ones.empty()) return;
+    for (HttpConnection* one : ones) {
+      one->Enter(State::Ended);
+      ReturnRoomOf(*one);
+      _places.Return(*one);
+      shutdown(one->Socket, SHUT_RDWR);
+    }
+    // The library closes none that sleeps.
+    const auto wake = [](const HttpConnection* one) {
+      if (one->Now() == State::Ended) MHD_resume_connection(one->Handle);
+      return one->Now() == State::Ended;
+    };
+    std::erase_if(_sleepers, [&](const auto& sleeper) { return wake(sleeper.second); });
+    for (Queue& queue : _queues) queue.Waiting.TakeBack(wake);
+  }
+
+  // False where nobody would wake it.
+  bool Suspend(const HttpConnection& one) {
+    if (_isStopping || one.Now() == State::Ended) return false;
+    MHD_suspend_connection(one.Handle);
+    return true;
+  }
+
+  bool Sleep(HttpConnection& one, SteadyClock::time_point until) {
+    if (!Suspend(one)) return false;
+    WakeAt(until, one);
+    return true;
+  }
+
+  void WakeAt(SteadyClock::time_point time, HttpConnection& one) {
+    if (_sleepers.emplace(time, &one) == _sleepers.begin()) _hasSleeper.notify_one();
+  }
+
+  // No worker has it any more. The exchange may be gone afterwards.
+  void LetGo(HttpConnection& one, State next, double delay = 0) {
+    one.Enter(next);
+    if (delay > 0) return WakeAt(After(delay), one);
+    MHD_resume_connection(one.Handle);
   }
 
   HttpServerOptions _options;
   Handler _handler;
   std::optional<Certificate> _certificate;
   // For the library's thread alone.
-  Handshakes _handshakes{
-      [this](MHD_Connection* connection, auto until) { return Sleep(connection, until); }};
+  Handshakes _handshakes{[this](MHD_Connection* handle, auto until) {
+    const std::lock_guard lock(_mutex);
+    return Sleep(_connections.Of(handle), until);
+  }};
   MHD_Daemon* _daemon = nullptr;
   std::vector<std::thread> _threads;
   // For all that follows.
   std::mutex _mutex;
   HttpConnections _connections;
+  AddressShares _places{_options.MostConnections};
   // Large bodies until they are answered, as they were announced and as they have come; and answers
   // until they are fetched.
-  AddressShares _announced{_options.RoomForBodies}, _bodies{_options.RoomForBodies},
-      _answers{_options.RoomForAnswers};
-  std::array<Queue, 4> _queues;
+  AddressShares _announced{SIZE_MAX, _options.RoomForBodies / AddressShares::AtLeast},
+      _bodies{_options.RoomForBodies}, _answers{_options.RoomForAnswers};
+  std::array<Queue, 5> _queues;
   // Those whose connections wait for a time, not for a worker.
-  std::multimap<SteadyClock::time_point, MHD_Connection*> _sleepers;
+  std::multimap<SteadyClock::time_point, HttpConnection*> _sleepers;
   std::condition_variable _hasSleeper;
   bool _isStopping = false;
 };

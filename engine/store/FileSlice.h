@@ -18,6 +18,8 @@ class FileSlice {
   // For reading at a place of one's own; it is closed with the last part.
   int Descriptor() const { return *_file; }
   FileSlice Part(std::size_t start, std::size_t size) const;
+  // Whether somebody else has a part of it.
+  bool IsShared() const { return _file.use_count() > 1; }
   // All in one. Throws std::runtime_error when somebody has shortened the file.
   std::string Bytes() const;
   // Gives the whole file another name in the place of what has it, so that the disk holds it once.

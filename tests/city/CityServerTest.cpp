@@ -232,6 +232,24 @@ TEST(CrowdedServerTest, WhatIsAnnouncedTakesNoRoomBeforeItComes) {
   }
 }
 
+// None of them has more than the others when the room is full.
+TEST(CrowdedServerTest, UploadsThatComeInSideBySideDontAllWait) {
+  const HttpServer server({.RoomForBodies = 4 << 20}, [](const HttpRequest&) {
+    return HttpServer::Answer{HttpResponse::Answer(200, "")};
+  });
+  std::deque<Dawdler> singers;
+  for (int i = 0; i < 5; ++i) {
+    singers.emplace_back(server.Port(),
+                         "POST / HTTP/1.1\r\nHost: localhost\r\nContent-Length: 1000000\r\n\r\n" +
+                             std::string(800'000, 'a'),
+                         2 + i);
+  }
+  usleep(200'000);
+  for (Dawdler& each : singers) each.Say(std::string(200'000, 'a'));
+  const auto isStored = [](Dawdler& each) { return each.Hear() == "HTTP/1.1 200"; };
+  EXPECT_EQ(std::ranges::count_if(singers, isStored), 4);
+}
+
 TEST(CrowdedServerTest, WhoAsksForMuchLeavesWorkersToOthers) {
   std::atomic<int> working = 0;
   std::atomic<bool> isOver = false;

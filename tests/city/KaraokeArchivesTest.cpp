@@ -1,7 +1,10 @@
 #include "app/api/ops/karaoke/KaraokeApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/content/FindRow.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 namespace {
@@ -152,6 +155,18 @@ TEST_F(KaraokeArchivesTest, TakesTwentyADayFromEachSinger) {
             KaraokeArchiveAdminUploadResponseCode::SUCCESS);
 }
 
+// The singer has not reached any limit, and reads why it is refused.
+TEST_F(KaraokeArchivesTest, AFullDiskIsNoLimitOfTheSinger) {
+  const ExpectedLog log("The disk is nearly full");
+  City.FreeDisk = 0;
+  const auto code = Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, Take(Sing(Mio, 80))).ResponseCode;
+  const AllMasterdata& master = City.Town.Content().Master();
+  const MasterError* error = FindId(master.MasterErrors, static_cast<std::int32_t>(code));
+  ASSERT_TRUE(error);
+  EXPECT_THAT(FindId(master.MasterErrorTexts, *error->TextId)->English.Str(),
+              testing::HasSubstr("disk is full"));
+}
+
 TEST_F(KaraokeArchivesTest, KeepsOnlyTheSoundAndTheNotes) {
   auto take = Take(Sing(Mio, 80));
   take.MixData.Data += std::string(1 << 20, 'x') + take.MixData.Data;
@@ -162,6 +177,28 @@ TEST_F(KaraokeArchivesTest, KeepsOnlyTheSoundAndTheNotes) {
   EXPECT_EQ(Load(viewing.MixDataUrl).Body, Take("").MixData.Data);
   EXPECT_EQ(Load(viewing.PitchDataUrl).Body,
             R"({"100":[{"note":60,"start":100,"end":200}],"200":[]})");
+}
+
+TEST_F(KaraokeArchivesTest, ATakeThatIsSentAgainHasAnotherAddress) {
+  const auto take = Take(Sing(Mio, 80));
+  const auto address = [&] {
+    const auto sent = Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, take);
+    return Riku.Ask(KaraokeApi::KaraokeArchiveViewStart, {sent.KaraokeArchiveRecordId}).MixDataUrl;
+  };
+  const String first = address(), second = address();
+  EXPECT_NE(second, first);
+  EXPECT_EQ(Load(first).Status, 404) << "it would come behind the beginning of the first";
+  EXPECT_EQ(Load(second).Status, 200);
+}
+
+TEST_F(KaraokeArchivesTest, WhoHasOneFetchedAheadHasNotHeardIt) {
+  const std::string archive = Upload(Mio, 90, Privacy::PRIVATE);
+  const auto ahead = Mio.Ask(KaraokeApi::KaraokeArchiveDetail, {archive});
+  EXPECT_EQ(Load(ahead.MixDataUrl).Body, Take("").MixData.Data);
+  EXPECT_EQ(Load(ahead.PitchDataUrl).Body, Take("").PitchData.Data);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveDetail, {archive}).ViewCount, 0);
+  for (int times = 0; times < 2; ++times) Mio.Ask(KaraokeApi::KaraokeArchiveViewStart, {archive});
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveDetail, {archive}).ViewCount, 1);
 }
 
 TEST_F(KaraokeArchivesTest, ManyAccountsOfOneAddressDontFillTheDisk) {

@@ -64,6 +64,23 @@ TEST_F(RepeatedRequestTest, AHeartbeatThatIsSentAgainTellsTheTimeOfNow) {
   EXPECT_EQ(again.DateTime.ToUtc(), City.Now);
 }
 
+// What others change while the tables are written is none of that call's doing.
+TEST_F(RepeatedRequestTest, TheTablesComeAgainWhileOthersPlay) {
+  Mio.Ask(SystemApi::SystemMasterdataGetPost);
+  HttpRequest request = City.Town.Script().Requests("/system/masterdata/get").back();
+  std::atomic<bool> isOver = false;
+  const std::jthread player([&] {
+    while (!isOver) Riku.Ask(SystemApi::SystemFlagSetPost, {.Flags = {{"a", "1"}}});
+  });
+  for (int version = 1; version <= 5; ++version) {
+    City.Town.PublishMasterdataVersion(version);
+    request.Headers.Set(RequestIdHeader, std::to_string(version));
+    const std::string tables = City.Town.Handle(request).Body;
+    EXPECT_TRUE(City.Town.Handle(request).Body == tables) << version;
+  }
+  isOver = true;
+}
+
 // These can't be asked twice in any other way: the first time ends what the second one needs.
 TEST_F(RepeatedRequestTest, SigningInAndOutAnswersAgain) {
   const auto lastAnswer = [&](const std::string& path) { return SendAgain(path).Status; };

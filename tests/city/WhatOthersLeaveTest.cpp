@@ -7,8 +7,9 @@
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/shop/ShopApi.h"
 #include "city/server/HttpServer.h"
+#include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
-#include "tests/support/TemporaryFolder.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace Zorvan {
 
@@ -163,19 +164,43 @@ TEST_F(WhatOthersLeaveTest, WhoseNeighboursHaveDrawnASlipLetsOthersGoFirst) {
 }
 
 TEST_F(WhatOthersLeaveTest, AFullDiskTakesNothingThatIsUploaded) {
-  const TemporaryFolder folder;
-  CityOptions options = TestCityOptions();
-  options.DatabasePath = folder / "city.db";
-  options.DiskReserve = std::numeric_limits<std::uintmax_t>::max();
-  TestCity full(std::move(options));
-  Player performer(full, "ゆい");
-  CityOperator(full.Town).MakePerformer(performer);
-  EXPECT_EQ(performer.Ask(ContentApi::ContentUploadPost, {.Data = {"a picture"}}).ResponseCode,
+  const ExpectedLog log("The disk is nearly full");
+  Operator.MakePerformer(Mio);
+  City.FreeDisk = 1'000'000'000;
+  EXPECT_EQ(Mio.Ask(ContentApi::ContentUploadPost, {.Data = {"a picture"}}).ResponseCode,
             ContentUploadResponseCode::_14103);
   // A code keeps the performer where they are, and an HTTP status would not.
-  EXPECT_EQ(static_cast<int>(performer.Ask(LiverApi::LiverPosterSetPost, {{"a picture"}}).ResponseCode), 507);
-  EXPECT_EQ(full.Town.Handle({.Method = "POST", .Url = "http://city.test/avatar-service/storage/any"}).Status,
-            507);
+  EXPECT_EQ(static_cast<int>(Mio.Ask(LiverApi::LiverPosterSetPost, {{"a picture"}}).ResponseCode), 507);
+  EXPECT_EQ(
+      City.Town.Handle({.Method = "POST", .Url = "http://city.test/avatar-service/storage/any"}).Status,
+      507);
+}
+
+TEST_F(WhatOthersLeaveTest, TheHostReadsOnceThatTheDiskIsNearlyFullUntilThereWasRoom) {
+  testing::internal::CaptureStderr();
+  {
+    TestCity city;
+    for (const std::uintmax_t gigabytes : {2, 0, 0, 0, 2, 2, 0, 0}) {
+      city.FreeDisk = gigabytes << 30;
+      EXPECT_EQ(city.Town.IsDiskNearlyFull(), gigabytes == 0);
+    }
+  }
+  // What comes again so soon is told later, or at the end.
+  const std::string line = "....-..-.. ..:..:.. The disk is nearly full\\.[^\n]*";
+  EXPECT_THAT(testing::internal::GetCapturedStderr(),
+              testing::MatchesRegex(line + "\n" + line + " \\(2 times\\)\n"));
+}
+
+TEST_F(WhatOthersLeaveTest, OneAddressSendsPicturesOnlySoFast) {
+  const std::string picture = Texture(2, 2).EncodePng();
+  const auto send = [&](Player& player) {
+    return player.Ask(ContentApi::ContentUploadPost, {.Data = {picture}}).ResponseCode;
+  };
+  while (City.Town.Deposits().Take("picture ", City.Now)) {
+  }
+  EXPECT_EQ(send(Mio), ContentUploadResponseCode::_14104);
+  City.Now = City.Now.AddMinutes(1);
+  EXPECT_EQ(send(Mio), ContentUploadResponseCode::_0);
 }
 
 TEST_F(WhatOthersLeaveTest, WhoComesOnThreeDaysIsNoNewcomer) {
