@@ -291,10 +291,8 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
   const bool isFar = From().SeemingDistance(distance) > renderer.FarDistance ||
                      (figure && distance >= _throngDistance);
   const MeshData& data = mesh->Data();
-  if (data.Baked.empty()) {
-    const bool isOwn = renderer.ProbeAnchor && !(figure && isFar);
-    draw.Probe = ProbeAt(isOwn ? renderer.ProbeAnchor->Position() : draw.Center);
-  }
+  const bool hasAnchor = renderer.ProbeAnchor && !(figure && isFar);
+  const Vector3 litAt = hasAnchor ? renderer.ProbeAnchor->Position() : draw.Center;
   const auto& ranges = isFar && !data.FarSubMeshes.empty() ? data.FarSubMeshes : data.SubMeshes;
   for (std::size_t slot = 0; slot < renderer.SharedMaterials().size(); ++slot) {
     draw.Range = ranges[std::min(slot, ranges.size() - 1)];
@@ -307,6 +305,8 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
     if (look->Blending != Blending::Opaque) added.Outline = MeshDraw().Outline;
     added.Mesh = mesh;
     added.Look = std::move(look);
+    // No light changes the names over a crowd.
+    if (data.Baked.empty() && added.Look->Kind != ShaderKind::Unlit) added.Probe = ProbeAt(litAt);
     if (added.Look->Kind == ShaderKind::Beam) Beams::Cast(added, From());
     if (added.Look->Kind == ShaderKind::Wireframe && !Wires::Trace(added, From())) {
       _frame->Draws.pop_back();

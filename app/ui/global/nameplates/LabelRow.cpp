@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -161,10 +162,18 @@ std::optional<Vector3> LabelRow::FindBeside(const Camera& camera, Vector3 foot, 
   const Vector2 edge{top * camera.Aspect(), highest};
   if (std::abs(speaker.X) > edge.X + seenSize.X / 2) return foot;
 
-  std::vector<Rect> others = *placesOfTalk;
-  others.insert(others.end(), seenFaces->begin(), seenFaces->end());
+  // Most of a crowd stands farther aside than it may hang.
+  const Rect reach{speaker.X - 1.5f * seenSize.X, std::min(speaker.Y, edge.Y - seenSize.Y),
+                   3 * seenSize.X, INFINITY};
+  const auto add = [&](const std::vector<Rect>& places, std::vector<Rect>& near) {
+    std::ranges::copy_if(places, std::back_inserter(near),
+                         [&](const Rect& one) { return one.Overlaps(reach); });
+  };
+  std::vector<Rect> others;
+  add(*placesOfTalk, others);
+  add(*seenFaces, others);
   std::vector<Rect> all = others;
-  all.insert(all.end(), takenPlaces->begin(), takenPlaces->end());
+  add(*takenPlaces, all);
   std::optional<Rect> place = PlaceForTalk(all, speaker, seenSize, edge);
   // From close by there is none above the names, and the newest shows whatever it covers.
   if (!place && !isLasting) place = PlaceForTalk(others, speaker, seenSize, edge);
