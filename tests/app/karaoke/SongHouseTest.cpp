@@ -431,7 +431,7 @@ TEST_F(SongHouseTest, WhoseSongLoadsTooLongForTheOthersReadsWhyAndSingsTheNextTi
   mio.Until([&] { return mio.IsTextShown("曲を読み込んでいます"); }, "the loading", 20);
   EXPECT_SOON(mio, onBigScreen.GetText() == "曲を読み込んでいます…");
   mio.Step(90);
-  // From now on somebody waits for her, and as long as for anybody else.
+  // Only now does somebody wait, and for as long as anybody has to.
   Reserve(riku, 1);
   mio.Step(50);
   EXPECT_TRUE(mio.IsTextShown("曲を読み込んでいます"));
