@@ -1,14 +1,18 @@
 #include "engine/core/Cancel.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "engine/core/Guard.h"
+#include "engine/core/Object.h"
 
 namespace Zorvan {
 
 struct CancelToken::State {
+  // Its own callbacks have been called.
   bool IsCanceled = false;
+  std::optional<Ref<const Object>> Owner;
   std::uint64_t NextId = 1;
   std::vector<std::pair<std::uint64_t, std::function<void()>>> Callbacks;
   std::vector<std::pair<CancelToken, std::uint64_t>> Parents;
@@ -16,13 +20,18 @@ struct CancelToken::State {
   ~State() {
     for (const auto& [token, id] : Parents) token.Forget(id);
   }
+
+  bool IsOver() const {
+    return IsCanceled || (Owner && !*Owner) ||
+           std::ranges::any_of(Parents, [](const auto& parent) { return parent.first.IsCanceled(); });
+  }
 };
 
-bool CancelToken::IsCanceled() const { return _state && _state->IsCanceled; }
+bool CancelToken::IsCanceled() const { return _state && _state->IsOver(); }
 
 std::uint64_t CancelToken::OnCancel(std::function<void()> callback) const {
   if (!_state) return 0;
-  if (_state->IsCanceled) {
+  if (_state->IsOver()) {
     callback();
     return 0;
   }
@@ -42,6 +51,8 @@ void CancelToken::Forget(std::uint64_t callback) const {
 }
 
 CancelSource::CancelSource() : _state(std::make_shared<CancelToken::State>()), _token(_state) {}
+
+CancelSource::CancelSource(const Object& owner) : CancelSource() { _state->Owner = &owner; }
 
 CancelSource CancelSource::Linked(std::initializer_list<CancelToken> tokens) {
   CancelSource source;

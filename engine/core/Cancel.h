@@ -9,6 +9,8 @@
 
 namespace Zorvan {
 
+class Object;
+
 // How a flow ends that was told to stop. It is an outcome of its own, not a failure.
 class Canceled : public std::exception {
  public:
@@ -23,6 +25,8 @@ class CancelToken {
   CancelToken() = default;
   explicit CancelToken(std::shared_ptr<State> state) : _state(std::move(state)) {}
 
+  // A token of something's life is, from the moment in which that is destroyed; its callbacks run at
+  // the end of the frame.
   bool IsCanceled() const;
   bool CanBeCanceled() const { return _state != nullptr; }
   void ThrowIfCanceled() const {
@@ -41,6 +45,8 @@ class CancelToken {
 class CancelSource {
  public:
   CancelSource();
+  // Of the object's life. Its last hooks cancel it.
+  explicit CancelSource(const Object& owner);
   // Cancelled with the first of the tokens.
   static CancelSource Linked(std::initializer_list<CancelToken> tokens);
 

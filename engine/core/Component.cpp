@@ -31,10 +31,7 @@ void Component::SetEnabled(bool enabled) {
 }
 
 CancelToken Component::LifeToken() {
-  if (!_lifeSource) {
-    _lifeSource = std::make_unique<CancelSource>();
-    if (IsDestroyed()) _lifeSource->Cancel();
-  }
+  if (!_lifeSource) _lifeSource = std::make_unique<CancelSource>(*this);
   return _lifeSource->Token();
 }
 

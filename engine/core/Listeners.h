@@ -31,7 +31,7 @@ class Listeners {
     Ref<Object> Owner;
     bool HasOwner = false;
 
-    bool IsGone() const { return IsEnded || (HasOwner && !Owner); }
+    bool IsGone() const { return IsEnded || (HasOwner && !Owner) || Life.IsCanceled(); }
     void EndItself();
   };
 

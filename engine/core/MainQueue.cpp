@@ -6,9 +6,14 @@
 
 namespace Zorvan {
 
-void MainQueue::Post(std::function<void()> work) {
+MainQueue::Place MainQueue::TakePlace() {
   const std::lock_guard lock(_mutex);
-  if (!_closed) _work.push_back(std::move(work));
+  return ++_lastPlace;
+}
+
+void MainQueue::Post(Place place, std::function<void()> work) {
+  const std::lock_guard lock(_mutex);
+  if (!_closed) _work.emplace(place, std::move(work));
 }
 
 bool MainQueue::IsEmpty() const {
@@ -17,16 +22,16 @@ bool MainQueue::IsEmpty() const {
 }
 
 void MainQueue::Run() {
-  std::vector<std::function<void()>> work;
+  std::map<Place, std::function<void()>> work;
   {
     const std::lock_guard lock(_mutex);
     work.swap(_work);
   }
-  for (auto& item : work) RunGuarded(item);
+  for (auto& [place, item] : work) RunGuarded(item);
 }
 
 void MainQueue::Close() {
-  std::vector<std::function<void()>> dropped;
+  std::map<Place, std::function<void()>> dropped;
   const std::lock_guard lock(_mutex);
   _closed = true;
   dropped.swap(_work);

@@ -187,10 +187,7 @@ void SceneObject::Attach(Component* component) {
 }
 
 CancelToken SceneObject::LifeToken() {
-  if (!_lifeSource) {
-    _lifeSource = std::make_unique<CancelSource>();
-    if (IsDestroyed()) _lifeSource->Cancel();
-  }
+  if (!_lifeSource) _lifeSource = std::make_unique<CancelSource>(*this);
   return _lifeSource->Token();
 }
 

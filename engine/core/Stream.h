@@ -40,9 +40,7 @@ class Stream {
   }
   template <class F>
   void Subscribe(const CancelToken& token, F handler) {
-    if (token.IsCanceled()) return;
-    Subscription subscription = AddListener(Adapt(std::move(handler)), nullptr);
-    token.OnCancel([subscription]() mutable { subscription.Dispose(); });
+    if (!token.IsCanceled()) AddListener(Adapt(std::move(handler)), nullptr).EndWith(token);
   }
 
   // The first value from now on that passes the test; cancelled when the stream ends before.
@@ -53,6 +51,7 @@ class Stream {
           if (!test || test(value)) source.TrySetResult(value);
         }),
         nullptr, [source] { source.TrySetCanceled(); });
+    subscription.EndWith(token);
     source.GetTask().OnEnd([subscription]() mutable { subscription.Dispose(); });
     return source.GetTask();
   }

@@ -15,6 +15,7 @@ class Subscription {
     virtual ~Listener() = default;
     virtual void End() { IsEnded = true; }
     bool IsEnded = false;
+    CancelToken Life;
   };
 
   Subscription() = default;
@@ -24,6 +25,8 @@ class Subscription {
     if (_listener) _listener->End();
     _listener = nullptr;
   }
+  // At the latest when the token is cancelled.
+  void EndWith(const CancelToken& token) { _listener->Life = token; }
 
  private:
   std::shared_ptr<Listener> _listener;

@@ -44,10 +44,20 @@ void TaskState::DropWaiter(std::coroutine_handle<> waiter) {
   }
 }
 
+void TaskState::Limit(const std::shared_ptr<TaskState>& state, const CancelToken& token) {
+  if (!state->IsPending()) return;
+  state->_limit = token;
+  state->_limitCallback = token.OnCancel([weak = std::weak_ptr(state)] {
+    if (const auto pending = weak.lock()) pending->End(TaskStatus::Canceled);
+  });
+}
+
 void TaskState::End(TaskStatus status, std::exception_ptr failure) {
   if (!IsPending()) return;
-  _status = status;
-  _failure = std::move(failure);
+  const bool isUnwanted = IsUnwanted();
+  _status = isUnwanted ? TaskStatus::Canceled : status;
+  _failure = isUnwanted ? nullptr : std::move(failure);
+  std::exchange(_limit, {}).Forget(_limitCallback);
   _ending = true;
   std::exchange(_first, {}).Run();
   for (std::size_t i = 0; i < _others.size(); ++i) std::exchange(_others[i], {}).Run();

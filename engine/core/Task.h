@@ -37,6 +37,11 @@ class TaskState {
   void MarkObserved() { _observed = true; }
   std::exception_ptr Failure() const { return _failure; }
 
+  // From now on the task ends as cancelled: with the token, or whenever it ends after that.
+  static void Limit(const std::shared_ptr<TaskState>& state, const CancelToken& token);
+  // Nobody wants it any more, though it may not have been told yet.
+  bool IsUnwanted() const { return _limit.IsCanceled(); }
+
   // Ends the task and runs those who wait for it, in the order in which they came.
   void End(TaskStatus status, std::exception_ptr failure = nullptr);
   void ThrowIfUnsuccessful();
@@ -55,6 +60,8 @@ class TaskState {
   bool _observed = false;
   bool _ending = false;
   std::exception_ptr _failure;
+  CancelToken _limit;
+  std::uint64_t _limitCallback = 0;
   Continuation _first;
   std::vector<Continuation> _others;
 };
@@ -138,7 +145,7 @@ class TaskPromiseBase {
     } catch (const Canceled&) {
       Outcome = TaskStatus::Canceled;
     } catch (const MissingObjectError&) {
-      // What belonged to the owner has gone with it, before its tokens could tell.
+      // What belonged to the owner has gone with it, and the flow waited for something else.
       _owner.IsDestroyed() ? void(Outcome = TaskStatus::Canceled) : Fail();
     } catch (...) {
       Fail();
@@ -263,13 +270,7 @@ class CompletionSource {
   CompletionSource() : _state(std::make_shared<TaskValue<T>>()) {}
   // Ends as cancelled with the token.
   explicit CompletionSource(const CancelToken& token) : CompletionSource() {
-    const std::uint64_t id =
-        token.OnCancel([state = std::weak_ptr(_state)] {
-          if (const auto pending = state.lock()) pending->End(TaskStatus::Canceled);
-        });
-    if (id) {
-      _state->OnEnd([token, id] { token.Forget(id); });
-    }
+    TaskState::Limit(_state, token);
   }
 
   Task<T> GetTask() const { return Task<T>(_state); }
@@ -279,8 +280,7 @@ class CompletionSource {
   bool TrySetResult(TValue&&... value) const {
     if (!_state->IsPending()) return false;
     if constexpr (!std::is_void_v<T>) _state->Value.emplace(std::forward<TValue>(value)...);
-    End(TaskStatus::Succeeded);
-    return true;
+    return End(TaskStatus::Succeeded) == TaskStatus::Succeeded;
   }
   bool TrySetCanceled() const {
     if (!_state->IsPending()) return false;
@@ -294,9 +294,10 @@ class CompletionSource {
   }
 
  private:
-  void End(TaskStatus status, std::exception_ptr failure = nullptr) const {
+  TaskStatus End(TaskStatus status, std::exception_ptr failure = nullptr) const {
     const std::shared_ptr<TaskValue<T>> state = _state;
     state->End(status, std::move(failure));
+    return state->Status();
   }
 
   std::shared_ptr<TaskValue<T>> _state;

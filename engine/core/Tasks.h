@@ -96,7 +96,8 @@ auto OnWorker(F work) -> Task<std::invoke_result_t<F&>> {
       source.TrySetResult(std::move(*outcome->Value));
     }
   });
-  PostToWorker([work = std::move(work), outcome, end, queue = App::Current().Queue()]() mutable {
+  const std::shared_ptr<MainQueue> queue = App::Current().Queue();
+  PostToWorker([work = std::move(work), outcome, end, queue, place = queue->TakePlace()]() mutable {
     try {
       if constexpr (std::is_void_v<T>) {
         work();
@@ -106,7 +107,7 @@ auto OnWorker(F work) -> Task<std::invoke_result_t<F&>> {
     } catch (...) {
       outcome->Failure = std::current_exception();
     }
-    queue->Post([end = std::move(end)] { (*end)(); });
+    queue->Post(place, [end = std::move(end)] { (*end)(); });
   });
   return source.GetTask();
 }

@@ -16,6 +16,7 @@ struct Tween::State {
   CompletionSource<> End;
 
   bool IsRunning() const { return End.IsPending(); }
+  bool IsOwnerGone() const { return HasOwner && !Owner; }
 
   float WayAt(double elapsed) const {
     const double round = std::floor(elapsed / Seconds);
@@ -25,16 +26,14 @@ struct Tween::State {
   }
   float LastWay() const { return Options.BackAndForth && Options.Loops % 2 == 0 ? 0 : 1; }
 
+  void Stop() { IsOwnerGone() ? End.TrySetCanceled() : End.TrySetResult(); }
   void Finish() {
-    Apply(LastWay());
-    End.TrySetResult();
+    if (!IsOwnerGone()) Apply(LastWay());
+    Stop();
   }
 
   void Advance(double delta) {
-    if (HasOwner && !Owner) {
-      End.TrySetCanceled();
-      return;
-    }
+    if (IsOwnerGone()) return Stop();
     Elapsed += delta;
     const double elapsed = Elapsed - Options.Delay;
     if (elapsed < 0) return;
@@ -50,7 +49,7 @@ struct Tween::State {
 bool Tween::IsRunning() const { return _state && _state->IsRunning(); }
 
 void Tween::Stop() {
-  if (_state) _state->End.TrySetResult();
+  if (_state) _state->Stop();
 }
 
 void Tween::Complete() {
@@ -58,11 +57,11 @@ void Tween::Complete() {
 }
 
 Task<> Tween::Wait(CancelToken token) const {
-  const std::shared_ptr<State> state = _state;
-  if (!state) co_return;
-  const std::uint64_t id = token.OnCancel([state] { state->End.TrySetCanceled(); });
-  state->End.GetTask().OnEnd([token, id] { token.Forget(id); });
-  co_await state->End.GetTask();
+  if (!_state) co_return;
+  const Task<> end = _state->End.GetTask();
+  TaskState::Limit(end.State(), token);
+  co_await end;
+  token.ThrowIfCanceled();
 }
 
 Tween Animate(Object* owner, double seconds, std::function<void(float)> apply,

@@ -49,12 +49,7 @@ std::vector<WaitList::Wait>& WaitList::ListOf(FramePhase phase) {
 Task<> WaitList::Add(FramePhase phase, Wait wait, const CancelToken& token) {
   if (token.IsCanceled()) return Task<>::FromCanceled();
   wait.State = std::make_shared<TaskValue<void>>();
-  if (token.CanBeCanceled()) {
-    const std::uint64_t id = token.OnCancel([weak = std::weak_ptr(wait.State)] {
-      if (const auto state = weak.lock()) state->End(TaskStatus::Canceled);
-    });
-    wait.State->OnEnd([token, id] { token.Forget(id); });
-  }
+  TaskState::Limit(wait.State, token);
   Task<> task(wait.State);
   ListOf(phase).push_back(std::move(wait));
   return task;
@@ -75,7 +70,7 @@ void WaitList::Run(FramePhase phase) {
     if (frame < list[i].FirstFrame) continue;
     if (now[static_cast<int>(list[i].Clock)] + Slack < list[i].Deadline) continue;
     const std::shared_ptr<TaskValue<void>> state = list[i].State;
-    if (list[i].IsOver) {
+    if (list[i].IsOver && !state->IsUnwanted()) {
       try {
         const std::function<bool()> isOver = list[i].IsOver;
         if (!isOver()) continue;

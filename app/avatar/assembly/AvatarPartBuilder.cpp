@@ -60,8 +60,6 @@ Task<Ref<SceneObject>> AvatarPartBuilder::InstancePartAsync(Structure structure,
     while (!PartTurns->TryTake(PartsPerFrame)) co_await NextFrame(token);
   }
   token.ThrowIfCanceled();
-  // Its token is cancelled only at the end of the frame.
-  if (!structure->Body) throw Canceled();
   SceneObject* instance = part->Instantiate(structure->Body);
   instance->SetLocalPose({}, {}, instance->LocalScale());
   co_return instance;

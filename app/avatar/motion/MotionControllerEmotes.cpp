@@ -145,13 +145,11 @@ Task<> MotionController::DisplayAttachItemAsync(float startDisplayItemSeconds,
                                                 Ref<SceneObject> attachObj) {
   const CancelToken exists = attachObj->LifeToken();
   co_await Delay(startDisplayItemSeconds, exists);
-  // Its token tells only at the end of the frame.
-  if (!attachObj) co_return;
   attachObj->SetActive(true);
   if (_attachObjController) _attachObjController->PlayIn(*_animator, _currentMotionState);
   if (endDisplayItemSeconds == 0) co_return;
   co_await Delay(endDisplayItemSeconds - startDisplayItemSeconds, exists);
-  if (attachObj) attachObj->SetActive(false);
+  attachObj->SetActive(false);
 }
 
 Task<> MotionController::DestroyAttachObjAsync() {

@@ -9,6 +9,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Needed.h"
 #include "engine/core/Restart.h"
 
 namespace Zorvan {
@@ -56,13 +57,13 @@ Task<> LandingEventDialogItem::LoadBannerAsync(std::string url) {
 }
 
 void LandingEventDialogItem::ClickBack() {
-  if (!_opening && !GetInParents<ILandingEventDialog>()->Moving()) OnClickBack.Invoke();
+  if (!_opening && !Needed(GetInParents<ILandingEventDialog>()).Moving()) OnClickBack.Invoke();
 }
 
 void LandingEventDialogItem::ClickDetails() {
-  const auto* dialog = GetInParents<ILandingEventDialog>();
-  const double rest = App::Current().Time().GameTime() - dialog->LastMovedTime();
-  if (!_opening && _data && !dialog->Moving() && rest >= RestAfterMove) {
+  const auto& dialog = Needed(GetInParents<ILandingEventDialog>());
+  const double rest = App::Current().Time().GameTime() - dialog.LastMovedTime();
+  if (!_opening && _data && !dialog.Moving() && rest >= RestAfterMove) {
     OpenDetailDialogAsync().Forget();
   }
 }

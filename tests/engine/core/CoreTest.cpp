@@ -263,7 +263,7 @@ struct Ticker : Component {
     const AtEnd still([this] { Hand->SetLocalPosition({}); });
     while (true) {
       Hand->SetLocalPosition({});
-      co_await NextFrame(LifeToken());
+      co_await NextFrame();
     }
   }
 };
@@ -276,6 +276,36 @@ TEST_F(CoreTest, AFlowThatMissesSomethingFailsUnlessItsOwnerHasGoneToo) {
     Destroy(isWhole ? clock->Owner() : clock->Hand.Get());
     Step();
     EXPECT_EQ(_failures, isWhole ? 0 : 1);
+  }
+}
+
+TEST_F(CoreTest, AWaitThatEndsAfterItsOwnerHasGoneEndsAsCanceled) {
+  for (const bool isLinked : {false, true}) {
+    const Ref<SceneObject> owner = SceneObject::Create("owner");
+    const CancelSource linked = CancelSource::Linked({{}, owner->LifeToken()});
+    const CancelToken life = isLinked ? linked.Token() : owner->LifeToken();
+    const CompletionSource<> source(life);
+    Subject<> stream;
+    int heard = 0;
+    stream.Subscribe(life, [&] { ++heard; });
+    Tween bound = Animate(owner, 9, [](float) {});
+    const std::pair<const char*, std::shared_ptr<TaskState>> waits[] = {
+        {"a delay", Delay(1, life).State()},
+        {"a condition", WaitUntil([owner] { return owner->IsActive(); }, life).State()},
+        {"a source", source.GetTask().State()},
+        {"a stream", stream.First(nullptr, life).State()},
+        {"a tween", Animate(nullptr, 1, [](float) {}).Wait(life).State()},
+        {"a tween of its own", bound.Wait().State()}};
+    // The frame that destroys it goes on.
+    _app.Queue()->Post([&] {
+      Destroy(owner);
+      EXPECT_FALSE(source.TrySetResult());
+      stream.Publish();
+      bound.Stop();
+    });
+    Step(1);
+    for (const auto& [name, wait] : waits) EXPECT_EQ(wait->Status(), TaskStatus::Canceled) << name;
+    EXPECT_EQ(heard, 0);
   }
 }
 

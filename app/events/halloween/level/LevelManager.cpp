@@ -36,8 +36,6 @@ Task<> LevelManager::InitializeEnemy(CancelToken token) {
 Task<> LevelManager::ZombieSpawnCycleAsync(CancelToken token) {
   while (!token.IsCanceled()) {
     co_await Delay(_zombieSpawnTerm / 1000., token);
-    // A street that is left goes a moment before the token tells.
-    if (IsDestroyed()) co_return;
     co_await SpawnZombieToEmptyPointsAsync(token);
   }
 }
@@ -98,7 +96,6 @@ Task<> LevelManager::ItemSpawnCycleAsync(int limit, int interval, CancelToken to
   double pause = 0.1;
   while (!token.IsCanceled()) {
     co_await Delay(pause, token);
-    if (IsDestroyed()) co_return;
     if (std::ssize(_itemList) < limit) SpawnItem();
     if (std::ssize(_itemList) == limit) pause = interval;
   }

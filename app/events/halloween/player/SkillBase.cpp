@@ -43,8 +43,6 @@ Task<> SkillBase::Active(CancelToken token) {
   Animator()->Play(_stateName, static_cast<int>(_playLayer), 0);
   co_await Delay(ShortestSeconds, token);
   co_await WaitUntil([this] { return IsIdle(); }, token);
-  // Who is gone goes a moment before the token tells.
-  if (!PlayerCharacter()) throw Canceled();
   ResetPosRotation();
   UnSubscribeInterrupt();
   _isAniPlaying = false;

@@ -140,6 +140,11 @@ TEST_F(SmallDialogsTest, ShowingANoticeMarksItAsRead) {
   EXPECT_EQ(back, 1);
   page->SetNoData();
   EXPECT_EQ(Find("textDescription"), nullptr);
+  // The page goes while its button still bounces.
+  Press("backButton2");
+  Destroy(page->Owner());
+  Step(0.3);
+  EXPECT_EQ(back, 1);
 }
 
 TEST_F(SmallDialogsTest, TipsOfAnAreaShowOnceAndLetThePlayerGoWhenTheyAreRemoved) {
