@@ -217,7 +217,7 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
   SendToAll(_objects[id].Spawned, from.Player);
   if (rules.IsBody) {
     FollowBody(from.Player);
-    TellSwitches(from.Player, id);
+    if (_switches.Number() > 0) TellSwitches(from.Player, id);
   }
 }
 
@@ -530,7 +530,7 @@ void RelaySession::Appoint(PlayerRef master, PlayerRef newcomer) {
   SendToAll(Messages::MasterChanged{_master}, newcomer);
 }
 
-bool RelaySession::MayCallSession(const RelayMember& from, const Messages::RemoteCall& call) {
+bool RelaySession::MayCallSession(const RelayMember& from, Messages::RemoteCall& call) {
   const auto word = MasterDuties::WordIn(call);
   if (word && word->Rules.IsAnswer()) return MayAnswer(from, *word);
   KeptObject* body = word ? FindHeld(from, word->Body) : nullptr;
@@ -543,39 +543,46 @@ bool RelaySession::MayCallSession(const RelayMember& from, const Messages::Remot
   return HearSwitch(from, *word, call);
 }
 
+// Who switches something sees it at once, and has to hear what became of it, as everybody else.
 bool RelaySession::HearSwitch(const RelayMember& from, const MasterDuties::Word& word,
-                              const Messages::RemoteCall& call) {
+                              Messages::RemoteCall& call) {
   using enum SessionCallRules::Topic;
   if (word.Rules.About == AllSwitches) {
-    RestoreSwitches(from, call);
+    RestoreSwitches(from, word.Body, call);
     return false;
   }
   if (word.Rules.About != Switch) return true;
-  const auto switched = FromWire<InteractableStateEventArgs>(call.Arguments);
-  if (!switched || SeatOf(word.Body, word.Thing).AnotherHasIt) return false;
+  auto switched = FromWire<InteractableStateEventArgs>(call.Arguments);
+  if (!switched || SeatOf(word.Body, word.Thing).AnotherHasIt) {
+    TellSwitches(from.Player, word.Body);
+    return false;
+  }
   _switches.Set(word.Thing, switched->State, from.Admitted->Who.UserId);
+  switched->Number = _switches.Number();
+  call.Arguments = ToWire(*switched);
+  from.Send(call);
   return true;
 }
 
-void RelaySession::RestoreSwitches(const RelayMember& from, const Messages::RemoteCall& call) {
-  if (!_switches.IsEmpty()) return;
+void RelaySession::RestoreSwitches(const RelayMember& from, ReplicatedObjectId body,
+                                   const Messages::RemoteCall& call) {
   const auto remembered = FromWire<InteractableStateResponseEventArgs>(call.Arguments);
-  if (!remembered || remembered->States.size() > KnownSwitches::Most) return;
-  for (const auto& [thing, state] : remembered->States)
-    _switches.Set(thing, state, from.Admitted->Who.UserId);
+  // A few bytes must not make the relay tell everybody everything without end.
+  if (!remembered || !from.Account->ObjectBytes.TryTake(KnownSwitches::MostBytes) ||
+      !_switches.Remember(remembered->States, remembered->Number, from.Admitted->Who.UserId)) {
+    return TellSwitches(from.Player, body);
+  }
   for (const auto& [id, object] : _objects) {
-    const PlayerRef player = object.Spawned.Authority;
-    if (object.Rules->IsBody && player != from.Player) TellSwitches(player, id);
+    if (object.Rules->IsBody) TellSwitches(object.Spawned.Authority, id);
   }
 }
 
 // In the master's name, whom apps believe in this.
 void RelaySession::TellSwitches(PlayerRef player, ReplicatedObjectId body) {
-  if (_switches.IsEmpty()) return;
+  const InteractableStateResponseEventArgs told{body, _switches.Get(), _switches.Number()};
   SendTo(player, Messages::RemoteCall{.Sender = _master,
                                       .NameHash = Crc32("RPC_InteractableStateResponseEvent"),
-                                      .Arguments = ToWire(InteractableStateResponseEventArgs{
-                                          body, _switches.Get()})});
+                                      .Arguments = ToWire(told)});
 }
 
 bool RelaySession::MayAnswer(const RelayMember& from, const MasterDuties::Word& answer) {

@@ -139,13 +139,14 @@ class RelaySession {
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
   // Of calls to the whole session.
-  bool MayCallSession(const RelayMember& from, const Messages::RemoteCall& call);
+  bool MayCallSession(const RelayMember& from, Messages::RemoteCall& call);
   bool MayAnswer(const RelayMember& from, const MasterDuties::Word& answer);
   // False for what others use, and for what nobody needs to hear.
   bool HearSwitch(const RelayMember& from, const MasterDuties::Word& word,
-                  const Messages::RemoteCall& call);
-  // After a restart, from the first who is back.
-  void RestoreSwitches(const RelayMember& from, const Messages::RemoteCall& call);
+                  Messages::RemoteCall& call);
+  // After a restart, from those who are back.
+  void RestoreSwitches(const RelayMember& from, ReplicatedObjectId body,
+                       const Messages::RemoteCall& call);
   void TellSwitches(PlayerRef player, ReplicatedObjectId body);
   MasterDuties::Seat SeatOf(ReplicatedObjectId asker, std::int32_t thing) const;
   static std::int32_t ThingUsedBy(const KeptObject& object);

@@ -68,20 +68,17 @@ Task<> InteractableRoulette::FollowThemesAsync() {
   }
 }
 
-// The theme that shows stays the same one in another language.
 void InteractableRoulette::WriteTexts() {
   _confirmMessage = RowText("TalkTheme", _row->Id, _row->StartText);
-  const std::int32_t index = ShownTheme();
   const std::vector<std::string> themes = MasterTalkThemeExtensions::TalkThemeTexts(*_row);
   for (std::size_t i = 0; i < std::min(themes.size(), _talkThemeTextList.size()); ++i)
     _talkThemeTextList[i]->SetText(themes[i]);
-  ShowTalkTheme(IsSlot(index) ? index : 0);
+  WriteTheme();
 }
 
-std::int32_t InteractableRoulette::ShownTheme() const {
-  const auto shown = std::ranges::find(_talkThemeTextList, _judgedTalkTheme->GetText(),
-                                       [](const auto& slot) { return slot->GetText(); });
-  return static_cast<std::int32_t>(shown - _talkThemeTextList.begin());
+void InteractableRoulette::WriteTheme() {
+  if (IsSlot(State.Value()))
+    _judgedTalkTheme->SetText(_talkThemeTextList[State.Value()]->GetText());
 }
 
 void InteractableRoulette::OnInitialized() {
@@ -127,8 +124,8 @@ void InteractableRoulette::OnStateResponse(const RouletteStateResponseEventArgs&
       eventArgs.NetworkId != _localAvatarModel->Id())
     return;
   _isAskingForState = false;
-  _rotatableObject->SetRotation(eventArgs.Rotation);
-  ShowTalkTheme(eventArgs.SelectedIndex);
+  // A master who is just back, or whose wheel turns, may show another theme than the city's.
+  if (eventArgs.SelectedIndex == State.Value()) _rotatableObject->SetRotation(eventArgs.Rotation);
 }
 
 std::int32_t InteractableRoulette::GetSelectedTalkThemeIndex() const {
@@ -147,11 +144,12 @@ std::vector<std::int32_t> InteractableRoulette::GetAllStateIds() const {
   return slots;
 }
 
-// Whoever has watched the spin has the result already.
-void InteractableRoulette::OnFollowedSwitch() {
-  ++_resultCount;
+// Wheel and words follow the state, whatever a spin has come to here. Whoever has watched it has
+// both already.
+void InteractableRoulette::ShowState() {
+  if (IsDestroyed() || !IsSlot(State.Value())) return;
   if (GetSelectedTalkThemeIndex() != State.Value()) TurnTo(State.Value());
-  ShowTalkTheme(State.Value());
+  WriteTheme();
 }
 
 void InteractableRoulette::TurnTo(std::int32_t index) {
@@ -166,17 +164,8 @@ void InteractableRoulette::TurnTo(std::int32_t index) {
                                 _rotatableObject->Rotation());
 }
 
-// A spin that came to nothing leaves the last theme. Whoever comes later reads it off the wheel.
-void InteractableRoulette::TurnBack() {
-  if (IsSlot(ShownTheme())) TurnTo(ShownTheme());
-}
-
 bool InteractableRoulette::IsSlot(std::int32_t index) const {
   return index >= 0 && index < std::ssize(_talkThemeTextList);
-}
-
-void InteractableRoulette::ShowTalkTheme(std::int32_t index) {
-  if (IsSlot(index)) _judgedTalkTheme->SetText(_talkThemeTextList[index]->GetText());
 }
 
 void InteractableRoulette::JudgeTalkTheme(const std::string& talkTheme) {
@@ -220,10 +209,9 @@ Task<> InteractableRoulette::LocalInteractAsync(Ref<NetworkRouletteModel> roulet
                                                                       [&visit] { visit.Cancel(); });
   MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(
       ends, [&visit] { visit.Cancel(); });
-  bool isChosen = false;
-  const AtEnd done([this, player, &isChosen] {
+  const AtEnd done([this, player] {
     if (IsDestroyed()) return;
-    if (!isChosen) TurnBack();
+    ShowState();
     TryFinish(player);
     _interactableRouletteCameraController->StopInteract();
   });
@@ -237,7 +225,6 @@ Task<> InteractableRoulette::LocalInteractAsync(Ref<NetworkRouletteModel> roulet
   co_await Delay(PauseSeconds, spin);
 
   const std::int32_t index = GetSelectedTalkThemeIndex();
-  isChosen = true;
   // The result leaves inside this call, and so before the word that the use has ended: with that
   // the others stop listening.
   choice.TrySetResult(index);
@@ -247,20 +234,13 @@ Task<> InteractableRoulette::LocalInteractAsync(Ref<NetworkRouletteModel> roulet
 }
 
 Task<> InteractableRoulette::ShowResultAsync(std::int32_t index, CancelToken token) {
-  const int result = ++_resultCount;
   const std::string theme = _talkThemeTextList[index]->GetText();
   co_await OkCancelDialog::OpenAsync(
       {.Title = Texts::TalkThemeText(), .Message = theme, .OKButtonText = Texts::CloseText()},
       token);
   token.ThrowIfCanceled();
   // Somebody else may have spun meanwhile.
-  if (result == _resultCount) JudgeTalkTheme(theme);
-}
-
-// The wheel of a roulette that is destroyed goes a moment before the tokens tell.
-Task<> InteractableRoulette::NextTurnAsync(CancelToken token) {
-  co_await NextFrame(token);
-  if (IsDestroyed()) throw Canceled();
+  if (index == State.Value()) JudgeTalkTheme(theme);
 }
 
 Task<> InteractableRoulette::RotateRouletteAsync(CancelToken token) {
@@ -277,17 +257,17 @@ Task<> InteractableRoulette::RotateRouletteAsync(CancelToken token) {
       std::uniform_real_distribution(ShortestSpin, LongestSpin)(App::Current().Random());
   for (; secondsLeft > 0; secondsLeft -= App::Current().Time().Delta()) {
     turn(FullSpeed);
-    co_await NextTurnAsync(token);
+    co_await NextFrame(token);
   }
   for (secondsLeft = SlowingSeconds; secondsLeft > 0;
        secondsLeft -= App::Current().Time().Delta()) {
     turn(FullSpeed * secondsLeft / SlowingSeconds);
-    co_await NextTurnAsync(token);
+    co_await NextFrame(token);
   }
 }
 
 Task<> InteractableRoulette::PlayRotateSEAsync(CancelToken token) {
-  for (Quaternion last = _rotatableObject->Rotation();; co_await NextTurnAsync(token)) {
+  for (Quaternion last = _rotatableObject->Rotation();; co_await NextFrame(token)) {
     const Quaternion now = _rotatableObject->Rotation();
     if (Quaternion::Angle(now, last) < DegreesPerSound) continue;
     last = now;
@@ -299,22 +279,27 @@ Task<> InteractableRoulette::PlayRotateSEAsync(CancelToken token) {
 
 Task<> InteractableRoulette::RemoteInteractAsync(Ref<NetworkRouletteModel> rouletteModel,
                                                  CancelToken token) {
+  const AtEnd done([this] { ShowState(); });
+  co_await FollowSpinAsync(rouletteModel, token);
+  // What the city says of it comes before the use ends, or never.
+  const CompletionSource<> ended(token);
+  co_await ended.GetTask();
+}
+
+Task<> InteractableRoulette::FollowSpinAsync(Ref<NetworkRouletteModel> rouletteModel,
+                                             CancelToken token) {
   CancelSource sounds = CancelSource::Linked({token});
   rouletteModel->SetTarget(_rotatableObject.Get());
-  bool isChosen = false;
-  const AtEnd done([this, rouletteModel, &sounds, &isChosen] {
+  const AtEnd done([rouletteModel, &sounds] {
     if (rouletteModel) rouletteModel->SetTarget(nullptr);
     sounds.Cancel();
-    if (!isChosen && !IsDestroyed()) TurnBack();
   });
   PlayRotateSEAsync(sounds.Token()).Forget();
 
   const auto result = co_await rouletteModel->RotateResultObservable().First(nullptr, token);
-  isChosen = true;
   _rotatableObject->SetRotation(result.Rotation);
-  if (!IsSlot(result.SelectedIndex)) co_return;
-  ++_resultCount;
-  JudgeTalkTheme(_talkThemeTextList[result.SelectedIndex]->GetText());
+  if (IsSlot(result.SelectedIndex))
+    JudgeTalkTheme(_talkThemeTextList[result.SelectedIndex]->GetText());
 }
 
 }  // namespace Zorvan

@@ -49,14 +49,14 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   void OnPlayerTriggerExit() override { _interactCollider->SetActive(false); }
   // The slot at the pointer.
   std::vector<std::int32_t> GetAllStateIds() const override;
-  void OnFollowedSwitch() override;
+  void OnFollowedSwitch() override { ShowState(); }
   Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) override;
 
  private:
   Task<> LocalInteractAsync(Ref<NetworkRouletteModel> rouletteModel, Ref<CharacterBase> player,
                             CancelToken token);
   Task<> RemoteInteractAsync(Ref<NetworkRouletteModel> rouletteModel, CancelToken token);
-  Task<> NextTurnAsync(CancelToken token);
+  Task<> FollowSpinAsync(Ref<NetworkRouletteModel> rouletteModel, CancelToken token);
   Task<> RotateRouletteAsync(CancelToken token);
   Task<> PlayRotateSEAsync(CancelToken token);
   Task<> ShowResultAsync(std::int32_t index, CancelToken token);
@@ -64,10 +64,9 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   void WriteTexts();
   bool IsMasterClient() const;
   void AskForState();
+  void ShowState();
+  void WriteTheme();
   void TurnTo(std::int32_t index);
-  void TurnBack();
-  void ShowTalkTheme(std::int32_t index);
-  std::int32_t ShownTheme() const;
   bool IsSlot(std::int32_t index) const;
 
   ELEMENT(WorldText, _judgedTalkTheme);
@@ -83,8 +82,6 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   std::string _confirmMessage;
   Ref<NetworkAvatarModel> _localAvatarModel;
   bool _isAskingForState = false;
-  // How many spins have come to a theme here.
-  int _resultCount = 0;
 };
 
 }  // namespace Zorvan

@@ -55,8 +55,10 @@ void LiveCustomEvent::InvokeInteractableStateEvent(ReplicatedObjectId networkId,
 }
 
 void LiveCustomEvent::InvokeInteractableStateResponseEvent(
-    ReplicatedObjectId networkId, std::map<std::int32_t, std::int32_t> states) {
-  if (auto* hub = Sender()) hub->RPC_InteractableStateResponseEvent({networkId, std::move(states)});
+    ReplicatedObjectId networkId, std::map<std::int32_t, std::int32_t> states,
+    std::uint32_t number) {
+  if (auto* hub = Sender())
+    hub->RPC_InteractableStateResponseEvent({networkId, std::move(states), number});
 }
 
 void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,

@@ -55,7 +55,8 @@ class LiveCustomEvent : public SessionBehaviour {
   static void InvokeInteractableStateEvent(ReplicatedObjectId networkId, std::int32_t interactionId,
                                            std::int32_t state);
   static void InvokeInteractableStateResponseEvent(ReplicatedObjectId networkId,
-                                                   std::map<std::int32_t, std::int32_t> states);
+                                                   std::map<std::int32_t, std::int32_t> states,
+                                                   std::uint32_t number);
   static void InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                               std::int32_t interactionId);
   static void InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,

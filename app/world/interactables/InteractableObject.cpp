@@ -114,10 +114,11 @@ void InteractableObject::Switch(const Ref<CharacterBase>& user, std::int32_t sta
   OnSwitched.Publish(state);
 }
 
-void InteractableObject::FollowSwitch(std::int32_t state) {
-  if (std::ranges::count(GetAllStateIds(), state) == 0) return;
+bool InteractableObject::FollowSwitch(std::int32_t state) {
+  if (std::ranges::count(GetAllStateIds(), state) == 0) return false;
   State.Set(state);
   OnFollowedSwitch();
+  return true;
 }
 
 Task<> InteractableObject::PlayMotionAsync(CancelToken token) {

@@ -74,8 +74,9 @@ class InteractableObject : public Component {
   void Interrupt();
   void CancelInteraction() { _interactCts.Cancel(); }
   const Ref<CharacterBase>& User() const { return _interactingCharacter; }
-  // Another member's use has left it in this state, whether or not it was seen here.
-  void FollowSwitch(std::int32_t state);
+  // Another member's use has left it in this state, whether or not it was seen here. False if it has
+  // no such state.
+  bool FollowSwitch(std::int32_t state);
   void UpdateInteractionReady();
 
  protected:

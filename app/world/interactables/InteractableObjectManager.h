@@ -63,7 +63,7 @@ class InteractableObjectManager : public Component,
   Objects _objects;
   KeyChoice<InteractableObject> _keyChoice;
   InteractablePermissionManager _permissionManager;
-  SharedSwitches _switches{_permissionManager};
+  SharedSwitches _switches;
   Subject<InteractEvent> _onBeginInteract;
   Subject<InteractEvent> _onEndInteract;
 };

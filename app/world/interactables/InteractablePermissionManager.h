@@ -31,8 +31,6 @@ class InteractablePermissionManager {
   void GiveBack(std::int32_t interactionId);
   // Whether another member may be shown at it, and notes it down.
   bool MayUse(const NetworkAvatarModel& member, std::int32_t interactionId);
-  // Than the one with this body.
-  bool IsHeldByOther(ReplicatedObjectId member, std::int32_t interactionId) const;
   void Dispose();
 
  private:
@@ -47,6 +45,8 @@ class InteractablePermissionManager {
   bool IsMasterClient() const;
   static Task<bool> AskAsync(Request request, CancelToken token);
   bool TryHold(const Message& message);
+  // Than the one with this body.
+  bool IsHeldByOther(ReplicatedObjectId member, std::int32_t interactionId) const;
   // Nobody uses two things at once.
   void ReleaseAllBut(std::int32_t interactionId, ReplicatedObjectId holder);
   void OnRequest(const Message& message);

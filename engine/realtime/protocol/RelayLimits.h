@@ -8,7 +8,7 @@ namespace Zorvan {
 // What apps and relay agree on. An app never goes beyond it (SendingPace); the relay drops whoever
 // does.
 struct RelayLimits {
-  static constexpr std::int32_t ProtocolVersion = 6;
+  static constexpr std::int32_t ProtocolVersion = 7;
   static constexpr double TickSeconds = 0.05;
   // How long either end bears the other's silence.
   static constexpr double SilenceSeconds = 8;

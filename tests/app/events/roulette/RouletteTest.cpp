@@ -11,6 +11,7 @@
 #include "app/text/UserLanguage.h"
 #include "city/relay/Relay.h"
 #include "engine/input/Input.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/render/Renderer.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/Soon.h"
@@ -260,12 +261,22 @@ TEST_F(RouletteTest, AnAbortedSpinHasNoThemeAndANewerOneStays) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
   const std::string before = Theme(riku);
-  BeginSpin(mio);
-  mio.In([&] { Roulette(mio).TryFinish(mio.Player()); });
-  mio.Step(5);
+  for (const bool hasResult : {false, true}) {
+    BeginSpin(mio);
+    mio.In([&] {
+      // The others hear of one, and the city does not.
+      if (hasResult)
+        mio.Player()->Get<NetworkRouletteModel>()->RPC_SetResult(3, Quaternion::Identity());
+      Roulette(mio).TryFinish(mio.Player());
+    });
+    mio.Step(5);
+  }
   Visitor& yuna = Arrive({.Name = "ユナ"});
   yuna.Step(1);
-  for (Visitor* one : {&mio, &riku, &yuna}) EXPECT_EQ(Theme(*one), before);
+  for (Visitor* one : {&mio, &riku, &yuna}) {
+    EXPECT_EQ(Theme(*one), before);
+    EXPECT_EQ(ThemeAtPointer(*one), before);
+  }
 
   Spin(mio);
   const std::string old = ThemeAtPointer(mio);
@@ -278,6 +289,24 @@ TEST_F(RouletteTest, AnAbortedSpinHasNoThemeAndANewerOneStays) {
   mio.Tap("okButton");
   mio.Step(1);
   EXPECT_EQ(Theme(mio), Theme(riku));
+}
+
+TEST_F(RouletteTest, WhatTheWheelComesToOverADeadLineHoldsForAll) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const std::string before = Theme(mio);
+  NetworkWeather& line =
+      mio.In([]() -> NetworkWeather& { return MemoryNetwork::Current().Weather(); });
+  do {
+    BeginSpin(mio);
+    line.IsCut = true;
+    mio.WaitForText(Texts::TalkThemeText());
+    mio.Until([&] { return !mio.IsTextShown(Texts::TalkThemeText()); }, "the lost line", 20);
+    line.IsCut = false;
+    mio.Until([&] { return mio.Player(); }, "her return", 20);
+    mio.Step(3);
+  } while (ThemeAtPointer(mio) == before);
+  for (Visitor* one : {&mio, &riku}) EXPECT_EQ(Theme(*one), ThemeAtPointer(mio));
 }
 
 TEST_F(RouletteTest, NobodySpeaksForAnotherPlayerOrTheMaster) {

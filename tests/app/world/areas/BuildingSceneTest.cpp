@@ -26,6 +26,7 @@
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/CityPerformers.h"
+#include "city/relay/Relay.h"
 #include "engine/graphics/Texture.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/Database.h"
@@ -67,6 +68,14 @@ class BuildingSceneTest : public PlaceTest {
                       {0, 1, 1, customRoomId});
                 })
                 .BuildingArea;
+  }
+  // At once, as its use does in the end.
+  static void SwitchLamp(Visitor& who, bool isOn) {
+    who.In([&] {
+      auto& lamp = Nearest<InteractableLamp>(who);
+      lamp.SetIsOn(isOn);
+      lamp.OnSwitched.Publish(isOn);
+    });
   }
   // Furnished by herself.
   static BuildingArea RegisterOwnRoom(Visitor& performer) {
@@ -242,11 +251,7 @@ TEST_F(BuildingSceneTest, WhoComesLaterSeesTheLampThatIsOnInAPerformersOwnRoom) 
       },
       "リク");
   mio.Step(1);
-  mio.In([&] {
-    auto& lamp = Nearest<InteractableLamp>(mio);
-    lamp.SetIsOn(false);
-    lamp.OnSwitched.Publish(0);
-  });
+  SwitchLamp(mio, false);
   riku.Step(8);
   EXPECT_FALSE(Nearest<InteractableLamp>(riku).IsOn());
 }
@@ -268,17 +273,78 @@ TEST_F(BuildingSceneTest, ALampThatIsSwitchedOverADeadLineIsOnForAllAfterTheRetu
     for (const auto& member : LiveSessionManager::Instance()->MemberManager().LocalMembers())
       LiveCustomEvent::InvokeInteractableStateEvent(member->Id(), 1, 1);
   });
-  yuna.In([&] {
-    MemoryNetwork::Current().Weather().IsCut = true;
-    auto& lamp = Nearest<InteractableLamp>(yuna);
-    lamp.SetIsOn(true);
-    lamp.OnSwitched.Publish(1);
-  });
+  yuna.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
+  SwitchLamp(yuna, true);
   mio.Until([&] { return !yunaAsSeen(); }, "the loss", 20);
   EXPECT_FALSE(Nearest<InteractableLamp>(mio).IsOn());
   yuna.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
   mio.Until([&] { return yunaAsSeen(); }, "the return", 60);
   EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn());
+}
+
+TEST_F(BuildingSceneTest, WhoSwitchesALampThatAnotherIsUsingSeesItAsAllDo) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const BuildingArea room = RegisterOwnRoom(yuna);
+  EnterRoom(yuna, room);
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, room);
+  Use(mio, Nearest<InteractableLamp>(mio));
+  EXPECT_SOON(mio, mio.Player()->IsObjectInteracting());
+  SwitchLamp(yuna, true);
+  EXPECT_SOON(yuna, !Nearest<InteractableLamp>(yuna).IsOn());
+  EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn());
+  EXPECT_SOON(yuna, Nearest<InteractableLamp>(yuna).IsOn());
+}
+
+TEST_F(BuildingSceneTest, AStateThatSomebodyMadeUpLeavesTheLampAlikeForAll) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const BuildingArea room = RegisterOwnRoom(yuna);
+  EnterRoom(yuna, room);
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, room);
+  const bool isBuiltOn = Nearest<InteractableLamp>(yuna).IsOn();
+  SwitchLamp(yuna, !isBuiltOn);
+  EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn() != isBuiltOn);
+  mio.In([&] {
+    const auto body = LiveSessionManager::Instance()->MemberManager().LocalMembers().front();
+    const std::int32_t lamp = Nearest<InteractableLamp>(mio).InteractableId;
+    LiveCustomEvent::InvokeInteractableStateEvent(body->Id(), lamp, 12345);
+  });
+  mio.Step(1);
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  EnterRoom(riku, room);
+  riku.Step(3);
+  EXPECT_EQ(Nearest<InteractableLamp>(riku).IsOn(), Nearest<InteractableLamp>(yuna).IsOn());
+}
+
+TEST_F(BuildingSceneTest, AfterARestartALampStandsAsItWasSeenLastWhoeverIsBackFirst) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const BuildingArea room = RegisterOwnRoom(yuna);
+  EnterRoom(yuna, room);
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, room);
+  const auto cut = [](Visitor& who, bool isCut) {
+    who.In([isCut] { MemoryNetwork::Current().Weather().IsCut = isCut; });
+  };
+  const auto isThere = [](Visitor& who) {
+    return who.In(
+        [] { return !LiveSessionManager::Instance()->MemberManager().LocalMembers().empty(); });
+  };
+  SwitchLamp(yuna, true);
+  EXPECT_SOON(mio, Nearest<InteractableLamp>(mio).IsOn());
+  cut(mio, true);
+  SwitchLamp(yuna, false);
+  yuna.Step(0.5);
+
+  cut(yuna, true);
+  Town().Relay().DropAll();
+  mio.Until([&] { return !isThere(mio) && !isThere(yuna); }, "the loss", 20);
+  cut(mio, false);
+  mio.Until([&] { return isThere(mio); }, "the first to be back", 40);
+  EXPECT_TRUE(Nearest<InteractableLamp>(mio).IsOn());
+  cut(yuna, false);
+  yuna.Until([&] { return isThere(yuna); }, "the return", 40);
+  for (Visitor* one : {&mio, &yuna}) EXPECT_SOON(*one, !Nearest<InteractableLamp>(*one).IsOn());
 }
 
 TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBack) {
