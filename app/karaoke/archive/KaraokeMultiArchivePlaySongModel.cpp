@@ -147,7 +147,8 @@ void KaraokeMultiArchivePlaySongModel::JoinArchive() {
     if (isOnClock && Clock()->IsPlaying() && playing->Id == _reservationId) return;
     FinishPlaying();
   }
-  if (!playing || (isOnClock && !Clock()->IsPlaying())) return;
+  if (!playing || _reservationManager->IsOver(playing->Id)) return;
+  if (isOnClock && !Clock()->IsPlaying()) return;
   if (!isOnClock && IsMyReservation(*playing)) return _reservationManager->RepeatTurn(*playing);
   _onPlayNextReservation.Publish(*playing);
   if (isOnClock) StartCurrentPlayingArchiveWhenJoinedAsync().Forget();
@@ -203,7 +204,11 @@ Task<> KaraokeMultiArchivePlaySongModel::FinishSongAsync(bool, float, bool) {
   const AtEnd next([&] {
     if (isHost) _reservationManager->EndReservation(reservationId);
   });
-  if (isHost) co_await ForceStopAsync();
+  if (isHost) {
+    // The line may be lost over the rest.
+    _reservationManager->SetOver(reservationId);
+    co_await ForceStopAsync();
+  }
   FinishPlaying();
   co_await ShowResultOfPlayingAsync();
 }

@@ -9,7 +9,7 @@
 #include "app/karaoke/engine/Karaoke.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/warp/GoThereOrHome.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
@@ -115,7 +115,7 @@ void KaraokeRoomSceneBase::ExitRoom() {
       MasterDataManager::Current().AreaPortal->GetRecordsByGroup(AreaRecord().AreaWarpGateGroupId);
   for (const MasterAreaPortal* door : doors) {
     const auto warp = WarpParamsBuilder::TryBuildWarpParam(door->SpawnPointId);
-    if (warp) return warp->Go({.IsForced = true});
+    if (warp) return GoThereOrHome(*warp, {.IsForced = true}, LifeToken());
     break;
   }
   if (!sceneTransition().GotoPreviousScene())

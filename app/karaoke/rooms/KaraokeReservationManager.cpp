@@ -48,19 +48,21 @@ void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* syn
   FollowOwn();
   _onListUpdated.Publish(AllReservations());
   const auto playing = GetAllPlayingReservationInfo();
-  if (playing && IsMyReservation(*playing) && !IsReservedHere(*playing)) BeginTurn(*playing);
+  // The line may have been lost when it ended.
+  const bool isToEnd = playing && (IsOver(playing->Id) || !IsReservedHere(*playing));
+  if (isToEnd && IsMyReservation(*playing)) BeginTurn(*playing);
 }
 
 void KaraokeReservationManager::BeginTurn(const ReservationInfo& next) {
   if (!IsMyReservation(next)) return _onPlayNext.Publish(next);
-  Stage& stage = _own.try_emplace(next.Id, next).first->second.Is;
-  if (IsReservedHere(next)) {
+  const bool isOver = IsOver(next.Id);
+  if (!isOver && IsReservedHere(next)) {
+    Stage& stage = _own.try_emplace(next.Id, next).first->second.Is;
     stage = std::max(stage, Stage::Loading);
     return _onPlayNext.Publish(next);
   }
-  const bool isKnown = stage == Stage::Over;
   EndReservation(next.Id);
-  if (!isKnown) _onTurnLost.Publish(LostTurn::Elsewhere);
+  if (!isOver) _onTurnLost.Publish(LostTurn::Elsewhere);
 }
 
 void KaraokeReservationManager::FollowOwn() {
@@ -182,6 +184,11 @@ void KaraokeReservationManager::SetOver(std::int32_t reservationId) {
   ReservedSongs::Remove(reservationId);
 }
 
+bool KaraokeReservationManager::IsOver(std::int32_t reservationId) const {
+  const auto song = _own.find(reservationId);
+  return song != _own.end() && song->second.Is == Stage::Over;
+}
+
 void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {
   SetOver(reservationId);
   EndAbandoned(reservationId);
@@ -216,8 +223,7 @@ std::optional<ReservationInfo> KaraokeReservationManager::GetPlayingReservationI
 }
 
 std::int32_t KaraokeReservationManager::PlayingKaraokeReservationId() const {
-  const auto playing = GetAllPlayingReservationInfo();
-  return playing ? playing->Id : 0;
+  return _reservationSynchronizer ? _reservationSynchronizer->PlayingId() : 0;
 }
 
 KaraokeReservationManager::Reservations KaraokeReservationManager::AllReservations() const {

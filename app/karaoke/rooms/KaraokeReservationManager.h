@@ -32,6 +32,7 @@ class KaraokeReservationManager : public IKaraokeReservations,
   void EndAbandoned(std::int32_t reservationId);
   // The song has ended, though the queue may not know it yet.
   void SetOver(std::int32_t reservationId);
+  bool IsOver(std::int32_t reservationId) const;
   // For whoever was away when their turn came.
   void RepeatTurn(const ReservationInfo& playing) { BeginTurn(playing); }
   // The user's own performance.

@@ -28,17 +28,17 @@ void KaraokeSingerReconnectHandler::Setup(
   _reconnectTimeSynchronizer = reconnectTimeSynchronizer;
   _lyricTimeSynchronizer = lyricTimeSynchronizer;
   _reservationSynchronizer = reservationSynchronizer;
-  reconnectTimeSynchronizer->OnPlayerConnectStream().Subscribe(
-      _disposable, [this](const std::string& userId) { OnPlayerConnect(userId); });
   reconnectTimeSynchronizer->OnPlayerDisconnectStream().Subscribe(
       _disposable, [this](const NetworkReconnectTimeSynchronizer::Left& member) {
         OnPlayerDisconnect(member);
       });
   reconnectTimeSynchronizer->OnRPCPlayerReconnectTimeoutStream().Subscribe(_disposable, [this] {
-    _isUpdateEnabled = false;
+    const auto turn = Turn();
+    _givenUpTurn = turn ? turn->Id : 0;
     _onSingerReconnectTimeout.Publish();
   });
-  _isUpdateEnabled = IsWaitingSingerReconnect();
+  // Whoever was to end it may have lost the line over that.
+  _givenUpTurn = 0;
 }
 
 bool KaraokeSingerReconnectHandler::IsMasterClient() const {
@@ -50,57 +50,41 @@ bool KaraokeSingerReconnectHandler::IsWaitingSingerReconnect() const {
   return _reconnectTimeSynchronizer && _reconnectTimeSynchronizer->IsWaitingReconnect();
 }
 
-bool KaraokeSingerReconnectHandler::IsPerforming(const std::string& userId) const {
-  return (_lyricTimeSynchronizer && _lyricTimeSynchronizer->IsPerformedBy(userId)) ||
-         (ArchiveClock && ArchiveClock->IsPerformedBy(userId));
-}
-
 std::optional<ReservationInfo> KaraokeSingerReconnectHandler::Turn() const {
   return _reservationSynchronizer ? _reservationSynchronizer->GetPlayingReservationInfo()
                                   : std::nullopt;
 }
 
-bool KaraokeSingerReconnectHandler::IsTurnOf(const std::string& userId) const {
-  const auto* member = LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(userId);
-  const auto turn = Turn();
-  return turn && member && turn->ReservationCharacterId == member->characterIdValue();
-}
-
+// When the song is over and only its reservation is not, there is nothing to wait for.
 void KaraokeSingerReconnectHandler::OnPlayerDisconnect(
     const NetworkReconnectTimeSynchronizer::Left& member) {
-  if (IsWaitingSingerReconnect()) return;
-  if (!IsPerforming(member.UserId)) {
-    const auto playing = Turn();
-    if (!playing || playing->ReservationCharacterId != member.CharacterId) return;
-    // The song is over, but its reservation is not.
-    if (_lyricTimeSynchronizer && _lyricTimeSynchronizer->ReservationId() == playing->Id)
-      return _onSingerDisconnectImmediate.Publish();
-  }
-  _isUpdateEnabled = true;
-  _isSingerReconnected = false;
-}
-
-void KaraokeSingerReconnectHandler::OnPlayerConnect(const std::string& userId) {
-  if (!IsPerforming(userId) && !IsTurnOf(userId)) return;
-  // Whoever is back before the wait has begun needs none.
-  if (!IsWaitingSingerReconnect()) _isUpdateEnabled = _start.IsPending();
-  _isSingerReconnected = !IsWaitingSingerReconnect() ||
-                         _reconnectTimeSynchronizer->ReconnectTimeRemaining() > 0;
+  const auto turn = Turn();
+  if (!turn || turn->ReservationCharacterId != member.CharacterId) return;
+  const bool isSung = _lyricTimeSynchronizer && !_lyricTimeSynchronizer->IsPlaying() &&
+                      _lyricTimeSynchronizer->ReservationId() == turn->Id;
+  if (!isSung) return;
+  _givenUpTurn = turn->Id;
+  _onSingerDisconnectImmediate.Publish();
 }
 
 void KaraokeSingerReconnectHandler::Update() {
   WatchTurn();
-  if (!IsMasterClient()) return;
-  // Who has ended the song may have left before ending the wait.
-  const bool isOver = _reservationSynchronizer && !_reservationSynchronizer->HasPlayingSong();
-  if (isOver && IsWaitingSingerReconnect() && !_stop.IsPending()) _stop = StopReconnectTimerAsync();
-  if (!_isUpdateEnabled) return;
-  if (!IsWaitingSingerReconnect()) {
-    if (!_start.IsPending()) _start = StartReconnectTimerAsync();
-  } else if (!_isSingerReconnected) {
+  if (IsMasterClient()) WaitForSinger();
+}
+
+// Worked out anew in each frame: who comes and goes meanwhile may be the master.
+void KaraokeSingerReconnectHandler::WaitForSinger() {
+  const auto turn = Turn();
+  const bool isAway = turn && !LiveSessionManager::Instance()->MemberManager().Exists(
+                                  turn->ReservationCharacterId);
+  if (!isAway) {
+    if (IsWaitingSingerReconnect() && !_stop.IsPending()) _stop = StopReconnectTimerAsync();
+  } else if (turn->Id == _givenUpTurn) {
+    return;
+  } else if (IsWaitingSingerReconnect()) {
     _reconnectTimeSynchronizer->UpdateReconnectTimer(App::Current().Time().Delta());
-  } else if (!_stop.IsPending()) {
-    _stop = StopReconnectTimerAsync();
+  } else if (!_start.IsPending()) {
+    _start = StartReconnectTimerAsync();
   }
 }
 
@@ -140,7 +124,6 @@ Task<> KaraokeSingerReconnectHandler::StartReconnectTimerAsync() {
 }
 
 Task<> KaraokeSingerReconnectHandler::StopReconnectTimerAsync() {
-  _isUpdateEnabled = false;
   return _reconnectTimeSynchronizer->StopReconnectTimerAsync();
 }
 

@@ -37,19 +37,18 @@ class KaraokeSingerReconnectHandler {
   Ref<NetworkSongClock> ArchiveClock;
 
  private:
-  void OnPlayerConnect(const std::string& userId);
   void OnPlayerDisconnect(const NetworkReconnectTimeSynchronizer::Left& member);
-  bool IsPerforming(const std::string& userId) const;
-  bool IsTurnOf(const std::string& userId) const;
   std::optional<ReservationInfo> Turn() const;
   void WatchTurn();
+  void WaitForSinger();
 
   Ref<NetworkReconnectTimeSynchronizer> _reconnectTimeSynchronizer;
   Ref<NetworkKaraokeLyricTimeSynchronizer> _lyricTimeSynchronizer;
   Ref<NetworkKaraokeReservationSynchronizer> _reservationSynchronizer;
   Subject<> _onSingerReconnectTimeout, _onSingerDisconnectImmediate;
   SubscriptionBag _disposable;
-  bool _isUpdateEnabled = false, _isSingerReconnected = false;
+  // Whose singer is no longer waited for. It is about to end.
+  std::int32_t _givenUpTurn = 0;
   // How long this turn takes, and how long nothing has happened in it that somebody waits for.
   std::int32_t _watchedTurn = 0;
   double _turnLength = 0, _silence = 0;

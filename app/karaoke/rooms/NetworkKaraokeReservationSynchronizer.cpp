@@ -32,11 +32,10 @@ int NetworkKaraokeReservationSynchronizer::Count() const {
   return static_cast<int>(ids.rend() - last);
 }
 
-std::optional<ReservationInfo> NetworkKaraokeReservationSynchronizer::GetPlayingReservationInfo()
-    const {
+std::int32_t NetworkKaraokeReservationSynchronizer::PlayingId() const {
   const auto playing =
       std::ranges::find_if(_reservationInfos, [](const auto& info) { return IsPlaying(info); });
-  return playing == _reservationInfos.end() ? std::nullopt : std::optional(*playing);
+  return playing == _reservationInfos.end() ? 0 : playing->Id;
 }
 
 int NetworkKaraokeReservationSynchronizer::IndexOf(std::int32_t id) const {

@@ -37,8 +37,12 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   bool IsSettled() const { return IsSpawned() && !NetworkObject()->IsChanging(); }
   int Count() const;
   bool IsFull() const { return Count() >= MAX_RESERVATION_COUNT; }
-  bool HasPlayingSong() const { return GetPlayingReservationInfo().has_value(); }
-  std::optional<ReservationInfo> GetPlayingReservationInfo() const;
+  bool HasPlayingSong() const { return PlayingId() != 0; }
+  // 0: none.
+  std::int32_t PlayingId() const;
+  std::optional<ReservationInfo> GetPlayingReservationInfo() const {
+    return HasPlayingSong() ? Find(PlayingId()) : std::nullopt;
+  }
   std::optional<ReservationInfo> Find(std::int32_t id) const;
   // Somebody else is here whose song comes after the one that plays.
   bool IsTurnAwaited() const;

@@ -62,6 +62,7 @@ Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager
   const auto clock =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeLyricTimeSynchronizer>(
           KaraokeKeys::LyricTime, token);
+  clock->Follow(queue.Get());
   const auto timer =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkReconnectTimeSynchronizer>(
           KaraokeKeys::ReconnectTime, token);
@@ -70,6 +71,7 @@ Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager
   const auto archiveClock =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeArchiveTimeSynchronizer>(
           KaraokeKeys::ArchiveTime, token);
+  archiveClock->Follow(queue.Get());
   _singerReconnectHandler->ArchiveClock = archiveClock.Get();
   _archivePlayModel->SetupNetworkSynchronizer(archiveClock.Get());
   if (_testMicModel->IsTesting()) {

@@ -74,7 +74,6 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
   const auto finish = [&]() -> Task<> {
     model->CancelPlayNextReservation();
     if (clock) stopped = clock->StopAsync();
-    model->_endedReservationId = reservationId;
     if (reservations) reservations->SetOver(reservationId);
     model->_ownReservationId = 0;
     model->_effectsSilence = {};

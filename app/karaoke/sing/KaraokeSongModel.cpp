@@ -132,10 +132,7 @@ Task<> KaraokeSongModel::OnPlayNextReservationAsync(std::int32_t songReservation
 // Whoever comes while somebody sings hears the rest; whoever comes in their own turn begins it.
 void KaraokeSongModel::JoinSong() {
   const auto playing = _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke);
-  if (!playing) return;
-  // The line was lost when the song ended.
-  if (playing->Id == _endedReservationId)
-    return ForceEndReservationWhenSingerReconnectTimeoutAsync().Forget();
+  if (!playing || _reservationManager->IsOver(playing->Id)) return;
   const bool isOnClock = playing->Id == Clock()->ReservationId();
   if (isOnClock && !Clock()->IsPlaying()) return;
   // Who has been elsewhere meanwhile has nothing left of a song that they had begun.

@@ -97,8 +97,6 @@ class KaraokeSongModel : public KaraokeSongModelBase {
   bool _isRankingMode = false;
   // Of the song that this user sings; 0: none.
   std::int32_t _ownReservationId = 0;
-  // The latest that has ended here. The room may not have heard of it.
-  std::int32_t _endedReservationId = 0;
   // The user's own turn, until their song is on the room's clock.
   CancelSource _turn;
   Task<> _beginning;

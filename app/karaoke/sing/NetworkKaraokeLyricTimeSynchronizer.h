@@ -21,7 +21,7 @@ class NetworkKaraokeLyricTimeSynchronizer : public NetworkSongClock {
   void SetDrawTime(std::int64_t drawTime, float speed = 1) { SetTime(drawTime, speed); }
 
   std::string SingerId() const { return PerformerId(); }
-  std::string SingingRecordId() const { return IsSpawned() ? _singingRecordId.Value() : ""; }
+  std::string SingingRecordId() const { return IsPlaying() ? _singingRecordId.Value() : ""; }
   std::int32_t SingerMicLatencyMs() const { return IsSpawned() ? _singerMicLatencyMs.Value() : 0; }
   std::int64_t DrawTime() const { return Time(); }
   bool IsSinger() const { return IsPerformer(); }

@@ -1,5 +1,6 @@
 #include "app/karaoke/sing/NetworkSongClock.h"
 
+#include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -32,6 +33,7 @@ void NetworkSongClock::OnCreate() {
     _newestAt = App::Current().Time().GameTime();
   });
   _song.PerformerId.Changes().Subscribe(this, [this] { RouteVoices(); });
+  _song.ReservationId.Changes().Subscribe(this, [this] { RouteVoices(); });
 }
 
 void NetworkSongClock::Spawned() {
@@ -43,6 +45,16 @@ void NetworkSongClock::Spawned() {
   session.MemberManager().MemberLeftObservable().Subscribe(_people, route);
   session.Voice().OnNewSpeakerLinked().Subscribe(_people, route);
   session.Voice().OnSpeakerUnlinked().Subscribe(_people, route);
+}
+
+void NetworkSongClock::Follow(NetworkKaraokeReservationSynchronizer* queue) {
+  _queue = queue;
+  queue->OnUpdatedStream().Subscribe(this, [this] { RouteVoices(); });
+  RouteVoices();
+}
+
+bool NetworkSongClock::IsPlaying() const {
+  return IsSpawned() && _song.IsPlaying && _queue && _queue->PlayingId() == _song.ReservationId;
 }
 
 void NetworkSongClock::RouteVoices() {
@@ -86,7 +98,8 @@ void NetworkSongClock::SetTime(std::int64_t time, float speed) {
 }
 
 void NetworkSongClock::OnRender() {
-  const bool hasBegun = IsPlaying() && _newestTime > 0;
+  // Also before it knows its queue, or whoever comes later would begin behind the others.
+  const bool hasBegun = _song.IsPlaying && _newestTime > 0;
   if (IsPerformer() || !hasBegun) return;
   const Clock& clock = App::Current().Time();
   const double passed = clock.GameTime() - _newestAt;

@@ -8,7 +8,7 @@
 
 namespace Zorvan {
 
-class NetworkAvatarModel;
+class NetworkKaraokeReservationSynchronizer;
 
 // Where the performance of a karaoke room is, for all who are there. Whoever performs writes it;
 // the others carry the newest time on at its speed, so that they keep step.
@@ -17,18 +17,19 @@ class NetworkSongClock : public ReplicatedBehaviour {
   using Slots = SongClockSlots<ReplicatedSlots>;
   static constexpr const char* Nobody = Slots::Nobody;
 
+  // It plays only in the turn that this queue gives: a performer whose line is lost may never have
+  // stopped it.
+  void Follow(NetworkKaraokeReservationSynchronizer* queue);
+
   Task<> BroadcastSongLoadFailedAsync(CancelToken token = {});
 
   // Neutral values before the spawn.
-  bool IsPlaying() const { return IsSpawned() && _song.IsPlaying; }
+  bool IsPlaying() const;
   std::int32_t ReservationId() const { return IsSpawned() ? _song.ReservationId.Value() : 0; }
   // It has begun, and nothing has been heard of it yet.
   bool IsLoading() const { return IsPlaying() && Time() == 0; }
   // The performer still writes it.
   bool IsMoving() const;
-  bool IsPerformedBy(const std::string& userId) const {
-    return IsPlaying() && PerformerId() == userId;
-  }
 
   // The id of the reservation that is performed from now on. The call may come before its state.
   Stream<std::int32_t>& OnRPCPlayStream() { return _onPlay; }
@@ -48,7 +49,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
   void SetTime(std::int64_t time, float speed);
 
   std::int64_t Time() const { return std::llround(_shownTime); }
-  std::string PerformerId() const { return IsSpawned() ? _song.PerformerId.Value() : Nobody; }
+  std::string PerformerId() const { return IsPlaying() ? _song.PerformerId.Value() : Nobody; }
   bool IsPerformer() const;
   bool IsPerformerExist() const;
   // Whenever the performer changes, and when a member or a voice comes or goes. The room hears the
@@ -60,6 +61,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
   RPC(All, RPC_SongLoadFailed);
 
   Slots _song{this};
+  Ref<NetworkKaraokeReservationSynchronizer> _queue;
 
   Subject<std::int32_t> _onPlay;
   Subject<> _onSongLoadFailed;

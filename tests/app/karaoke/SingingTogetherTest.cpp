@@ -32,6 +32,7 @@ class SongRoom : public Component {
         KaraokeKeys::ReconnectTime, token);
     Clock = co_await session->SpawnIfNotExistAsync<NetworkKaraokeLyricTimeSynchronizer>(
         KaraokeKeys::LyricTime, token);
+    Clock->Follow(queue.Get());
     Machine = Owner()->Add<Karaoke>();
     Machine->SetVoiceManager(session->Voice());
     co_await Machine->InitAsync(true, false, token);

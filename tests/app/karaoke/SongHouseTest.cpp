@@ -80,6 +80,11 @@ class SongHouseTest : public MeetingTest {
   static bool IsHeard(Visitor& singer) {
     return Sings(singer) && MachineOf(singer, "Karaoke").DrawTime() > 0;
   }
+  static bool MaySwitchMicrophone(Visitor& person) {
+    return person.In([] {
+      return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsInteractable();
+    });
+  }
   static bool IsMicrophoneOpen(Visitor& person) {
     return Sessions(person).Voice().RecorderState() == RecorderState::Unmute;
   }
@@ -98,6 +103,12 @@ class SongHouseTest : public MeetingTest {
   }
   static bool Sings(Visitor& person) {
     return person.In([&] { return SongRoomOf(person).SongModel()->IsSinger(); });
+  }
+  static bool WaitsForSinger(Visitor& guest) {
+    return guest.In([] {
+      const auto* timer = App::Current().Scenes().FindFirst<NetworkReconnectTimeSynchronizer>();
+      return timer->IsWaitingReconnect();
+    });
   }
 };
 
@@ -289,9 +300,7 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   mio.Until([&] { return Sings(mio); }, "the song", 30);
   riku.Until([&] { return SongRoomOf(riku).SongModel()->IsPlaying(); }, "the singer", 30);
   riku.Step(2);
-  EXPECT_FALSE(riku.In([] {
-    return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsInteractable();
-  }));
+  EXPECT_FALSE(MaySwitchMicrophone(riku));
 
   // Back in time: the song is still hers.
   const std::int32_t song = SongRoomOf(riku).Reservations().PlayingKaraokeReservationId();
@@ -753,6 +762,34 @@ TEST_F(SongHouseTest, ASongThatEndsWhileTheLineIsLostKeepsItsResult) {
   EXPECT_EQ(failures, 0);
 }
 
+// As a lost line leaves it: the queue has gone on, and nobody has stopped the clock.
+TEST_F(SongHouseTest, ASongIsOverForAllWithItsTurnWhateverItsClockSays) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  mio.In([] { LiveMicrophone::Voice().SetMute(false); });
+  Reserve(mio);
+  mio.Until([&] { return IsHeard(mio); }, "her song", 30);
+  riku.In([&] {
+    SongRoomOf(riku).SongModel()->SongSetting()->ListeningSoundSetting.Volume.Set(0.2f);
+  });
+  EXPECT_SOON(riku, LevelOf(riku, mio) < 0.3f);
+  mio.In([&] {
+    KaraokeReservationManager& queue = SongRoomOf(mio).Reservations();
+    queue.EndReservation(queue.PlayingKaraokeReservationId());
+  });
+  Visitor& ai = Arrive({.Name = "アイ"}, LargeRoom);
+  for (Visitor* one : {&riku, &mio, &ai}) {
+    EXPECT_SOON(*one, !SongRoomOf(*one).SongModel()->IsPlaying());
+    EXPECT_SOON(*one, MaySwitchMicrophone(*one));
+  }
+  EXPECT_SOON(riku, LevelOf(riku, mio) > 0.7f);
+  // Nor does anybody wait for who sang it.
+  mio.GoTo(FrontDoor);
+  riku.Step(1);
+  EXPECT_FALSE(WaitsForSinger(riku));
+}
+
 TEST_F(SongHouseTest, ATurnThatNobodyBeginsEnds) {
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
   Visitor& mio = Arrive({}, LargeRoom);
@@ -861,6 +898,23 @@ TEST_F(SongHouseTest, WhoeverIsLeftEndsASongWhoseWaitWasUpBefore) {
   riku.In([&] { timer()->StartReconnectTimerAsync(0).Forget(); });
   riku.Until([&] { return !SongRoomOf(riku).Reservations().PlayingKaraokeReservationId(); },
              "the end of the song", 10);
+}
+
+TEST_F(SongHouseTest, ASingerWhoReturnsWhenWhoeverWaitedHasGoneKeepsTheirSong) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  mio.Until([&] { return IsHeard(mio); }, "her song", 30);
+  const std::int32_t song = SongRoomOf(mio).Reservations().PlayingKaraokeReservationId();
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return WaitsForSinger(riku); }, "the wait", 60);
+  Weather(riku).IsCut = true;
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return SongRoomOf(mio).Reservations().IsMasterClient(); }, "her return", 60);
+  mio.Step(40);
+  EXPECT_EQ(SongRoomOf(mio).Reservations().PlayingKaraokeReservationId(), song);
+  EXPECT_TRUE(IsHeard(mio));
 }
 
 TEST_F(SongHouseTest, ALateChoiceCutsNoSongOff) {

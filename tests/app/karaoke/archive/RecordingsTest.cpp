@@ -274,6 +274,25 @@ TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays)
   EXPECT_NEAR(static_cast<double>(TimeOf(ai)), static_cast<double>(TimeOf(riku)), 200);
 }
 
+TEST_F(RecordingsTest, OneThatEndsWhileTheLineIsLostDoesNotPlayAgain) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  Upload(riku, "short", Tone(12));
+  Play(mio, riku, "short");
+  mio.Until([&] { return TimeOf(mio) > 8000; }, "most of it", 40);
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !Known(riku, mio) && TimeOf(mio) == 0; }, "the loss and its end", 60);
+  Weather(mio).IsCut = false;
+  bool isHeardAgain = false;
+  riku.Until(
+      [&] {
+        isHeardAgain |= TimeOf(mio) > 0;
+        return SongRoomOf(riku).Reservations().AllReservations().empty();
+      },
+      "the end of its turn", 40);
+  EXPECT_FALSE(isHeardAgain);
+}
+
 TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAnswerIsLost) {
   Visitor& mio = Arrive({}, RoomOne);
   Upload(mio, "loved", Tone(100));
