@@ -16,6 +16,8 @@ using Status = TaskCompletionStatus;
 
 constexpr double LobbySeconds = 60;
 constexpr double ArrivalSeconds = 10;
+// Newcomers who each look for the other's new room would go on for ever.
+constexpr int MostMisses = 3;
 
 bool IsAmong(const ForumService::UserIds& users, const std::string& userId) {
   return std::ranges::count(users, userId) > 0;
@@ -25,6 +27,12 @@ bool IsAmong(const ForumService::UserIds& users, const std::string& userId) {
 // this counts as a guest.
 bool IsGameMaster(const Messages::Identity& who) {
   return static_cast<SystemAuthority>(who.Marks) == SystemAuthority::GM;
+}
+
+// Banned, or sent away a moment ago.
+bool IsRefused(const SessionJoinResult& lobby) {
+  return lobby.ShutdownReason == SessionShutdownReason::CustomAuthenticationFailed ||
+         lobby.ShutdownReason == SessionShutdownReason::DisconnectedByPluginLogic;
 }
 
 }  // namespace
@@ -90,35 +98,35 @@ void ForumService::Dispose() {
 Task<LiveServiceReply> ForumService::JoinAsync(MasterArea area, std::string eventId,
                                                UserIds moderatorUserIds, bool isHandleErrorAsync,
                                                Handler shutdownHandler, CancelToken token) {
-  const MainRoom main = co_await IsMainSessionFullAsync(area, eventId, isHandleErrorAsync, token);
-  // Banned, or sent away a moment ago.
-  const SessionShutdownReason reason = main.Lobby.ShutdownReason;
-  const bool isRefused = reason == SessionShutdownReason::CustomAuthenticationFailed ||
-                         reason == SessionShutdownReason::DisconnectedByPluginLogic;
-  if (isRefused || token.IsCanceled()) {
-    co_return LiveServiceReply{{Status::Cancelled}, _sessionManager};
-  }
-  const auto joinBeside = [&] {
-    return JoinSubRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
-  };
   // For those who look after the event the city always finds a seat.
   const bool isGuest =
       !IsAmong(moderatorUserIds, SignedIn::User().ID()) && !SignedIn::Character().IsGM();
-  if (main.IsFull && isGuest) co_return co_await joinBeside();
+  std::string missedRoom;
+  for (int misses = 0;; ++misses) {
+    const MainRoom main = co_await IsMainSessionFullAsync(area, eventId, isHandleErrorAsync, token);
+    if (IsRefused(main.Lobby) || token.IsCanceled()) {
+      co_return LiveServiceReply{{Status::Cancelled}, _sessionManager};
+    }
+    const bool isMissedAgain = main.Session && main.Session->Name == missedRoom;
+    if ((main.IsFull && isGuest) || isMissedAgain) break;
 
-  const CompletionSource<> arrival = _arrivalWait = {};
-  const JoinResult joined =
-      co_await JoinMainRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
-  if (!joined.Result.IsSuccess()) co_return joined;
-  if (co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(arrival, ArrivalSeconds,
-                                                                   token) != Status::Succeed) {
-    co_return joined;
+    const CompletionSource<> arrival = _arrivalWait = {};
+    const JoinResult joined =
+        co_await JoinMainRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
+    if (!joined.Result.IsSuccess()) co_return joined;
+    if (co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(arrival, ArrivalSeconds,
+                                                                     token) != Status::Succeed) {
+      co_return joined;
+    }
+    const bool isElsewhere = misses < MostMisses && main.Session &&
+                             main.Session->Name != _sessionManager->SessionName();
+    if (!isElsewhere && CheckSeatAvailable(area, moderatorUserIds)) co_return joined;
+    co_await LeaveAsync(token);
+    if (!isElsewhere) break;
+    // The room where everybody was may have no seat any more, or have gone: only the lobby knows.
+    missedRoom = main.Session->Name;
   }
-  // Chance may have led to another main room than the one where everybody is.
-  const bool isElsewhere = main.Session && main.Session->Name != _sessionManager->SessionName();
-  if (!isElsewhere && CheckSeatAvailable(area, moderatorUserIds)) co_return joined;
-  co_await LeaveAsync(token);
-  co_return co_await joinBeside();
+  co_return co_await JoinSubRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
 }
 
 Task<ForumService::MainRoom> ForumService::IsMainSessionFullAsync(MasterArea area,

@@ -1,4 +1,5 @@
 #include "app/live/forum/ForumService.h"
+#include "city/relay/Relay.h"
 #include "tests/app/live/forum/ForumTest.h"
 
 namespace Zorvan {
@@ -52,6 +53,22 @@ TEST_F(SeatsTest, WhoeverCameForTheFilmMeetsTheGuestsOfTheNextEvent) {
   EXPECT_EQ(RoomOf(riku), RoomOf(mio));
   mio.Step(35);
   EXPECT_EQ(SceneOf(mio).EventDetail()->ForumEventId, SceneOf(riku).EventDetail()->ForumEventId);
+}
+
+// Between a look at the rooms and the way in.
+TEST_F(SeatsTest, WhoeverComesAsTheLastGuestVanishesMeetsThemWhenTheyAreBack) {
+  Visitor& mio = Enter({.Name = "ミオ"});
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Weather(riku).Delay = 0.1;
+  Sessions(riku).SessionEvent().SessionListUpdated().First().OnEnd([&] {
+    for (const Admission& visit : Town().Relay().Admissions()) {
+      if (visit.Who.CharacterId == mio.CharacterId)
+        Town().Relay().SendAway(visit, SessionShutdownReason::CloudTimeout);
+    }
+  });
+  GoIn(riku);
+  EXPECT_TRUE(SceneOf(riku).GetLiveService()->IsInMainRoom());
+  WaitToSee(riku, mio);
 }
 
 TEST_F(SeatsTest, TheMainRoomIsTheOneWithMostPeople) {
