@@ -173,6 +173,8 @@ Task<> SceneTransitionManager::TravelAsync(std::shared_ptr<Journey> journey) {
   if (journey->IsReady && (_journey == journey || IsLeftCovered())) {
     co_await ChangeSceneAsync(journey, std::move(standing));
   } else {
+    // Whoever hears of it may go elsewhere at once.
+    if (_journey == journey) _journey = nullptr;
     journey->Options.OnCanceled(journey->SceneName, journey->Param);
   }
 }

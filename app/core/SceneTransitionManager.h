@@ -75,6 +75,8 @@ class SceneTransitionManager : public Component {
   // Loads a scene beside those that are there.
   Task<TaskCompletionStatus> AddAsync(std::string sceneName);
 
+  // From a journey's first question to its end.
+  bool HasJourney() const { return _journey != nullptr; }
   // Only while the next scene is loading, not during the fades.
   bool IsGoingToScene() const { return !_goingTo.empty(); }
   // From the moment that the cover begins to come, until it is gone.

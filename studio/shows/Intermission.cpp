@@ -75,8 +75,6 @@ const Commission foyer(
       work.Write(path + ".timeline",
                  "set length=" + Text(length) + "\nsound Music target=.\n" + whole +
                      " sound=@show/intermission.ogg loop=true\n" +
-                     "activation LiveHouseRootTrack\n  clip at=0 length=" + Text(length + 1) +
-                     "\nactivation CityRootTrack\n  clip at=" + Text(length + 1) + " length=1\n" +
                      "motion Sweeper target=cat/figure\n" + whole +
                      " motion=@motion/sweep.anim loop=true\nmotion Heads target=rig\n" + whole +
                      " motion=@show/carry_the_lanterns.anim#lights_wave loop=true\n" +
@@ -94,7 +92,6 @@ const Commission foyer(
       work.Write(path + ".thing", R"(TimelinePlayer timeline=@show/intermission.timeline play=false
 AudioEmitter spatialBlend=0
 PerformanceController audioSource=. musicalProgram=.
-LumbrelStageBindings playableDirector=.
 StageFilm film=@show/intermission.webm screen=screen videoPlayer=screen programme=.
 object screen at=0,)" + screen + " scale=" +
                                       Text(ScreenWidth) + "," + Text(ScreenHeight) + R"(,1

@@ -73,7 +73,7 @@ class Programme {
     Clip(0, _length, "sound=@show/" + _song.Name + ".ogg");
     Track("liveEmote CallAndResponse");
     for (const ShowSong::Call& call : _song.Calls) Clip(Upbeat + call.At, call.Length);
-    ShowTheSet();
+    if (_song.OpensTheRoof) OpenTheRoof();
     Dance();
     Illuminate();
     MoveTheLights();
@@ -221,12 +221,11 @@ object letterRight at=5.6,1.5,7.2
              values + "\n";
   }
 
-  // The song before may have left the sky open.
-  void ShowTheSet() {
-    const float opening = _song.OpensTheRoof ? _stretches[LastChorus()].From : _length + 1;
+  // The hall closes by itself when the song is over.
+  void OpenTheRoof() {
+    const float opening = _stretches[LastChorus()].From;
     Track("activation LiveHouseRootTrack");
     Clip(0, opening);
-    if (opening > _length) return Track("activation CityRootTrack"), Clip(_length + 1, 1);
     Track("activation CityRootTrack");
     Clip(opening, _length + 1 - opening);
   }

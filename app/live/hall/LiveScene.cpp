@@ -17,7 +17,7 @@
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/warp/GoThereOrHome.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/store/Hash.h"
@@ -81,13 +81,19 @@ Task<> LiveScene::WaitForEndAsync() {
   co_await WaitUntil([this] { return _schedule->IsEnd(); }, LifeToken());
   OkCancelDialog::OpenAsync({.Message = Texts::LiveEndedText()}, LifeToken()).Forget();
   co_await Delay(Constants::AUTO_EXIT_LIVE_AFTER, LifeToken());
-  if (LiveSessionManager::Instance()->IsAlreadyJoinedSession()) Exit();
+  if (LiveSessionManager::Instance()->IsAlreadyJoinedSession()) co_await LeadOutAsync();
+}
+
+// Whoever is on their way already may still be asked about a download, or wait for it.
+Task<> LiveScene::LeadOutAsync() {
+  co_await WaitUntil([] { return !sceneTransition().HasJourney(); }, LifeToken());
+  Exit();
 }
 
 void LiveScene::Exit() {
   if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(Live().SpawnPointId)) {
     dialogManager().CloseDialogAll();
-    warp->Go();
+    _schedule->IsEnd() ? GoThereOrHome(*warp, {}, LifeToken()) : warp->Go();
   } else if (!sceneTransition().BackToScene(SceneNames::City)) {
     sceneTransition().GoTo(std::string(SceneNames::MyRoom));
   }
@@ -96,7 +102,7 @@ void LiveScene::Exit() {
 // Nobody comes back to a show that is over.
 Task<TaskCompletionStatus> LiveScene::ReconnectAsync(CancelToken token) {
   if (_schedule->IsEnd()) {
-    Exit();
+    LeadOutAsync().Forget();
     co_return TaskCompletionStatus::Succeed;
   }
   co_return co_await ReconnectAndRejoinAsync(token);

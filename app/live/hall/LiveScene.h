@@ -41,6 +41,7 @@ class LiveScene : public MasterAreaControlSceneBase,
   void StartLive();
   Task<> SilenceOthersAtStartAsync();
   Task<> WaitForEndAsync();
+  Task<> LeadOutAsync();
   void Exit();
   Task<TaskCompletionStatus> ReconnectAsync(CancelToken token);
   Task<> SendConnectionsAsync();

@@ -8,11 +8,16 @@
 namespace Zorvan {
 
 void LumbrelStageBindings::OnFirstFrame() {
-  const auto* stage = App::Current().Scenes().FindFirst<LumbrelShibuyaStage>();
-  if (!stage) return;
-  PlayableExtension::BindObject(*_playableDirector, stage->CityRoot(), "CityRootTrack");
-  PlayableExtension::BindObject(*_playableDirector, stage->RoomRoot(), "LiveHouseRootTrack");
-  PlayableExtension::BindObject(*_playableDirector, stage->StageRoot(), "StageRootTrack");
+  _stage = App::Current().Scenes().FindFirst<LumbrelShibuyaStage>();
+  if (!_stage) return;
+  PlayableExtension::BindObject(*_playableDirector, _stage->CityRoot(), "CityRootTrack");
+  PlayableExtension::BindObject(*_playableDirector, _stage->RoomRoot(), "LiveHouseRootTrack");
+  PlayableExtension::BindObject(*_playableDirector, _stage->StageRoot(), "StageRootTrack");
+}
+
+// The sky over an open roof goes with the programme, so the roof must be back in the same picture.
+void LumbrelStageBindings::OnDisabled() {
+  if (_stage) _stage->Restore();
 }
 
 }  // namespace Zorvan

@@ -4,6 +4,11 @@
 
 namespace Zorvan {
 
+// A timeline shows it after the hooks of the frame. Until the next it would be white.
+void VolumetricLightBeam::OnEnabled() {
+  _meshRenderer->SetEnabled(false);
+}
+
 void VolumetricLightBeam::OnEachFrame() {
   const float core = std::max(IntensityInside, 0.f), haze = std::max(IntensityOutside, 0.f);
   // What is dark costs nothing.

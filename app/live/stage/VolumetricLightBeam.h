@@ -15,6 +15,7 @@ class VolumetricLightBeam : public Component {
   float IntensityInside = 1, IntensityOutside = 1;
 
  protected:
+  void OnEnabled() override;
   void OnEachFrame() override;
 
  private:

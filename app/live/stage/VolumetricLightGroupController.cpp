@@ -14,6 +14,7 @@ void VolumetricLightGroupController::SetColorGradient(const Gradient& gradient) 
 
 void VolumetricLightGroupController::OnFirstFrame() {
   SetColorGradient(_colorGradient);
+  OnPhysicsStep();
 }
 
 void VolumetricLightGroupController::OnPhysicsStep() {

@@ -7,7 +7,7 @@
 #include "app/world/areas/CustomRooms.h"
 #include "app/world/areas/views/IndoorMainView.h"
 #include "app/world/livers/LiveRoomCloseListener.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/warp/GoThereOrHome.h"
 
 namespace Zorvan {
 
@@ -38,23 +38,30 @@ Task<LiveServiceReply> IndoorScene::RejoinSessionAsync(CancelToken token) {
       AreaRecord(), true, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail), token);
 }
 
+// Without a session nobody can stay.
 bool IndoorScene::TryLeaveFullSession() {
-  if (AreaRecord().IsSingleInstance) LeaveRoomAsync().Forget();
-  return AreaRecord().IsSingleInstance;
+  if (!AreaRecord().IsSingleInstance) return false;
+  const auto door = FindWayOut();
+  door ? GoThereOrHome(*door, {.IsForced = true}, LifeToken()) : GoBack();
+  return true;
 }
 
 Task<> IndoorScene::LeaveRoomAsync() {
+  const auto door = FindWayOut();
+  door ? door->Go() : GoBack();
+  co_return;
+}
+
+std::optional<WarpTarget> IndoorScene::FindWayOut() const {
   const MasterAreaPortal* door =
       MasterDataManager::Current()
           .AreaPortal->GetRecordsByGroup(AreaRecord().AreaWarpGateGroupId)
           .FirstOrNone();
-  if (const auto warp =
-          door ? WarpParamsBuilder::TryBuildWarpParam(door->SpawnPointId) : std::nullopt) {
-    warp->Go();
-  } else if (!sceneTransition().GotoPreviousScene()) {
-    sceneTransition().GoTo<TitleScene>();
-  }
-  co_return;
+  return door ? WarpParamsBuilder::TryBuildWarpParam(door->SpawnPointId) : std::nullopt;
+}
+
+void IndoorScene::GoBack() {
+  if (!sceneTransition().GotoPreviousScene()) sceneTransition().GoTo<TitleScene>();
 }
 
 void IndoorScene::Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail) {

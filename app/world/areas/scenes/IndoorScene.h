@@ -3,6 +3,7 @@
 #include "app/core/util/TransformPoint.h"
 #include "app/world/areas/IAreaMotionValidatorProvider.h"
 #include "app/world/areas/PublicAreaSceneBase.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 
 namespace Zorvan {
 
@@ -33,6 +34,9 @@ class IndoorScene : public PublicAreaSceneBase, public IAreaMotionValidatorProvi
   bool TryLeaveFullSession() override;
 
  private:
+  std::optional<WarpTarget> FindWayOut() const;
+  void GoBack();
+
   std::shared_ptr<const SceneParams> _sceneParams;
 };
 

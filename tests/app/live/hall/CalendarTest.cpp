@@ -142,5 +142,43 @@ TEST_F(CalendarTest, TheGateFollowsTheDoorsAndAsksTheCityOnceEachTime) {
   EXPECT_EQ(Asked("/specialEvent/lives"), asked + 2);
 }
 
+// Whoever comes from home has never seen the place outside.
+class WayOutTest : public HallTest {
+ protected:
+  WayOutTest()
+      : HallTest([](MasterLive& live, AllMasterdata&) {
+          live.Type = EnumSpecialEventLiveType::PRERECORD;
+          live.ClosesAt = At(Closes);
+          live.SpawnPointId = 10208;
+        }) {}
+
+  static constexpr double Closes = 5;
+  static constexpr const char* Question = "ダウンロード容量";
+};
+
+TEST_F(WayOutTest, WhoDoesNotDownloadWhatLiesOutsideStaysForTheShowAndGoesHomeAfterIt) {
+  Visitor& mio = Enter();
+  const auto leave = [&] {
+    mio.Tap("exitButton/button");
+    mio.Tap("okButton");
+    mio.WaitForText(Question);
+  };
+  leave();
+  mio.Tap("cancelButton");
+  mio.Step(2);
+  EXPECT_EQ(mio.SceneName(), "Live");
+
+  leave();
+  Out.SetTime(At(Closes));
+  mio.Step(20);
+  EXPECT_TRUE(mio.IsTextShown(Question)) << "nobody else answers it";
+  mio.Tap("cancelButton");
+  mio.Step(1);
+  mio.WaitForText(Question);
+  mio.Tap("cancelButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
+}
+
 }  // namespace
 }  // namespace Zorvan

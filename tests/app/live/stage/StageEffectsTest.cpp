@@ -3,11 +3,13 @@
 
 #include "app/live/effects/CommonMaterialController.h"
 #include "app/live/stage/BackinghamController.h"
+#include "app/live/stage/LumbrelStageBindings.h"
 #include "app/live/stage/StageFeature.h"
 #include "app/live/stage/TinkerbellController.h"
 #include "app/live/stage/VolumetricLightBeam.h"
 #include "app/live/unused/LyricTexturePlacer.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/scene/ComponentKinds.h"
@@ -83,6 +85,7 @@ TEST_F(StageEffectsTest, BeamsPulseBetweenNothingAndTheirFullLight) {
       "VolumetricLightGroupController volumetricLights=beam color=#ff0000 amplitudeSpeed=3\n"
       "object beam turn=0,90,0 scale=8 at=-2,0,0\n  MeshRenderer shape=beam shader=Beam\n"
       "    material _Width=3\n  VolumetricLightBeam meshRenderer=.\n");
+  EXPECT_TRUE(Shows({}, Black)) << "it has yet to be told how to shine";
   const auto* beam = rig->FindChild("beam")->Get<VolumetricLightBeam>();
   float least = 1, most = 0;
   Color brightest = Black;
@@ -161,6 +164,30 @@ TEST_F(StageEffectsTest, AProgrammeMovesThePartsOfTheHall) {
   EXPECT_SOON(*this, !hall->FindChild("roof")->IsActive());
   EXPECT_TRUE(hall->FindChild("city")->IsActive());
   EXPECT_TRUE(hall->FindChild("stage")->IsActive());
+}
+
+// Its sky goes with it, so a single picture without the roof would be a flash.
+TEST_F(StageEffectsTest, AHallIsItsOwnAgainInTheFrameInWhichAProgrammeEnds) {
+  AssetLoader& files = AssetLoader::Current();
+  files.AddFile("finale.timeline",
+                "set length=1\nactivation LiveHouseRootTrack\n"
+                "  clip at=2 length=1\n");
+  files.AddFile("finale.thing",
+                "TimelinePlayer timeline=@finale\nLumbrelStageBindings playableDirector=.\n");
+  files.AddFile("pause.timeline", "set length=9\nactivation Nothing\n  clip length=1\n");
+  files.AddFile("pause.thing", "TimelinePlayer timeline=@pause\n");
+  files.AddFile("show.timeline",
+                "set length=9\nprogramme Songs\n  clip length=1 song=@finale\n"
+                "  clip at=1 length=8 song=@pause\n");
+  SceneObject* hall = Make(
+      "LumbrelShibuyaStage cityRoot=city roomRoot=roof stageRoot=stage\n"
+      "object city active=false\nobject roof\nobject stage\n");
+  Make("TimelinePlayer timeline=@show\n");
+  const SceneObject* roof = hall->FindChild("roof");
+  Until([&] { return !roof->IsActive(); }, "the finale");
+  const auto isOver = [] { return !App::Current().Scenes().FindFirst<LumbrelStageBindings>(); };
+  Until(isOver, "its end");
+  EXPECT_TRUE(roof->IsActive());
 }
 
 TEST_F(StageEffectsTest, AnAuthorSavesATableOfGlyphs) {

@@ -89,6 +89,10 @@ class AreaSceneTest : public PlaceTest {
                                                   {.NeedConfirmAssetDownload = false});
     visitor.WaitForArrival();
   }
+  static Task<> Decline(const MasterArea&, std::string, bool) {
+    throw Canceled();
+    co_return;
+  }
   static std::int32_t AreaId() { return PlayerDataManager::Current().CurrentAreaId(); }
   static int Controls() {
     return static_cast<int>(GlobalUIManager::Current().CurrentControlType());
@@ -235,12 +239,8 @@ TEST_F(AreaSceneTest, AnAreaThatClosesSendsItsVisitorsOut) {
 
   // Nobody is kept in it for what they would have to download for the way out.
   mio.GoTo(Closing);
-  const auto decline = [](const MasterArea&, std::string, bool) -> Task<> {
-    throw Canceled();
-    co_return;
-  };
   auto& download = MainSystem::Instance()->SceneTransition->DownloadAreaAssets;
-  const auto usual = std::exchange(download, decline);
+  const auto usual = std::exchange(download, Decline);
   mio.Tap("okButton");
   mio.Until([&] { return mio.SceneName() == "MyRoom"; }, "home");
   download = usual;
@@ -282,20 +282,26 @@ TEST_F(AreaSceneTest, AMutedPlayerAndOneWhoLostTheCityStayWhereTheyStood) {
   EXPECT_NEAR(MetresInASecond(mio), 5, 0.1);
 }
 
-TEST_F(AreaSceneTest, WhoseSeatIsTakenDuringAnOutageLeavesByTheDoor) {
-  Visitor& mio = Arrive({}, Booth);
-  Visitor& riku = Arrive({.Name = "リク"}, Slow);
-  Town().Script().Once("/relay/ticket", CityScript::Late(9));
-  mio.Await(
-      [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Error); });
-  mio.Step(0.5);
-  riku.GoTo(Booth);
-  mio.Until(
-      [&] {
-        if (mio.IsTextShown("会場内混雑") && mio.CanPress("okButton")) mio.Press("okButton");
-        return AreaId() == Slow;
-      },
-      "the way out");
+TEST_F(AreaSceneTest, WhoseSeatIsTakenDuringAnOutageLeavesByTheDoorOrGoesHome) {
+  for (const bool isDeclining : {false, true}) {
+    Visitor& mio = Arrive({}, Booth);
+    Visitor& riku = Arrive({.Name = "リク"}, Slow);
+    if (isDeclining)
+      mio.In([] { MainSystem::Instance()->SceneTransition->DownloadAreaAssets = Decline; });
+    Town().Script().Once("/relay/ticket", CityScript::Late(9));
+    mio.Await([] {
+      return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Error);
+    });
+    mio.Step(0.5);
+    riku.GoTo(Booth);
+    mio.Until(
+        [&] {
+          if (mio.IsTextShown("会場内混雑") && mio.CanPress("okButton")) mio.Press("okButton");
+          return isDeclining ? mio.SceneName() == "MyRoom" : AreaId() == Slow;
+        },
+        "the way out");
+    riku.GoTo(Slow);
+  }
 }
 
 TEST_F(AreaSceneTest, TheCityShowsItsTutorialOnce) {
