@@ -34,10 +34,10 @@ constexpr CallOptions BannedWordToCaller{.OnError = CodePolicy::ShowAndReturn,
 NetworkClientContent& NetworkClientContent::Current() { return Client(); }
 
 Task<List<BadgeDetail>> NetworkClientContent::RequestBadgeListAsync(
-    std::function<void(const BadgeListResponse&)> onFailed, CancelToken token) {
+    std::function<void(const BadgeListResponse&)> onFailed, CancelToken token, RequestLevel level) {
   const BadgeListResponse response =
       co_await Call(BadgeApi::BadgeListPost, {.Limit = 100, .Offset = 0}, token,
-                    {.OnError = onFailed ? CodePolicy::Return : CodePolicy::Show});
+                    {.Level = level, .OnError = onFailed ? CodePolicy::Return : CodePolicy::Show});
   if (response.ResponseCode != BadgeResponseCode::SUCCESS) {
     onFailed(response);
     throw Canceled();

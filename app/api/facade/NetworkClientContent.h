@@ -22,7 +22,8 @@ class NetworkClientContent : protected NetworkClientCore {
   const List<BadgeDetail>& BadgeList() const { return _badgeList; }
   // A caller that words a failure itself hears of it in place of the dialog.
   Task<List<BadgeDetail>> RequestBadgeListAsync(
-      std::function<void(const BadgeListResponse&)> onFailed = nullptr, CancelToken token = {});
+      std::function<void(const BadgeListResponse&)> onFailed = nullptr, CancelToken token = {},
+      RequestLevel level = RequestLevel::Block);
   Task<BadgeEquipResponse> RequestBadgeEquipAsync(String itemId, CancelToken token = {});
   Task<BadgeUnequipResponse> RequestBadgeUnEquipAsync(String itemId, CancelToken token = {});
 

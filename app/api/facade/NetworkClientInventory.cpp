@@ -70,9 +70,11 @@ Task<> NetworkClientInventory::RequestUpdateReceivedGiftInventory(CancelToken to
 
 Task<> NetworkClientInventory::RequestUpdateCharacterPresents(std::int32_t limit,
                                                               std::int32_t offset,
-                                                              CancelToken token) {
-  co_await Client().RequestPresentRefresh(token);
-  const List<PresentBox> presents = co_await Client().RequestPresentGetList(limit, offset, token);
+                                                              CancelToken token,
+                                                              RequestLevel level) {
+  co_await Client().RequestPresentRefresh(token, level);
+  const List<PresentBox> presents =
+      co_await Client().RequestPresentGetList(limit, offset, token, level);
   AnsweredState::Current().Presents.Publish(presents);
 }
 

@@ -23,7 +23,8 @@ class NetworkClientInventory : protected NetworkClientCore {
   Task<> RequestUpdateCharacterSpecialEventInventory(RequestLevel level, CancelToken token = {});
   Task<> RequestUpdateReceivedGiftInventory(CancelToken token = {}, CallOptions options = {});
   Task<> RequestUpdateCharacterPresents(std::int32_t limit, std::int32_t offset,
-                                        CancelToken token = {});
+                                        CancelToken token = {},
+                                        RequestLevel level = RequestLevel::Block);
   Stream<Unit>& CharacterAllInventoryUpdatedObservable() { return _allInventoryUpdated; }
   Stream<Unit>& CharacterSpecialEventInventoryUpdatedObservable() {
     return _specialEventInventoryUpdated;

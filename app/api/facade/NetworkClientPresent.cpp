@@ -15,15 +15,19 @@ NetworkClientPresent& NetworkClientPresent::Current() { return Client(); }
 NetworkClientPresent::NetworkClientPresent() = default;
 NetworkClientPresent::~NetworkClientPresent() = default;
 
-Task<std::int64_t> NetworkClientPresent::RequestPresentRefresh(CancelToken token) {
-  return Call<&PresentRefreshResponse::PresentCount>(PresentApi::PresentRefreshPost, {}, token);
+Task<std::int64_t> NetworkClientPresent::RequestPresentRefresh(CancelToken token,
+                                                               RequestLevel level) {
+  return Call<&PresentRefreshResponse::PresentCount>(PresentApi::PresentRefreshPost, {}, token,
+                                                     {.Level = level});
 }
 
 Task<List<PresentBox>> NetworkClientPresent::RequestPresentGetList(std::int32_t limit,
                                                                    std::int32_t offset,
-                                                                   CancelToken token) {
+                                                                   CancelToken token,
+                                                                   RequestLevel level) {
   return Call<&PresentGetListResponse::Presents>(PresentApi::PresentGetListPost,
-                                                 {.Offset = offset, .Limit = limit}, token);
+                                                 {.Offset = offset, .Limit = limit}, token,
+                                                 {.Level = level});
 }
 
 Task<Box<ItemDetails>> NetworkClientPresent::RequestPresentRead(std::int64_t presentId,

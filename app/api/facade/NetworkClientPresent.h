@@ -27,9 +27,11 @@ class NetworkClientPresent : protected NetworkClientCore {
   ~NetworkClientPresent();
 
   // The present box. Refreshing returns how many presents there are.
-  Task<std::int64_t> RequestPresentRefresh(CancelToken token = {});
+  Task<std::int64_t> RequestPresentRefresh(CancelToken token = {},
+                                           RequestLevel level = RequestLevel::Block);
   Task<List<PresentBox>> RequestPresentGetList(std::int32_t limit, std::int32_t offset,
-                                               CancelToken token = {});
+                                               CancelToken token = {},
+                                               RequestLevel level = RequestLevel::Block);
   Task<Box<ItemDetails>> RequestPresentRead(std::int64_t presentId, CancelToken token = {});
   Task<List<ItemDetails>> RequestPresentReadAll(CancelToken token = {});
   Task<> RequestPresentSend(String characterId, ItemDetails itemDetails, CancelToken token = {});

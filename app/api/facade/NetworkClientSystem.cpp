@@ -57,13 +57,11 @@ Task<Box<SystemInformationDetail>> NetworkClientSystem::RequestSystemInformation
       SystemApi::SystemInformationGetPost, {.Id = id, .Language = GetSupportLanguage()}, token);
 }
 
-Task<List<SystemInformations>> NetworkClientSystem::RequestInformationList(int32_t offset,
-                                                                           int32_t limit,
-                                                                           bool isSilent,
-                                                                           CancelToken token) {
+Task<List<SystemInformations>> NetworkClientSystem::RequestInformationList(
+    int32_t offset, int32_t limit, bool isSilent, CancelToken token, RequestLevel level) {
   return Call<&InformationListResponse::Informations>(
       InformationApi::InformationListPost, {.Limit = limit, .Offset = offset}, token,
-      {.OnError = isSilent ? CodePolicy::Cancel : CodePolicy::Show});
+      {.Level = level, .OnError = isSilent ? CodePolicy::Cancel : CodePolicy::Show});
 }
 
 Task<Box<SystemInformationDetail>> NetworkClientSystem::RequestInformationGet(int64_t id,

@@ -31,7 +31,8 @@ class NetworkClientSystem : protected NetworkClientCore {
   Task<Box<SystemInformationDetail>> RequestSystemInformationGet(int64_t id,
                                                                  CancelToken token = {});
   Task<List<SystemInformations>> RequestInformationList(int32_t offset, int32_t limit,
-                                                        bool isSilent, CancelToken token = {});
+                                                        bool isSilent, CancelToken token = {},
+                                                        RequestLevel level = RequestLevel::Block);
   Task<Box<SystemInformationDetail>> RequestInformationGet(int64_t id, CancelToken token = {});
 
   Task<DateTime> RequestSystemTimeGet();

@@ -28,8 +28,8 @@ Task<> SideMenuItemBoxButton::CallCatAsync(Ref<SceneMainBase> scene,
 }
 
 Task<> SideMenuItemBoxButton::UpdateNoticeIconAsync() {
-  co_await NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0);
-  if (IsDestroyed()) co_return;
+  co_await NetworkClientInventory::Current().RequestUpdateCharacterPresents(100, 0, LifeToken(),
+                                                                            RequestLevel::Notice);
   _noticeBadge->SetCount(SignedIn::Character().PresentInventory.Count());
 }
 

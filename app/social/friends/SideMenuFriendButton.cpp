@@ -15,8 +15,8 @@ Task<> SideMenuFriendButton::OpenAsync() {
 
 Task<> SideMenuFriendButton::UpdateNoticeIconAsync() {
   _noticeBadge->SetMark(false);
-  const auto rooms = co_await NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList();
-  if (IsDestroyed()) co_return;
+  const auto rooms = co_await NetworkClientMyroom::Current().RequestMyRoomPublicGetJoinableList(
+      0, 1000, LifeToken(), RequestLevel::Notice);
   if (!rooms.empty()) co_return _noticeBadge->SetSign("!");
 
   const bool isPending = co_await HasPendingRequestsAsync();

@@ -22,13 +22,13 @@ bool SideMenuNewsButton::IsValidNew(const SystemInformations& systemInformation)
   return notice && notice->PublicationDate < now && notice->IsRecent(now);
 }
 
-Task<> SideMenuNewsButton::FetchAsync(CancelToken token) {
+Task<> SideMenuNewsButton::FetchAsync(RequestLevel level, CancelToken token) {
   _notices = co_await NetworkClientSystem::Current().RequestInformationList(
-      0, NewsDialogController::MostNews, false, token);
+      0, NewsDialogController::MostNews, false, token, level);
 }
 
 Task<> SideMenuNewsButton::CountAsync() {
-  co_await FetchAsync(LifeToken());
+  co_await FetchAsync(RequestLevel::Notice, LifeToken());
   ShowCount();
 }
 
@@ -40,7 +40,7 @@ void SideMenuNewsButton::ShowCount() {
 }
 
 Task<> SideMenuNewsButton::OpenAsync() {
-  co_await FetchAsync({});
+  co_await FetchAsync(RequestLevel::Block);
   std::ranges::stable_sort(_notices.Edit(), std::greater(), [](const SystemInformations& notice) {
     return std::pair(notice.PublicationDate.View(), notice.Id);
   });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/client/RequestLevel.h"
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/ui/sidemenu/SideMenuButtonBase.h"
 
@@ -20,7 +21,7 @@ class SideMenuNewsButton : public SideMenuButtonBase {
 
  private:
   Task<> CountAsync();
-  Task<> FetchAsync(CancelToken token);
+  Task<> FetchAsync(RequestLevel level, CancelToken token = {});
   void ShowCount();
 
   List<SystemInformations> _notices;

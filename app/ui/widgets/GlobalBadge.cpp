@@ -52,8 +52,9 @@ void GlobalBadge::SetName(std::int32_t masterItemId) {
 Task<> GlobalBadge::EquipBadgeViewAsync(BadgeViewOption option) {
   SetActive(true);
   if (_badgeButton) _badgeButton->SetEnabled(option.IsButton);
-  const List<BadgeDetail> owned =
-      co_await NetworkClientContent::Current().RequestBadgeListAsync(nullptr, LifeToken());
+  // It is only looked at, on screens that are used meanwhile.
+  const List<BadgeDetail> owned = co_await NetworkClientContent::Current().RequestBadgeListAsync(
+      nullptr, LifeToken(), RequestLevel::Notice);
 
   const std::vector<std::int32_t> seen = Prefs::BadgePackageIsDisplayed.Get();
   bool hasUnseen = false;

@@ -349,23 +349,24 @@ TEST_F(FriendListTest, TheSearchButtonLooksAgainForTheSameName) {
   EXPECT_SOON(Me, Me.Find("buttonProfile"));
 }
 
-TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {
+TEST_F(FriendListTest, TheScreenIsDimmedOnlyWhileTheCityIsSlow) {
   const auto dimmed = [&] {
-    Me.Tap(MenuButton);
+    OpenMenu(Me, "SideMenuFriendButton");
     Me.WaitFor("shieldObject");
     float most = 0;
     for (; Me.Find("shieldObject"); Me.Step()) {
-      EXPECT_FALSE(Me.CanPress("SideMenuFriendButton/button"));
+      EXPECT_FALSE(Me.CanPress("newFriendButton"));
       most = std::max(most, Me.Find<CanvasGroup>("shieldObject")->Alpha);
     }
     AwaitRest(Me);
-    Me.PressBack();
-    AwaitRest(Me);
+    // To the menu, and out of it.
+    for (int i = 0; i < 2; ++i) {
+      Me.PressBack();
+      AwaitRest(Me);
+    }
     return most;
   };
-  auto slow = CityScript::Json(MyroomGetJoinableListResponse{});
-  slow.DelaySeconds = 2;
-  Town().Script().Once("/myroom/getJoinableList", slow);
+  Town().Script().Once("/contact/pendingRequestList", CityScript::Late(2));
   EXPECT_EQ(dimmed(), 0.5f);
   EXPECT_EQ(dimmed(), 0);
 }
