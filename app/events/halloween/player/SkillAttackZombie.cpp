@@ -45,8 +45,9 @@ float SkillAttackZombie::CalDistanceToTarget(const ZombieController& target) con
   return CalDistanceTo(target);
 }
 
+// Of two who purify the same one the second hits nobody, and keeps their power.
 void SkillAttackZombie::OnCheckAttackZombie() {
-  if (!_target || _target->IsDead.Value() || CalDistanceToTarget(*_target) > AttackableDistance)
+  if (!_target || _target->IsPurified() || CalDistanceToTarget(*_target) > AttackableDistance)
     return;
   std::exchange(_target, nullptr)->Die(_currentController->IsLocal());
 }

@@ -142,7 +142,7 @@ Task<> ZombieController::StartZombieAI(CancelToken token) {
 
 // A purified zombie has nothing more in mind, whoever lets go of it.
 void ZombieController::UpdateMind() {
-  _behaviorTree->SetEnabled(_isAwake && !_isHeld && !_isPurified);
+  _behaviorTree->SetEnabled(_isAwake && _holders == 0 && !_isPurified);
 }
 
 Task<> ZombieController::RepeatingZombieGrowlAsync(CancelToken token) {
@@ -291,14 +291,14 @@ void ZombieController::PlaySound(const std::shared_ptr<AudioClip>& sound, float 
 // --- How it is purified.
 
 void ZombieController::ReceiveAttack() {
-  _isHeld = true;
+  ++_holders;
   UpdateMind();
   StandStill();
   _animator->SetTrigger(IdleTrigger);
 }
 
 void ZombieController::ResetAfterPlayerInterrupt() {
-  _isHeld = false;
+  --_holders;
   UpdateMind();
 }
 

@@ -31,7 +31,7 @@ class ZombieController : public Component {
 
   Task<> InitializeAsync(std::int32_t id, CancelToken token);
 
-  // The player begins to purify it.
+  // Somebody begins to purify it. It is held until each of them has let go.
   void ReceiveAttack();
   void ResetAfterPlayerInterrupt();
   bool IsPurified() const { return _isPurified; }
@@ -117,7 +117,8 @@ class ZombieController : public Component {
   ZombieWalk _walk;
   float _distanceToPlayerLeft = 0, _distanceToPlayerRight = 0;
   Ref<HalloweenPlayer> _halloweenPlayer;
-  bool _isAwake = false, _isHeld = false, _isPurified = false;
+  bool _isAwake = false, _isPurified = false;
+  int _holders = 0;
 };
 
 }  // namespace Zorvan

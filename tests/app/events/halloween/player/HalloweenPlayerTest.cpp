@@ -318,6 +318,37 @@ TEST_F(HalloweenPlayerTest, AZombieGoesOnWhenWhoPurifiesItVanishes) {
   EXPECT_TRUE(isAwake());
 }
 
+TEST_F(HalloweenPlayerTest, WhoBreaksOffLeavesTheZombieToTheOtherWhoPurifiesIt) {
+  Visitor& mio = Enter();
+  Visitor& riku = Enter({.Name = "リク"});
+  WaitToSee(riku, mio);
+  for (Visitor* who : {&mio, &riku}) PutZombie(*who, mio.Position() + Vector3{0, 0, 1.2f});
+  const Ref<ZombieController> zombie = riku.GetApp().Scenes().FindFirst<ZombieController>();
+  const auto isAwake = [&] { return zombie->GetInChildren<BehaviourTree>()->IsEnabled(); };
+  riku.Until(isAwake, "the zombie", 2);
+  ASSERT_TRUE(Do(mio, ESkillName::AttackZombie));
+  riku.Until([&] { return !isAwake(); }, "the first", 1);
+  ASSERT_TRUE(Do(riku, ESkillName::AttackZombie));
+  mio.In([&] { mio.Player()->EmoteExecute(Wave); });
+  riku.Step(0.4);
+  EXPECT_FALSE(isAwake());
+  EXPECT_SOON(riku, zombie->IsPurified());
+}
+
+TEST_F(HalloweenPlayerTest, TheSecondOfTwoHitsCostsNothing) {
+  Visitor& mio = Enter();
+  Visitor& riku = Enter({.Name = "リク"});
+  WaitToSee(riku, mio);
+  const ScoreManager& rikus = PutGame(riku, 100);
+  for (Visitor* who : {&mio, &riku}) PutZombie(*who, mio.Position() + Vector3{0, 0, 1.2f});
+  ASSERT_TRUE(Do(mio, ESkillName::AttackZombie));
+  riku.Step(0.4);
+  ASSERT_TRUE(Do(riku, ESkillName::AttackZombie));
+  riku.Step(Busy);
+  EXPECT_TRUE(riku.GetApp().Scenes().FindFirst<ZombieController>()->IsPurified());
+  EXPECT_EQ(rikus.CurrentPower.Value(), 100);
+}
+
 TEST_F(HalloweenPlayerTest, AnothersHitPurifiesMyZombieButCostsMeNothing) {
   Visitor& mio = Enter();
   Visitor& riku = Enter({.Name = "リク"});
