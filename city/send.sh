@@ -20,7 +20,7 @@ if [ "$free" -le "$needed" ]; then
 fi
 new=$(mktemp -d build/new.XXXXXX)
 trap 'rm -rf "$new"' EXIT
-if ! tar x -C "$new" || [ ! -e "$new/$last" ]; then
+if ! tar x --ignore-zeros -C "$new" || [ ! -e "$new/$last" ]; then
   echo "Not all has come. The city stays as it is." >&2
   exit 1
 fi
@@ -40,6 +40,15 @@ END
 )
 
 last=build/fast/zorvan_city_server
-parts=(scripts assets city build/bundles build/art/.host build/fast/zorvan "$last")
-needed=$(du -cm --exclude=own "${parts[@]}" | tail -n 1 | cut -f 1)
-tar c --exclude=own "${parts[@]}" | ssh "$@" "folder='$PWD' last=$last needed=$needed; $take"
+parts=(scripts assets city build/bundles build/art/.host build/fast/zorvan)
+needed=$(du -cm --exclude=own "${parts[@]}" "$last" | tail -n 1 | cut -f 1)
+# tar ends with 1 when a file has changed meanwhile. It has come all the same, unless there is less of
+# it than before.
+pack() {
+  local said code=0
+  { said=$(LC_ALL=C tar c --exclude=own "$@" 2>&1 >&3) || code=$?; } 3>&1
+  [ -z "$said" ] || echo "$said" >&2
+  [ $code -eq 0 ] || { [ $code -eq 1 ] && ! grep -qE 'shrank|removed' <<< "$said"; }
+}
+# The last one goes by itself: without it the server takes nothing, so it must not follow a failure.
+{ pack "${parts[@]}" && pack "$last"; } | ssh "$@" "folder='$PWD' last=$last needed=$needed; $take"

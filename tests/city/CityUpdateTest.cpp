@@ -175,11 +175,23 @@ TEST_F(CitySendTest, WhatEarlierCopiesBroughtGoesWhenNobodyFetchesItAnyMore) {
 
 TEST_F(CitySendTest, ACopyThatBreaksOffChangesNothing) {
   ASSERT_TRUE(Run("cp -r server before; echo 2 > host/build/bundles/catalog"));
-  const char* withoutLast = "tar -f - --delete build/fast/zorvan_city_server";
+  const char* withoutLast = "tar -f - --ignore-zeros --delete build/fast/zorvan_city_server";
   for (const char* line : {"head -c 0", "head -c 3000", withoutLast}) {
     EXPECT_FALSE(Send(line));
     EXPECT_TRUE(Run("diff -r before server; grep --quiet 'Not all has come' told")) << line;
   }
+}
+
+// While the server reads slowly, somebody works in the folder.
+TEST_F(CitySendTest, AFileMayChangeWhileItIsPackedButNoneMayBeMissing) {
+  ASSERT_TRUE(Run("head -c 1M /dev/zero > host/build/bundles/catalog"));
+  const std::string untilWithinTheCatalog = "head -c 500K; ";
+  EXPECT_TRUE(Send(untilWithinTheCatalog + "echo more >> build/bundles/catalog; cat"));
+  EXPECT_TRUE(Run(R"(grep --quiet 'catalog: file changed' told
+    head -c 1M /dev/zero | cmp - server/build/bundles/catalog
+    cp -r server before; echo 2 > host/city/content/welcome.xml)"));
+  EXPECT_FALSE(Send(untilWithinTheCatalog + "rm build/fast/zorvan; cat"));
+  EXPECT_TRUE(Run("diff -r before server; grep --quiet 'Not all has come' told"));
 }
 
 }  // namespace

@@ -239,9 +239,11 @@ class SwitchTest : public RelayTest {
   static void Switch(Socket& who, ReplicatedObjectId body, int lamp, int state) {
     Call(who, "RPC_InteractableStateEvent", InteractableStateEventArgs{body, lamp, state});
   }
-  static void Remember(Socket& who, ReplicatedObjectId body, const States& states) {
+  // Up to the word with this number.
+  static void Remember(Socket& who, ReplicatedObjectId body, std::uint32_t number,
+                       const States& states) {
     Call(who, "RPC_InteractableStateResponseEvent",
-         InteractableStateResponseEventArgs{body, states});
+         InteractableStateResponseEventArgs{body, states, number});
   }
   static States ToldTo(const Socket& newcomer) {
     States told;
@@ -252,6 +254,18 @@ class SwitchTest : public RelayTest {
         told = FromWire<InteractableStateResponseEventArgs>(call->Arguments)->States;
     }
     return told;
+  }
+  // The word's number, and the state in it.
+  static States SwitchesSeenBy(const Socket& member) {
+    States seen;
+    for (const std::string& packet : member.Packets) {
+      const auto message = Messages::DecodeAnswer(packet);
+      const auto* call = std::get_if<Messages::RemoteCall>(&message.value());
+      if (!call || call->NameHash != Crc32("RPC_InteractableStateEvent")) continue;
+      const auto switched = FromWire<InteractableStateEventArgs>(call->Arguments);
+      seen[static_cast<std::int32_t>(switched->Number)] = switched->State;
+    }
+    return seen;
   }
   template <class T>
   static void Call(Socket& who, const std::string& name, const T& arguments) {
@@ -288,13 +302,30 @@ TEST_F(SwitchTest, NobodyMakesTheRelayForgetALampOrKeepALotForThem) {
   EXPECT_TRUE(told.contains(7) && told.contains(8));
 }
 
-TEST_F(SwitchTest, AfterARestartTheFirstWhoRemembersTellsTheRelay) {
-  Socket &quick = WithBody(Enter("quick")), &first = WithBody(Enter("first"));
-  Remember(first, 2, {{7, 1}});
-  EXPECT_EQ(ToldTo(quick), (States{{7, 1}}));
-  Remember(quick, 1, {{7, 0}, {8, 1}});
-  EXPECT_EQ(ToldTo(first), States());
-  EXPECT_EQ(ToldTo(WithBody(Enter("newcomer"))), (States{{7, 1}}));
+TEST_F(SwitchTest, WhoSwitchesSomethingHearsWhatBecameOfIt) {
+  Socket &host = WithBody(Enter("host")), &guest = WithBody(Enter("guest"));
+  Switch(host, 1, 7, 1);
+  Switch(guest, 2, 7, 0);
+  for (const Socket* one : {&host, &guest}) EXPECT_EQ(SwitchesSeenBy(*one), (States{{1, 1}, {2, 0}}));
+
+  const InteractablePermissionRequestEventArgs use{2, 7};
+  Call(guest, "RPC_InteractablePermissionRequestEvent", use);
+  Call(host, "RPC_InteractablePermissionGrantEvent", use);
+  Switch(host, 1, 7, 1);
+  EXPECT_EQ(ToldTo(host), (States{{7, 0}}));
+  EXPECT_EQ(ToldTo(guest), States());
+}
+
+// Somebody may be the first to be back whose line was dead when the others switched the lamp off.
+TEST_F(SwitchTest, AfterARestartTheRelayBelievesWhoHasHeardMost) {
+  Socket &first = WithBody(Enter("first")), &last = WithBody(Enter("last"));
+  Remember(first, 1, 3, {{7, 1}, {8, 1}});
+  EXPECT_EQ(ToldTo(last), (States{{7, 1}, {8, 1}}));
+  Switch(first, 1, 8, 0);
+  Remember(last, 2, 5, {{7, 0}, {8, 1}, {9, 1}});
+  EXPECT_EQ(ToldTo(first), (States{{7, 0}, {8, 0}, {9, 1}})) << "one was switched since";
+  Remember(first, 1, 4, {{7, 1}});
+  EXPECT_EQ(ToldTo(WithBody(Enter("newcomer"))), (States{{7, 0}, {8, 0}, {9, 1}}));
 }
 
 TEST_F(RelayTest, TheBotsOfAFormerGameMasterGoWithThem) {
