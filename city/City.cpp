@@ -36,11 +36,16 @@ constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
 // So much of the disk is left to the small things without which nobody can do anything here.
 constexpr std::uintmax_t DiskReserve = 1 << 30;
-constexpr std::chrono::seconds TimeBetweenCopies{10};
-constexpr std::chrono::seconds TimeBetweenSteps{1};
+constexpr TimeSpan TimeBetweenCopies = TimeSpan::FromSeconds(10);
+constexpr TimeSpan TimeBetweenSteps = TimeSpan::FromSeconds(1);
 // Nobody's call waits for all of them. A lock that is taken back at once lets nobody in.
 constexpr std::size_t GuestsReviewedAtOnce = 16;
 constexpr std::chrono::microseconds TimeForOthers{200};
+
+// Also when the clock has been set back.
+bool IsLongerAgo(DateTime moment, TimeSpan time, DateTime now) {
+  return now < moment || now - moment > time;
+}
 
 DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -216,9 +221,9 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   const std::string name = operation ? KeptAnswers::NameOf(request, path) : "";
   std::unique_lock lock(_mutex);
   const KeptAnswers::Turn turn(_answers, name);
-  if (std::chrono::steady_clock::now() - _relayKeptAt > TimeBetweenCopies) SaveRelay();
-  if (std::chrono::steady_clock::now() - _tidiedAt > TimeBetweenSteps) TidyUp();
   const DateTime now = _options.Clock();
+  if (IsLongerAgo(_relayKeptAt, TimeBetweenCopies, now)) SaveRelay();
+  if (IsLongerAgo(_tidiedAt, TimeBetweenSteps, now)) TidyUp();
   Call call{.Town = *this,
             .Db = _db,
             .Content = ContentAt(now),
@@ -318,7 +323,7 @@ void City::ReviewRelay() {
 }
 
 void City::SaveRelay() {
-  _relayKeptAt = std::chrono::steady_clock::now();
+  _relayKeptAt = _options.Clock();
   std::string memory = ToWire(_relay->Memory());
   if (memory == _relayMemory) return;
   try {
@@ -331,7 +336,7 @@ void City::SaveRelay() {
 }
 
 void City::TidyUp() {
-  _tidiedAt = std::chrono::steady_clock::now();
+  _tidiedAt = _options.Clock();
   try {
     _tidying.Step(_db, _options.Clock());
   } catch (const DatabaseError& error) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <atomic>
-#include <chrono>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -148,10 +147,10 @@ class City {
   std::optional<Zorvan::LongValues> _longValues;
   ForeignEdit _foreignEdit;
   Tidying _tidying{_options.KeepsGuests};
-  std::chrono::steady_clock::time_point _tidiedAt;
+  DateTime _tidiedAt;
   KeptAnswers _answers;
   std::string _relayMemory;
-  std::chrono::steady_clock::time_point _relayKeptAt;
+  DateTime _relayKeptAt;
   Tries _guesses{5};
   Tries _deposits{300};
   std::atomic<bool> _isInMaintenance = false;

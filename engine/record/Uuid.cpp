@@ -1,7 +1,8 @@
 #include "engine/record/Uuid.h"
 
-#include <random>
+#include <algorithm>
 
+#include "engine/store/Random.h"
 #include "engine/text/Ascii.h"
 
 namespace Zorvan {
@@ -24,9 +25,8 @@ std::optional<Uuid> Uuid::Parse(std::string_view text) {
 }
 
 Uuid Uuid::Random() {
-  std::random_device device;
   Uuid result;
-  for (auto& byte : result.Bytes) byte = static_cast<std::uint8_t>(device());
+  std::ranges::copy(RandomBytes(result.Bytes.size()), result.Bytes.begin());
   result.Bytes[6] = (result.Bytes[6] & 0x0F) | 0x40;
   result.Bytes[8] = (result.Bytes[8] & 0x3F) | 0x80;
   return result;

@@ -75,7 +75,7 @@ EveningPlan EveningPlan::ByChance(const std::string& place, std::uint32_t seed, 
   const bool isByNight = place == "lane" || place == "hall";
   const int mostPeople = place == "small" ? 4 : 5;
   EveningPlan plan{
-      place, std::min(chance.Of<int>({3, 4, 4, 5}), mostPeople), isByNight ? 19 : 12, {}};
+      place, std::min(chance.Of<int>({3, 4, 4, 5}), mostPeople), isByNight ? 19 : 12, seed, {}};
   const auto add = [&](double at, int who, const char* what, double a, double b) {
     plan.Deeds.push_back({InHundredths(at), who, what, a, InHundredths(b)});
   };
@@ -113,8 +113,9 @@ EveningPlan EveningPlan::ByChance(const std::string& place, std::uint32_t seed, 
 EveningPlan EveningPlan::Parse(const std::string& text) {
   EveningPlan plan;
   std::istringstream lines(text);
-  std::string word;
-  lines >> word >> plan.Place >> plan.People >> plan.Hour;
+  std::string place, word;
+  std::getline(lines, place);
+  std::istringstream(place) >> word >> plan.Place >> plan.People >> plan.Hour >> plan.Chances;
   for (Deed deed; lines >> deed.At >> deed.Who >> deed.What >> deed.A >> deed.B;) {
     plan.Deeds.push_back(deed);
   }
@@ -125,7 +126,7 @@ EveningPlan EveningPlan::Parse(const std::string& text) {
 
 std::string EveningPlan::ToText() const {
   std::ostringstream text;
-  text << "place " << Place << ' ' << People << ' ' << Hour << '\n';
+  text << "place " << Place << ' ' << People << ' ' << Hour << ' ' << Chances << '\n';
   for (const Deed& deed : Deeds) {
     text << deed.At << ' ' << deed.Who << ' ' << deed.What << ' ' << deed.A << ' ' << deed.B
          << '\n';

@@ -16,7 +16,7 @@ struct Deed {
 };
 
 // An evening as a text of lines:
-//   place plaza 4 12       where, how many people, and from which hour on
+//   place plaza 4 12 7     where, how many people, from which hour on, and with which chances (or 0)
 //   5.1 1 use 3 0          after 5.1 s the second one uses the thing 3
 struct EveningPlan {
   static EveningPlan Parse(const std::string& text);
@@ -27,6 +27,7 @@ struct EveningPlan {
   std::string Place;
   int People = 0;
   int Hour = 12;
+  std::uint32_t Chances = 0;
   std::vector<Deed> Deeds;
 };
 

@@ -1,6 +1,7 @@
 #include "tests/evening/random/Freedom.h"
 
 #include <algorithm>
+#include <set>
 #include <sstream>
 
 #include "app/audio/SoundManager.h"
@@ -10,6 +11,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/input/PlayerHold.h"
+#include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -218,14 +220,26 @@ void CheckVoices(RandomEvening& evening) {
   }
 }
 
-// One that somebody was purifying when they vanished goes on.
+std::set<const ZombieController*> StillSleepers(Reveller& who) {
+  std::set<const ZombieController*> still;
+  for (const auto* sleeper : who.Phone().GetApp().Scenes().FindAll<ZombieController>()) {
+    const auto* mind = sleeper->Get<BehaviourTree>();
+    if (!sleeper->IsPurified() && sleeper->IsInitialized.Value() && !mind->IsEnabled())
+      still.insert(sleeper);
+  }
+  return still;
+}
+
+// One that somebody was purifying when they vanished goes on. One that has just come stands for a
+// moment.
 void CheckSleepers(RandomEvening& evening) {
+  std::vector<std::set<const ZombieController*>> before;
+  for (Reveller& who : evening.People()) before.push_back(StillSleepers(who));
+  evening.Pass(2);
   for (Reveller& who : evening.People()) {
-    for (const auto* sleeper : who.Phone().GetApp().Scenes().FindAll<ZombieController>()) {
-      const auto* mind = sleeper->Get<BehaviourTree>();
-      if (!sleeper->IsPurified() && sleeper->IsInitialized.Value() && !mind->IsEnabled())
-        evening.Complain("a sleeper stands frozen for " + Name(who));
-    }
+    const auto isFrozen = [&](const auto* sleeper) { return before[who.Number].contains(sleeper); };
+    if (std::ranges::any_of(StillSleepers(who), isFrozen))
+      evening.Complain("a sleeper stands frozen for " + Name(who));
   }
 }
 
@@ -250,8 +264,8 @@ void CheckWayHome(RandomEvening& evening) {
 
 void CheckFreedom(RandomEvening& evening) {
   CheckSleepers(evening);
-  // A round on Pumpkin Lane leaves no time for more.
-  const bool isRound = !evening.People().front().Phone().GetApp().Scenes().FindAll<ZombieController>().empty();
+  // A round on Pumpkin Lane leaves no time for more, and its sleepers get up whoever sits.
+  const bool isRound = evening.People().front().Phone().GetApp().Scenes().FindFirst<RubbishGame>();
   if (!isRound) {
     GetAllUp(evening);
     CheckSongs(evening);

@@ -10,6 +10,7 @@
 #include "engine/platform/InProject.h"
 #include "tests/evening/random/Agreement.h"
 #include "tests/evening/random/Freedom.h"
+#include "tests/support/SameChances.h"
 #include "tests/support/TestCityOptions.h"
 
 namespace Zorvan {
@@ -37,6 +38,7 @@ RandomEvening::RandomEvening(const EveningPlan& plan)
              .Clock = [this] { return _start.AddSeconds(Now()); }}),
       _rendezvous{SpawnPoints.at(plan.Place)},
       _fates(plan.People) {
+  DrawOthers(plan.Chances);
   _clock.GetApp().Time().SetWallClock(_start.ToLocal());
   for (int i = 0; i < plan.People; ++i) {
     _people.emplace_back(i, _disk / std::to_string(i), _town, _clock, _rendezvous);

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <random>
 
 #include "engine/platform/InProject.h"
 #include "tests/evening/random/RandomEvening.h"
@@ -36,36 +35,43 @@ std::vector<std::string> NamesOfLists() {
   std::vector<std::string> names;
   for (const auto& file : std::filesystem::directory_iterator(Lists))
     names.push_back(file.path().stem());
+  // Each disk has its own order.
+  std::ranges::sort(names);
   return names;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, OldEveningTest, testing::ValuesIn(NamesOfLists()),
                          [](const auto& info) { return info.param; });
 
-// Others in each run, in three of the places; a failure names its own. Short, because each app
-// costs as much as it does on a phone.
-class NewEveningTest : public testing::TestWithParam<int> {};
-
-TEST_P(NewEveningTest, EndsWell) {
-  constexpr const char* places[] = {"plaza", "song", "forum", "room", "small", "lane", "hall"};
-  static const std::uint32_t seed = std::random_device()();
-  const std::string place = places[(seed + GetParam()) % std::size(places)];
-  ExpectGoodEnd(EveningPlan::ByChance(place, seed, 20), place + " " + std::to_string(seed) + " 20");
-}
-
-INSTANTIATE_TEST_SUITE_P(Three, NewEveningTest, testing::Range(0, 3));
-
-// For scripts/evenings: a list in a file, or "PLACE SEED SECONDS".
-TEST(AskedEveningTest, EndsWell) {
-  const char* asked = std::getenv("ZORVAN_EVENING");
-  if (!asked) GTEST_SKIP();
+// "PLACE SEED SECONDS".
+EveningPlan ByName(const std::string& name) {
   std::string place;
   std::uint32_t seed = 0;
   double seconds = 70;
-  const bool isFile = std::filesystem::exists(asked);
-  if (!isFile) std::istringstream(asked) >> place >> seed >> seconds;
+  std::istringstream(name) >> place >> seed >> seconds;
+  return EveningPlan::ByChance(place, seed, seconds);
+}
+
+// In all places, and always the same: scripts/evenings plays new ones. Short and with few people,
+// because each app costs as much as it does on a phone.
+class ChanceEveningTest : public testing::TestWithParam<const char*> {};
+
+TEST_P(ChanceEveningTest, EndsWell) {
+  ExpectGoodEnd(ByName(GetParam()), GetParam());
+}
+
+INSTANTIATE_TEST_SUITE_P(All, ChanceEveningTest,
+                         testing::Values("plaza 531725347 20", "plaza 1961269853 20",
+                                         "plaza 2670800076 20", "song 4131840500 20",
+                                         "hall 1927728186 20", "forum 100016 20", "room 100016 20",
+                                         "small 100016 20", "lane 100016 20"));
+
+// For scripts/evenings: a list in a file, or the name of one by chance.
+TEST(AskedEveningTest, EndsWell) {
+  const char* asked = std::getenv("ZORVAN_EVENING");
+  if (!asked) GTEST_SKIP();
   const EveningPlan plan =
-      isFile ? EveningPlan::Parse(Read(asked)) : EveningPlan::ByChance(place, seed, seconds);
+      std::filesystem::exists(asked) ? EveningPlan::Parse(Read(asked)) : ByName(asked);
   std::printf("%s", plan.ToText().c_str());
   ExpectGoodEnd(plan, asked);
 }

@@ -20,6 +20,8 @@
 #include "engine/core/Wait.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/evening/MortalTown.h"
 #include "tour/AtHome.h"
@@ -133,10 +135,21 @@ Task<> Reveller::PressKeyAsync(Key key, double seconds) {
   Hold(key, false);
 }
 
+bool Reveller::IsTyping() {
+  return _phone->In([] {
+    const SceneObject* selected = EventSystem::Current().Selected();
+    const auto* field = selected ? selected->Get<InputField>() : nullptr;
+    return field && field->IsEditing();
+  });
+}
+
 Task<> Reveller::ClearScreenAsync() {
   std::vector<std::string> closing{"header/closeButton", "OkCancelDialog(Clone)/okButton",
-                                   "OkDialog(Clone)/okButton", "okButton"};
+                                   "OkDialog(Clone)/okButton", "okButton",
+                                   "EmotePanel(Clone)/closeButton"};
   closing.insert(closing.end(), std::begin(GreetingButtons), std::end(GreetingButtons));
+  // A line that found no way stands in its field again, which keeps the keys.
+  if (IsTyping()) co_await PressKeyAsync(Key::Escape);
   for (int layers = 0; layers < 6; ++layers) {
     // Whoever takes the book reads it for the rest of the evening.
     if (_phone->IsTextShown(ShelfQuestion)) co_await TapAsync("cancelButton");

@@ -85,6 +85,7 @@ class Reveller {
   void TurnOn();
   void Listen();
   bool IsInSession();
+  bool IsTyping();
   // The host of the room has not yet told the others how to get there.
   bool OwesInvitation() const;
   Task<> CopyInvitationAsync();
