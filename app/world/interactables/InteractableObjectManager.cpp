@@ -178,6 +178,8 @@ Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> obj
   dialogManager().CloseDialogAll();
   if (!co_await ConfirmInteractAsync(object, token)) co_return _keyChoice.Refuse(object);
   if (token.IsCanceled() || !object) co_return;
+  // What was asked for before the question may have been granted under it.
+  if (!HasFreeHands(MyPlayerCharacter())) co_return;
   _keyChoice.Forget();
   viewManager().ClosePeekView().Forget();
   co_await UseAsync(object, token);
@@ -190,7 +192,7 @@ Task<bool> InteractableObjectManager::UseAsync(Ref<InteractableObject> object, C
   const Ref<CharacterBase> player = MyPlayerCharacter();
   // The answer may have taken its time.
   if (object && HasFreeHands(player)) object->InteractAsync(player).Forget();
-  const bool isUsed = player && player->IsObjectInteracting();
+  const bool isUsed = player && object && object->User() == player;
   if (!isUsed) _permissionManager.GiveBack(id);
   co_return isUsed;
 }

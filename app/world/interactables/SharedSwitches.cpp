@@ -79,7 +79,9 @@ void SharedSwitches::OnTold(const InteractableStateResponseEventArgs& told) {
     if (!thing.Object) continue;
     const std::int32_t state = StateIn(_known, id, thing), own = thing.Object->State.Value();
     const bool isUnanswered = std::exchange(thing.Unanswered, 0) > 0;
-    if (isBack && isUnanswered && own != state && state == StateIn(before, id, thing)) {
+    // A wheel that turns for its next state is left alone.
+    if (own == state) continue;
+    if (isBack && isUnanswered && state == StateIn(before, id, thing)) {
       OnSwitchedByPlayer(id, own);
     } else if (isUnanswered || before.contains(id) || _known.contains(id)) {
       Follow(*thing.Object, state, thing.BuiltState);

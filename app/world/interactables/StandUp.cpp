@@ -28,7 +28,8 @@ void EndUses(Ref<CharacterBase> character) {
 // Whoever cleans up a street stands there in a way of their own.
 bool HasFreeHands(const Ref<CharacterBase>& character) {
   const Ref<CharacterAvatar> body = character ? character->CharacterAvatar : nullptr;
-  if (!body || !body->Animator) return false;
+  // The motion of what they use may still be loading.
+  if (!body || !body->Animator || character->IsObjectInteracting()) return false;
   const AnimatorName state = body->Animator->CurrentState().Name;
   return state == ZorvanMotion::DefaultState || state == ZorvanMotion::CleanState;
 }

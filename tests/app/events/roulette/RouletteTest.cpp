@@ -309,6 +309,46 @@ TEST_F(RouletteTest, WhatTheWheelComesToOverADeadLineHoldsForAll) {
   for (Visitor* one : {&mio, &riku}) EXPECT_EQ(Theme(*one), ThemeAtPointer(mio));
 }
 
+// Everybody is told then how all stands.
+TEST_F(RouletteTest, WhoeverComesBackLeavesAWheelAloneThatJustComesToRest) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Quaternion rest;
+  const auto isAtRest = [&] { return std::exchange(rest, Wheel(mio)) == Wheel(mio); };
+  while (true) {
+    BeginSpin(mio);
+    mio.Until(isAtRest, "the wheel's rest", 6);
+    if (ThemeAtPointer(mio) != Theme(mio)) break;
+    mio.Tap("okButton");
+    AwaitRest(mio);
+  }
+  riku.In([&] {
+    const ReplicatedObjectId body = riku.Player()->Get<NetworkAvatarModel>()->Id();
+    const std::map<std::int32_t, std::int32_t> known{{Roulette(riku).InteractableId, 0}};
+    LiveCustomEvent::InvokeInteractableStateResponseEvent(body, known, 100);
+  });
+  mio.WaitForText(Texts::TalkThemeText());
+  EXPECT_EQ(Wheel(mio), rest);
+}
+
+TEST_F(RouletteTest, AWheelGrantedUnderTheNextQuestionIsTheOnlyOneTurned) {
+  Visitor& idle = Arrive({.Name = "るす"});
+  Visitor& riku = Arrive({.Name = "リク"});
+  // Somebody else answers in the end.
+  idle.In([&] { Destroy(&Nearest<InteractableObjectManager>(idle)); });
+  UseFrom(riku, Roulette(riku), First - Vector3{0, 0, 1.5f});
+  riku.StandAt(Second - Vector3{0, 0, 1.5f}, 0);
+  riku.Step(1);
+  riku.In([] { Input::Current().FeedKey(Key::F, true); });
+  riku.WaitUntilReady("okButton");
+  ASSERT_FALSE(riku.Player()->IsObjectInteracting());
+  riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the first to be granted", 5);
+  riku.Tap("okButton");
+  riku.Step(1);
+  EXPECT_EQ(Roulette(riku).User().Get(), riku.Player().Get());
+  EXPECT_FALSE(Roulette(riku, Second).User());
+}
+
 TEST_F(RouletteTest, NobodySpeaksForAnotherPlayerOrTheMaster) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
