@@ -10,6 +10,7 @@
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
+#include "engine/drive/DriverDice.h"
 #include "engine/drive/KeyboardHand.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -105,9 +106,7 @@ SceneObject* TakerOf(SceneObject* object) {
 AppDriver::AppDriver(const PlatformOptions& options) : _scope(_app) {
   Platform::Install(_app, options);
   _app.Time().SetManual();
-  // Each run meets the same chances, and two apps never the same.
-  static std::uint32_t made = 0;
-  _app.Random().seed(++made);
+  _app.Random().seed(DriverDice::Next());
   _app.OnUnobservedFailure = [this](std::exception_ptr failure) {
     Failures.push_back(Describe(failure));
   };

@@ -69,15 +69,15 @@ void ReplicatedObjects::On(const Messages::SpawnAnswer& answer) {
     _objects[answer.Object] = object;
     object->Begin(_runner, answer.Object, _runner.LocalPlayer());
     if (object && object->IsSpawned()) Flush(*object);
-    // Nobody waits for it any more, so nobody would ever take a personal one away.
-    if (object && !object->IsShared() && !result.IsPending()) Despawn(*object, true);
   } else if (object) {
     Destroy(object->Owner());
   } else if (answer.IsNew) {
     _runner.Send(Messages::Despawn{answer.Object});
   }
   if (ReplicatedObject* spawned = Find(answer.Object)) {
-    result.TrySetResult(spawned);
+    // Nobody would ever take a personal one away that nobody waits for any more.
+    if (!result.TrySetResult(spawned) && answer.IsNew && !spawned->IsShared())
+      Despawn(*spawned, true);
   } else if (answer.Object == 0) {
     result.TrySetFailure(
         std::make_exception_ptr(std::runtime_error("the session has too many objects")));

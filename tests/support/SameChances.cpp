@@ -7,6 +7,9 @@
 #include <atomic>
 #include <random>
 
+#include "engine/drive/DriverDice.h"
+#include "engine/store/SecretHash.h"
+
 namespace Zorvan {
 namespace {
 
@@ -29,7 +32,10 @@ class SameChances : public testing::EmptyTestEventListener {
     RAND_set_rand_method(&drawn);
   }
   void OnTestStart(const testing::TestInfo&) override {
+    // It draws its secret once, in whichever test comes first.
+    SecretHash()(0);
     chances.seed(0);
+    DriverDice::StartAgain();
     // The database has chances of its own.
     sqlite3_test_control(SQLITE_TESTCTRL_PRNG_SEED, 1, nullptr);
   }

@@ -351,6 +351,17 @@ TEST_F(ReplicationTest, ASpawnMayBeCutShortFromWithin) {
   EXPECT_EQ(spawned.Status(), TaskStatus::Canceled);
 }
 
+TEST_F(ReplicationTest, NothingIsLeftOfASpawnWhoseAskerHasGone) {
+  const Ref<SceneObject> asker = A->In([] { return SceneObject::Create("asker"); });
+  const auto spawned =
+      A->In([&] { return A->Runner->SpawnAsync("puppet", {}, asker->LifeToken()); });
+  // In the frame that brings the answer.
+  A->In([&] { Destroy(asker); });
+  Step(0.5);
+  EXPECT_EQ(spawned.Status(), TaskStatus::Canceled);
+  EXPECT_THAT(B->Runner->Objects(), IsEmpty());
+}
+
 TEST_F(ReplicationTest, NobodyActsForAnother) {
   const Ref<Puppet> victim = A->Spawn<Puppet>("puppet");
   const Ref<Puppet> seen = AddMember(Sora).CopyOf(victim);

@@ -224,6 +224,9 @@ TEST_F(SessionRunnerTest, OverRealSocketsAppsMeetAndMeetAgainAfterARestart) {
   std::optional<CityServer> server(City.Town);
   const int port = server->Port();
   Peer &first = AddPeer(Mio, {}, server->Url()), &second = AddPeer(Riku, {}, server->Url());
+  // What the apps say in minutes of empty frames would be too much for the relay's real second.
+  first.GetApp().OnPhase(FramePhase::Input,
+                         [] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); });
   for (int life = 0; life < 2; ++life) {
     ASSERT_EQ(first.Join(), Reason::Ok);
     ASSERT_EQ(second.Join(), Reason::Ok);
