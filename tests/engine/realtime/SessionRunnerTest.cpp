@@ -232,9 +232,11 @@ TEST_F(SessionRunnerTest, OverRealSocketsAppsMeetAndMeetAgainAfterARestart) {
     ASSERT_EQ(second.Join(), Reason::Ok);
     const Ref<Puppet> own = first.Spawn<Puppet>("ball");
     const Ref<Puppet> copy = second.CopyOf(own);
-    for (int i = 0; i < 300; ++i) own->Queue.Set(i, std::string(64, 'x'));
+    // More than a datagram, and in both lives together less than an app may say at once: the rest
+    // would wait for its turn, and who leaves takes it along.
+    for (int i = 0; i < 150; ++i) own->Queue.Set(i, std::string(64, 'x'));
     own->Place = {5, 0, 0};
-    second.Until([&] { return !copy->Queue[299].empty() && copy->Place.Value().X > 4.9f; },
+    second.Until([&] { return !copy->Queue[149].empty() && copy->Place.Value().X > 4.9f; },
                  "state");
     own->Wave(1, "bye");
     first.Leave();
